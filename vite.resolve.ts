@@ -1,0 +1,24 @@
+import { fileURLToPath } from 'node:url';
+
+/**
+ * How modules are found wherever the script runs without a native host: in the browser page and in
+ * tests. The toolkit is replaced by its web form, and files made for the web come first.
+ */
+export const webResolve = {
+  alias: [
+    {
+      find: /^react-native$/,
+      replacement: fileURLToPath(new URL('./host/toolkit/index.ts', import.meta.url)),
+    },
+  ],
+  extensions: ['.web.tsx', '.web.ts', '.web.js', '.tsx', '.ts', '.mjs', '.js', '.json'],
+  mainFields: ['browser', 'module', 'main'],
+};
+
+/** Packages written for the native toolkit, which Node.js cannot load as they stand. */
+export const toolkitPackages = [
+  /react-native/,
+  /lucide-react-native/,
+  /react-native-svg/,
+  /react-native-gesture-handler/,
+];

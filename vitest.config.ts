@@ -1,0 +1,39 @@
+import { defineConfig } from 'vitest/config';
+import { toolkitPackages, webResolve } from './vite.resolve.ts';
+
+const shared = {
+  resolve: webResolve,
+  ssr: { resolve: { mainFields: webResolve.mainFields } },
+};
+const common = {
+  setupFiles: ['./host/toolkit/globals.ts'],
+  server: { deps: { inline: toolkitPackages } },
+};
+
+export default defineConfig({
+  test: {
+    projects: [
+      {
+        ...shared,
+        test: {
+          name: 'logic',
+          environment: 'node',
+          include: [
+            '{app,core,protocol,native,service,scripts,host}/**/*.test.ts',
+            'src/**/*.test.ts',
+          ],
+          ...common,
+        },
+      },
+      {
+        ...shared,
+        test: {
+          name: 'views',
+          environment: 'jsdom',
+          include: ['{app,core,host,src}/**/*.test.tsx'],
+          ...common,
+        },
+      },
+    ],
+  },
+});
