@@ -1,0 +1,30 @@
+/** One server environment, by the addresses of its three hosts, without a path. */
+export interface ServerAddresses {
+  api: string;
+  socket: string;
+  web: string;
+}
+
+/** What a build is given from outside; `settings.json` holds the values, `npm run bundle` packs them. */
+export interface BuildSettings {
+  production: boolean;
+  debugEntry: boolean;
+  servers: Record<'prod' | 'beta' | 'dev' | 'cnProd' | 'cnBeta' | 'cnDev', ServerAddresses>;
+  updateKeys: Record<'iosProduction' | 'iosOther' | 'otherProduction' | 'otherOther', string>;
+  analytics: { productionKey: string; otherKey: string; dataPlane: string };
+  featureFlags: { productionKey: string; otherKey: string };
+}
+
+declare global {
+  /** Set before the script runs: by the bundle's first lines on a device, by the page elsewhere. */
+  var __PLIM_SETTINGS__: BuildSettings | undefined;
+}
+
+function readSettings(): BuildSettings {
+  if (!globalThis.__PLIM_SETTINGS__) {
+    throw new Error('The script was started without its build settings.');
+  }
+  return globalThis.__PLIM_SETTINGS__;
+}
+
+export const buildSettings = readSettings();
