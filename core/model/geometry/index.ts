@@ -1,0 +1,2 @@
+export { Point } from './point';
+export { Rect } from './rect';
