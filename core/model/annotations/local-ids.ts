@@ -1,0 +1,37 @@
+import { annotationDebug } from '../../base/annotation-debug';
+import { randomString } from '../../base/random';
+
+const ID_LENGTH = 16;
+
+/** Local identifier → the service's; empty until the service has answered. */
+const localToServer = new Map<string, string>();
+const serverToLocal = new Map<string, string>();
+
+/** An identifier for an annotation that the service does not know yet. */
+export function genLocalId(): string {
+  const id = randomString(ID_LENGTH);
+  localToServer.set(id, '');
+  return id;
+}
+
+export function linkId(localId: string, serverId: string): void {
+  localToServer.set(localId, serverId);
+  serverToLocal.set(serverId, localId);
+  annotationDebug.Reducer('linkId', localId, serverId);
+}
+
+/** For requests: an identifier without a link stands for itself. */
+export const toServerId = (id: string): string => localToServer.get(id) || id;
+
+/** For look-ups in the state: an identifier without a link stands for itself. */
+export const toLocalId = (id: string): string => serverToLocal.get(id) ?? id;
+
+export const hasLocalId = (id: string): boolean => localToServer.has(id);
+export const hasServerId = (id: string): boolean => serverToLocal.has(id);
+export const isLinked = (localId: string): boolean => Boolean(localToServer.get(localId));
+
+/** Links belong to the open board. */
+export function clearIdMaps(): void {
+  localToServer.clear();
+  serverToLocal.clear();
+}
