@@ -1,0 +1,87 @@
+import { badRequest, notFound } from '../http/refusal';
+import { anyone, type Route } from '../http/router';
+import { newId } from '../records/ids';
+import { issueToken, userForEmail } from '../records/sign-in';
+import { TeamRole } from '../records/teams';
+import { seed } from '../seed';
+import { FaultKind, type Faults } from './faults';
+import { aidsPage } from './page';
+
+const MINUTE = 60_000;
+
+/** What a test or a developer does where the client has no interface for it. */
+export const aidRoutes = (faults: Faults): readonly Route[] => [
+  anyone('GET /', ({ world }) => aidsPage(world, faults)),
+
+  anyone('GET /aids/mails', ({ world }) => ({ mails: world.mails })),
+
+  /** Signs anybody in without a mail. */
+  anyone('POST /aids/tokens', ({ world, body }) => {
+    const user = userForEmail(world, body.required('email'));
+    return { access_token: issueToken(world, user).value, user_id: user.id };
+  }),
+
+  anyone('GET /aids/faults', () => ({ faults: faults.all })),
+  anyone('POST /aids/faults', ({ body }) => {
+    const kind = body.choice('kind', FaultKind);
+    if (!kind) throw badRequest('kind is missing');
+    const times = body.number('times');
+    return faults.add({
+      kind,
+      path: body.required('path'),
+      method: body.text('method').toUpperCase(),
+      left: times > 0 ? times : undefined,
+    });
+  }),
+  anyone('DELETE /aids/faults', () => faults.clear()),
+  anyone('DELETE /aids/faults/:id', ({ at }) => faults.remove(Number(at.id))),
+
+  anyone('POST /aids/reset', ({ world }) => {
+    faults.clear();
+    world.clear();
+    seed(world);
+    world.changes.emit({ kind: 'reset' });
+  }),
+
+  anyone('POST /aids/workspaces', ({ world, body }) => {
+    const owner = userForEmail(world, body.required('email'));
+    const team = {
+      id: `team.${newId(16)}`,
+      name: body.required('name', 100),
+      members: new Map([[owner.id, TeamRole.OWNER]]),
+    };
+    world.teams.set(team.id, team);
+    world.changes.emit({
+      kind: 'memberChanged',
+      team,
+      userId: owner.id,
+      role: TeamRole.OWNER,
+      isNew: true,
+    });
+    return { team_id: team.id };
+  }),
+  /** Adds a member, or gives a member another role. */
+  anyone('POST /aids/workspaces/:teamId/members', ({ world, at, body }) => {
+    const team = world.teams.get(at.teamId);
+    if (!team) throw notFound('The workspace');
+    const user = userForEmail(world, body.required('email'));
+    const role = body.choice('role', TeamRole) ?? TeamRole.EDITOR;
+    const isNew = !team.members.has(user.id);
+    team.members.set(user.id, role);
+    world.changes.emit({ kind: 'memberChanged', team, userId: user.id, role, isNew });
+    return { user_id: user.id };
+  }),
+
+  /** Plays a device that shows a code and waits for a phone to approve it. */
+  anyone('POST /aids/waiting-devices', ({ world }) => {
+    const requestId = newId();
+    const expiresAt = Date.now() + 5 * MINUTE;
+    world.pendingDevices.set(requestId, { requestId, expiresAt, accessToken: undefined });
+    return { request_id: requestId, code: JSON.stringify({ action: 'login', data: requestId }) };
+  }),
+  anyone('GET /aids/waiting-devices/:requestId', ({ world, at }) => {
+    const pending = world.pendingDevices.get(at.requestId);
+    if (!pending) throw notFound('The request');
+    return { access_token: pending.accessToken ?? '' };
+  }),
+];

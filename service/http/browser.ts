@@ -1,0 +1,34 @@
+import type { IncomingMessage, ServerResponse } from 'node:http';
+import type { Session } from '../records/accounts';
+
+const COOKIE = 'plim_session';
+const LOOPBACK = new Set(['localhost', '127.0.0.1', '[::1]']);
+
+export function isLoopback(origin: string): boolean {
+  return URL.canParse(origin) && LOOPBACK.has(new URL(origin).hostname);
+}
+
+/** The client's page is served from another port of this machine; no other site may call. */
+export function allowOrigin(request: IncomingMessage, response: ServerResponse): void {
+  response.setHeader('vary', 'origin');
+  const origin = request.headers.origin ?? '';
+  if (!isLoopback(origin)) return;
+  response.setHeader('access-control-allow-origin', origin);
+  response.setHeader('access-control-allow-credentials', 'true');
+  response.setHeader('access-control-max-age', '600');
+  response.setHeader('access-control-allow-methods', 'GET, POST, PUT, DELETE');
+  const wanted = request.headers['access-control-request-headers'];
+  if (wanted) response.setHeader('access-control-allow-headers', wanted);
+}
+
+/** Cookies know no ports, so the page's requests count as the same site. */
+export const sessionCookie = (session: Session) =>
+  `${COOKIE}=${session.id}; Path=/; HttpOnly; SameSite=Lax`;
+
+export function readSessionCookie(request: IncomingMessage): string {
+  for (const pair of (request.headers.cookie ?? '').split(';')) {
+    const [name, value] = pair.trim().split('=');
+    if (name === COOKIE) return value ?? '';
+  }
+  return '';
+}

@@ -1,0 +1,115 @@
+import type { IncomingMessage, RequestListener, ServerResponse } from 'node:http';
+import type { Faults } from '../aids/faults';
+import type { Session } from '../records/accounts';
+import { keepSession } from '../records/sign-in';
+import type { World } from '../records/world';
+import { FILE_LIMIT, parseFields, RECORD_LIMIT, readBytes } from './body';
+import { allowOrigin, readSessionCookie, sessionCookie } from './browser';
+import { Fields } from './fields';
+import { ErrorCode, notFound, notSignedIn, Refusal } from './refusal';
+import { Reply } from './reply';
+import type { Call, createRouter, Route } from './router';
+
+interface Parts {
+  readonly world: World;
+  readonly faults: Faults;
+  readonly find: ReturnType<typeof createRouter>;
+}
+
+/** Takes a request from its first byte to its answer; a failure never ends the process. */
+export function createListener({ world, faults, find }: Parts): RequestListener {
+  return async (request, response) => {
+    try {
+      allowOrigin(request, response);
+      if (request.method === 'OPTIONS') {
+        response.writeHead(204).end();
+        return;
+      }
+      const url = new URL(request.url ?? '/', world.origin);
+      if (faults.strike(request.method ?? '', url.pathname, response)) return;
+      const result = await answer({ world, find }, request, response, url);
+      send(response, result);
+    } catch (error) {
+      refuse(response, error);
+    }
+  };
+}
+
+async function answer(
+  { world, find }: Omit<Parts, 'faults'>,
+  request: IncomingMessage,
+  response: ServerResponse,
+  url: URL,
+): Promise<unknown> {
+  const match = find(request.method ?? '', url.pathname);
+  if (!match) throw notFound(`${request.method} ${url.pathname}`);
+  const { route, at } = match;
+
+  const userAgent = request.headers['user-agent'] ?? '';
+  const session = world.sessions.get(readSessionCookie(request));
+  if (session) keepSession(session, userAgent);
+  // Tested before the body is read, so that nobody can fill the memory without a session.
+  if (route.access === 'signedIn') checkToken(session, request);
+
+  const contentType = request.headers['content-type'] ?? '';
+  const bytes = await readBytes(request, route.takesFile ? FILE_LIMIT : RECORD_LIMIT);
+  const call: Call = {
+    world,
+    at,
+    query: new Fields(url.searchParams),
+    body: await parseFields(bytes, contentType),
+    bytes,
+    contentType,
+    userAgent,
+    session,
+    setSession: (opened) => response.setHeader('set-cookie', sessionCookie(opened)),
+  };
+  return run(route, call);
+}
+
+function checkToken(session: Session | undefined, request: IncomingMessage) {
+  if (!session) throw notSignedIn();
+  const changes = request.method !== 'GET';
+  if (changes && request.headers['x-csrf-token'] !== session.csrfToken) {
+    throw new Refusal(
+      400,
+      'the CSRF token is not the one of this session',
+      ErrorCode.CSRF_MISMATCH,
+    );
+  }
+}
+
+function run(route: Route, call: Call): unknown {
+  if (route.access === 'anyone') return route.handle(call);
+  const user = call.session && call.world.users.get(call.session.userId);
+  if (!call.session || !user) throw notSignedIn();
+  return route.handle({ ...call, session: call.session, user });
+}
+
+function send(response: ServerResponse, result: unknown) {
+  if (result instanceof Reply) {
+    response.writeHead(result.status, result.headers).end(result.body);
+    return;
+  }
+  sendJson(response, 200, result ?? {});
+}
+
+function refuse(response: ServerResponse, error: unknown) {
+  const refusal = error instanceof Refusal ? error : new Refusal(500, 'the service failed');
+  if (refusal !== error) console.error('A request failed:', error);
+  if (response.headersSent) {
+    response.destroy();
+    return;
+  }
+  // A body that was refused half-read would be taken for the next request.
+  if (refusal.status === 413) response.setHeader('connection', 'close');
+  sendJson(response, refusal.status, { error: refusal.code, message: refusal.message });
+}
+
+function sendJson(response: ServerResponse, status: number, record: unknown) {
+  response.writeHead(status, {
+    'content-type': 'application/json; charset=utf-8',
+    'cache-control': 'no-store',
+  });
+  response.end(JSON.stringify(record));
+}

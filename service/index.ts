@@ -1,0 +1,70 @@
+import { createServer, type Server } from 'node:http';
+import type { AddressInfo } from 'node:net';
+import { Faults } from './aids/faults';
+import { aidRoutes } from './aids/routes';
+import { createRouter } from './http/router';
+import { createListener } from './http/server';
+import { World } from './records/world';
+import { routes } from './resources';
+import { seed } from './seed';
+
+export interface ServiceOptions {
+  /** 0 takes a free port. */
+  readonly port: number;
+  readonly host?: string;
+  /** Prints nothing, for tests. */
+  readonly quiet?: boolean;
+}
+
+export interface RunningService {
+  readonly url: string;
+  readonly port: number;
+  close(): Promise<void>;
+}
+
+/** Starts the stand-in service; its records live until it is closed. */
+export async function startService(options: ServiceOptions): Promise<RunningService> {
+  const server = createServer();
+  await listen(server, options);
+  const { port } = server.address() as AddressInfo;
+  const url = `http://localhost:${port}`;
+
+  const world = new World(url);
+  const faults = new Faults();
+  seed(world);
+  server.on(
+    'request',
+    createListener({ world, faults, find: createRouter([...routes, ...aidRoutes(faults)]) }),
+  );
+
+  if (!options.quiet) {
+    world.changes.listen((change) => {
+      if (change.kind !== 'mailSent') return;
+      const { to, subject, link } = change.mail;
+      console.log(`Mail to ${to}: ${subject}\n  ${link}`);
+    });
+  }
+  return {
+    url,
+    port,
+    close: () =>
+      new Promise((resolve) => {
+        server.close(() => resolve());
+        server.closeAllConnections();
+      }),
+  };
+}
+
+function listen(server: Server, { port, host = '127.0.0.1' }: ServiceOptions): Promise<void> {
+  return new Promise((resolve, reject) => {
+    server.once('error', (error: NodeJS.ErrnoException) => {
+      const taken = error.code === 'EADDRINUSE';
+      reject(
+        taken
+          ? new Error(`Port ${port} is taken; choose another one with PLIM_SERVICE_PORT.`)
+          : new Error(`The service cannot listen on port ${port}: ${error.message}.`),
+      );
+    });
+    server.listen(port, host, resolve);
+  });
+}

@@ -1,0 +1,48 @@
+/** A point of the page, or an offset from the canvas object that `magnetId` names. */
+export interface Position {
+  readonly x: number;
+  readonly y: number;
+  /** "0" when attached to nothing. */
+  readonly magnetId: string;
+  readonly offsetX: number;
+  readonly offsetY: number;
+}
+
+export interface Comment {
+  readonly id: string;
+  readonly creatorId: string;
+  readonly createdAt: number;
+  editedAt: number;
+  message: string;
+  readonly order: number;
+}
+
+export interface Thread {
+  readonly id: string;
+  readonly creatorId: string;
+  readonly createdAt: number;
+  editedAt: number;
+  updatedAt: number;
+  position: Position;
+  message: string;
+  readonly order: number;
+  resolved: boolean;
+  readonly comments: Comment[];
+  lastCommentOrder: number;
+}
+
+export interface Sticker {
+  readonly id: string;
+  readonly creatorId: string;
+  readonly createdAt: number;
+  updatedAt: number;
+  position: Position;
+  readonly message: string;
+  readonly order: number;
+}
+
+export interface ReadMark {
+  /** The highest order that the user has seen. */
+  readonly until: number;
+  readonly at: number;
+}

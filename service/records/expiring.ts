@@ -1,0 +1,34 @@
+/** Records that stop existing at a time of their own. */
+export class Expiring<Value extends { readonly expiresAt: number }> {
+  readonly #values = new Map<string, Value>();
+
+  get(key: string): Value | undefined {
+    const value = this.#values.get(key);
+    return value && value.expiresAt > Date.now() ? value : undefined;
+  }
+
+  set(key: string, value: Value): void {
+    this.#dropExpired();
+    this.#values.set(key, value);
+  }
+
+  delete(key: string): void {
+    this.#values.delete(key);
+  }
+
+  clear(): void {
+    this.#values.clear();
+  }
+
+  values(): Value[] {
+    this.#dropExpired();
+    return [...this.#values.values()];
+  }
+
+  #dropExpired() {
+    const now = Date.now();
+    for (const [key, value] of this.#values) {
+      if (value.expiresAt <= now) this.#values.delete(key);
+    }
+  }
+}

@@ -1,0 +1,46 @@
+import type { Sticker, Thread } from './annotations';
+import type { Drawing } from './drawing';
+
+export interface Rect {
+  readonly left: number;
+  readonly top: number;
+  readonly right: number;
+  readonly bottom: number;
+}
+
+export interface Page {
+  readonly id: string;
+  name: string;
+  /** Counts changes of the picture, so that its address changes with it. */
+  version: number;
+  drawing: Drawing;
+  landing: Rect;
+  /** The first one stands for the whole page. */
+  readonly frames: Frame[];
+  readonly threads: Thread[];
+  readonly stickers: Sticker[];
+}
+
+export const OVERVIEW = 'overview';
+
+export const Transition = {
+  NONE: 'none',
+  DISSOLVE: 'dissolve',
+  MOVE_IN: 'move_in',
+  MOVE_OUT: 'move_out',
+  PUSH: 'push',
+  SLIDE_IN: 'slide_in',
+  SLIDE_OUT: 'slide_out',
+} as const;
+export type Transition = (typeof Transition)[keyof typeof Transition];
+
+export const Direction = { LEFT: 'left', RIGHT: 'right', TOP: 'top', BOTTOM: 'bottom' } as const;
+export type Direction = (typeof Direction)[keyof typeof Direction];
+
+export interface Frame {
+  readonly id: string;
+  rect: Rect;
+  skip: boolean;
+  transition: Transition;
+  direction: Direction | '';
+}
