@@ -1,0 +1,1 @@
+export { DollarRecognizer, type Recognition } from './dollar-recognizer';
