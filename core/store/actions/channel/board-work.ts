@@ -1,0 +1,92 @@
+import type * as pb from '#protocol';
+import type { BoardInfo } from '../../../model/boards/board-info';
+import type { BoardRestrictedType } from '../../../model/boards/restrictions';
+import type { BoardShareTypes } from '../../../model/boards/sharing';
+import type { SortTypes } from '../../../model/boards/sort-types';
+import type { ChannelInfo } from '../../../model/channels/channel-info';
+import { action } from '../action';
+import type { ActionCallback } from '../callback';
+
+export interface NewBoardOptions {
+  restrictedType?: BoardRestrictedType;
+  /** The format of a board of fixed size. */
+  fixedType?: string;
+  backgroundColor?: string;
+  shareType?: BoardShareTypes;
+}
+
+/** A board that was just made, and where. */
+export interface NewBoard {
+  boardId: string;
+  boardName: string;
+  channel: ChannelInfo;
+}
+
+/** What the user changes about the open board; the service takes one switch as text. */
+export type BoardChanges = Omit<Partial<BoardInfo>, 'limitShareByDomain'> & {
+  limitShareByDomain?: 'on' | 'off';
+};
+
+/** A destination, `dist`, is a folder or a smart channel. */
+export const boardWork = {
+  sagaSortBoards: (sorting: SortTypes, guests: pb.Guest[] = []) =>
+    action('SAGA_SORT_BOARDS', { sorting, guests }),
+  sagaMoveOutFromFolder: (deleteBoards: BoardInfo[], callback?: ActionCallback) =>
+    action('SAGA_MOVE_OUT_FROM_FOLDER', { deleteBoards, callback }),
+  sagaDeleteBoards: (channel: ChannelInfo, deleteBoards: BoardInfo[], callback?: ActionCallback) =>
+    action('SAGA_DELETE_BOARDS', { channel, deleteBoards, callback }),
+  sagaOnDeleteBoards: (boardIds: string[], channelId: string, callback?: ActionCallback) =>
+    action('SAGA_ON_DELETE_BOARDS', { boardIds, channelId, callback }),
+  sagaUndeleteBoards: (undeleteBoards: BoardInfo[], callback?: ActionCallback) =>
+    action('SAGA_UNDELETE_BOARDS', { undeleteBoards, callback }),
+  sagaUpdateActiveBoard: () => action('SAGA_UPDATE_ACTIVE_BOARD'),
+  sagaAddBoardsToFolder: (dist: ChannelInfo, addBoards: BoardInfo[], callback?: ActionCallback) =>
+    action('SAGA_ADD_BOARDS_TO_FOLDER', { dist, addBoards, callback }),
+  sagaAddBoardsToFolderByIds: (
+    dist: ChannelInfo,
+    addBoardIds: string[],
+    callback?: ActionCallback,
+  ) => action('SAGA_ADD_BOARDS_TO_FOLDER_BY_IDS', { dist, addBoardIds, callback }),
+  sagaNewBoard: (
+    dist: ChannelInfo,
+    boardName: string,
+    options: NewBoardOptions = {},
+    callback?: ActionCallback<NewBoard>,
+  ) => action('SAGA_NEW_BOARD', { dist, boardName, options, callback }),
+  sagaNewBoardFromPdf: (
+    dist: ChannelInfo,
+    fileId: string,
+    boardName: string,
+    options: NewBoardOptions = {},
+    callback?: ActionCallback<NewBoard>,
+  ) => action('SAGA_NEW_BOARD_FROM_PDF', { dist, fileId, boardName, options, callback }),
+  sagaNewBoardFromTemplate: (
+    boardId: string,
+    dist?: ChannelInfo,
+    callback?: ActionCallback<BoardInfo>,
+  ) => action('SAGA_NEW_BOARD_FROM_TEMPLATE', { boardId, dist, callback }),
+  sagaCloneBoards: (dist: ChannelInfo, boardIds: string[], callback?: ActionCallback) =>
+    action('SAGA_CLONE_BOARDS', { dist, boardIds, callback }),
+  sagaRenameBoard: (board: BoardInfo, name: string, callback?: ActionCallback) =>
+    action('SAGA_RENAME_BOARD', { board, name, callback }),
+  sagaUpdateBoard: (boardId: string, fields: BoardChanges, callback?: ActionCallback) =>
+    action('SAGA_UPDATE_BOARD', { boardId, fields, callback }),
+  sagaToggleStarOfBoard: (board: BoardInfo, callback?: ActionCallback) =>
+    action('SAGA_TOGGLE_STAR_OF_BOARD', { board, callback }),
+  sagaJoinBoard: (
+    { code, link }: { code?: string; link?: string },
+    callback?: ActionCallback<BoardInfo>,
+  ) => action('SAGA_JOIN_BOARD', { code, link, callback }),
+  sagaOpenBoardByBoardId: (boardId: string, pageId: string, callback?: ActionCallback<BoardInfo>) =>
+    action('SAGA_OPEN_BOARD_BY_BOARDID', { boardId, pageId, callback }),
+  /** Goes on at once, or after the user agreed to lose what the open board has not saved yet. */
+  sagaChangeActiveBoardWithCheck: (nextBoardId: string, cb: () => void) =>
+    action('SAGA_CHANGE_ACTIVE_BOARD_WITH_CHECK', { nextBoardId, cb }),
+  sagaLoadBoards: (callback?: () => void) => action('SAGA_LOAD_BOARDS', { callback }),
+  sagaLoadStarredBoards: () => action('SAGA_LOAD_STARRED_BOARDIDS'),
+  sagaLoadPages: (board: BoardInfo, callback?: ActionCallback) =>
+    action('SAGA_LOAD_PAGES', { board, callback }),
+  /** Loads the pages that the device holds; only a failure is called back. */
+  sagaLoadLocalPages: (board: BoardInfo, callback?: ActionCallback) =>
+    action('SAGA_LOAD_LOCAL_PAGES', { board, callback }),
+};

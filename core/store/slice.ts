@@ -1,0 +1,25 @@
+import type { ActionOf, AppAction } from './actions';
+import { mapState, shouldUpdateFields } from './map-state';
+
+/** How a slice answers each action that concerns it; the others leave it as it is. */
+export type SliceCases<State> = {
+  [Type in AppAction['type']]?: (state: State, action: ActionOf<Type>) => State;
+};
+
+export type SliceReducer<State> = (state: State | undefined, action: { type: string }) => State;
+
+export function slice<State extends object>(
+  initial: State,
+  cases: SliceCases<State>,
+): SliceReducer<State> {
+  const byType = new Map(Object.entries(cases)) as Map<
+    string,
+    (state: State, action: { type: string }) => State
+  >;
+  return (state = initial, action) => byType.get(action.type)?.(state, action) ?? state;
+}
+
+/** The state with these fields replaced; the very same state when they hold these values already. */
+export function change<State extends object>(state: State, fields: Partial<State>): State {
+  return shouldUpdateFields(state, fields) ? mapState(state, fields) : state;
+}

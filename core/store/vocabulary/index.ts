@@ -1,0 +1,5 @@
+export * from './brushes';
+export * from './canvas';
+export * from './home';
+export * from './session';
+export * from './settings';
