@@ -1,0 +1,15 @@
+import { fileSystem } from '#native/device/file-system';
+import { uuidv4 } from '../random';
+
+/** A path for a download, at which there is no file yet. */
+export function getCachePath(): string {
+  return `${cacheDirectory()}/${uuidv4().replaceAll('-', '')}`;
+}
+
+export function getCachePlimFilePath(boardId: string): string {
+  return `${cacheDirectory()}/${boardId}.plim`;
+}
+
+function cacheDirectory(): string {
+  return fileSystem.getConstants().cacheDirectory;
+}

@@ -1,0 +1,44 @@
+import { base64Decode } from '@bufbuild/protobuf/wire';
+import { FileBlob } from '#native/device/file-blob';
+import { Log } from '../log';
+import type { AnyBlob } from './any-blob';
+
+const largeSize = 20 * 1024 * 1024;
+
+export async function readBlobAsDataUrl(blob: AnyBlob): Promise<string> {
+  warnIfLarge(blob);
+  return dataUrlOf(blob);
+}
+
+export async function readBlobAsString(blob: AnyBlob): Promise<string> {
+  warnIfLarge(blob);
+  if (blob instanceof FileBlob) return blob.text();
+  return readWith((reader) => reader.readAsText(blob));
+}
+
+export async function readBlobAsUint8Array(blob: AnyBlob): Promise<Uint8Array<ArrayBuffer>> {
+  const base64 =
+    blob instanceof FileBlob
+      ? await blob.base64()
+      : (await dataUrlOf(blob)).replace(/^.*?;base64,/, '');
+  return base64Decode(base64);
+}
+
+async function dataUrlOf(blob: AnyBlob): Promise<string> {
+  if (!(blob instanceof FileBlob)) return readWith((reader) => reader.readAsDataURL(blob));
+  return `data:${blob.type || 'application/octet-stream'};base64,${await blob.base64()}`;
+}
+
+/** The toolkit's own blobs can be read in no other way than through a file reader. */
+function readWith(start: (reader: FileReader) => void): Promise<string> {
+  return new Promise((resolve, reject) => {
+    const reader = new FileReader();
+    reader.onload = () => resolve(String(reader.result));
+    reader.onerror = () => reject(reader.error ?? new Error('The blob cannot be read.'));
+    start(reader);
+  });
+}
+
+function warnIfLarge(blob: AnyBlob): void {
+  if (blob.size > largeSize) Log.info('warning: readBlobAsDataUrl on a large file');
+}
