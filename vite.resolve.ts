@@ -1,16 +1,11 @@
-import { fileURLToPath } from 'node:url';
+import { toolkitAlias } from './host/toolkit/resolve.ts';
 
 /**
  * How modules are found wherever the script runs without a native host: in the browser page and in
  * tests. The toolkit is replaced by its web form, and files made for the web come first.
  */
 export const webResolve = {
-  alias: [
-    {
-      find: /^react-native$/,
-      replacement: fileURLToPath(new URL('./host/toolkit/index.ts', import.meta.url)),
-    },
-  ],
+  alias: [toolkitAlias],
   extensions: ['.web.tsx', '.web.ts', '.web.js', '.tsx', '.ts', '.mjs', '.js', '.json'],
   mainFields: ['browser', 'module', 'main'],
 };
@@ -22,3 +17,5 @@ export const toolkitPackages = [
   /react-native-svg/,
   /react-native-gesture-handler/,
 ];
+
+export { deviceToolkit } from './host/toolkit/resolve.ts';

@@ -1,7 +1,8 @@
 import { defineConfig } from 'vitest/config';
-import { toolkitPackages, webResolve } from './vite.resolve.ts';
+import { deviceToolkit, toolkitPackages, webResolve } from './vite.resolve.ts';
 
 const shared = {
+  plugins: [deviceToolkit],
   resolve: webResolve,
   ssr: { resolve: { mainFields: webResolve.mainFields } },
 };

@@ -1,4 +1,5 @@
 /** The one entry through which everything above reaches the shared core. */
+
 export * from './base/analytics';
 export * from './base/annotation-debug';
 export * from './base/app-manager';
@@ -9,3 +10,4 @@ export * from './base/log';
 export * from './base/query';
 export * from './base/resource-urls';
 export * from './base/server-config';
+export * from './model/test-ids';

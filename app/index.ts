@@ -1,0 +1,14 @@
+/**
+ * The start of the script. Each import below is loaded completely before the next one begins, and
+ * their order is the order of start-up: values that modules read while they load, the tablet with
+ * its store, the phone with its own, and only then what reports to the outside.
+ */
+import '#common/process-values';
+import '#phone/process-values';
+import '#common/build-flags';
+import '#pad';
+import './url-facility';
+import './root';
+import '#common/network-monitor';
+import '#common/reporting';
+import './start';

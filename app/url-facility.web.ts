@@ -1,0 +1,2 @@
+/** Browsers bring a complete `URL`. */
+export {};

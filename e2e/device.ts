@@ -1,0 +1,46 @@
+import { type Browser, type BrowserContext, chromium, type Page } from 'playwright-core';
+
+/** The devices that the page can stand for, and their screens in points. */
+const screens = {
+  ipad: { width: 1366, height: 1024 },
+  iphone: { width: 390, height: 844 },
+  android: { width: 412, height: 892 },
+} as const;
+
+export type DeviceKind = keyof typeof screens;
+
+/** One person with one device: storage and cookies of their own. */
+export interface Device {
+  page: Page;
+  context: BrowserContext;
+  /** What the page reported as an error since it was opened. */
+  errors: string[];
+}
+
+let browser: Browser | undefined;
+
+export async function openBrowser(): Promise<void> {
+  browser = await chromium.launch({
+    executablePath: process.env.PLIM_CHROMIUM,
+    args: ['--disable-quic', '--disable-background-networking', '--disable-component-update'],
+  });
+}
+
+export async function closeBrowser(): Promise<void> {
+  await browser?.close();
+}
+
+/** Opens the application on a new device. `query` is added to the page's address. */
+export async function openDevice(kind: DeviceKind, query = ''): Promise<Device> {
+  if (!browser) throw new Error('openBrowser() comes first.');
+  const context = await browser.newContext({ viewport: screens[kind] });
+  const page = await context.newPage();
+  const errors: string[] = [];
+  page.on('pageerror', (error) => errors.push(String(error)));
+  await page.goto(addressOf(kind, query));
+  return { page, context, errors };
+}
+
+export function addressOf(kind: DeviceKind, query = ''): string {
+  return `${process.env.PLIM_PAGE_URL}?device=${kind}${query}`;
+}

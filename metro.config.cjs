@@ -1,0 +1,15 @@
+const { getDefaultConfig, mergeConfig } = require('@react-native/metro-config');
+const { join } = require('node:path');
+
+const defaults = getDefaultConfig(__dirname);
+
+module.exports = mergeConfig(defaults, {
+  resolver: { unstable_enablePackageExports: true },
+  serializer: {
+    // The build settings come first: modules read them while they load.
+    getPolyfills: (options) => [
+      join(__dirname, 'dist/settings.js'),
+      ...defaults.serializer.getPolyfills(options),
+    ],
+  },
+});

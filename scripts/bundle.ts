@@ -1,0 +1,23 @@
+import { mkdirSync, statSync, writeFileSync } from 'node:fs';
+import Metro from 'metro';
+import { command } from './fail.ts';
+import { readSettings } from './settings.ts';
+
+/** Builds the script that a native host loads, one for each platform, into `dist/`. */
+await command(async () => {
+  mkdirSync('dist', { recursive: true });
+  const settings = JSON.stringify(readSettings());
+  writeFileSync('dist/settings.js', `globalThis.__PLIM_SETTINGS__ = ${settings};\n`);
+  const config = await Metro.loadConfig({ config: 'metro.config.cjs' });
+  for (const platform of ['ios', 'android']) {
+    const out = `dist/plim.${platform}.js`;
+    await Metro.runBuild(config, {
+      entry: 'app/index.ts',
+      platform,
+      out,
+      minify: true,
+      dev: false,
+    });
+    console.log(`${out}  ${(statSync(out).size / 1024).toFixed(0)} KiB`);
+  }
+});

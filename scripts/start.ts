@@ -1,0 +1,18 @@
+import { createServer } from 'vite';
+import { startService } from '../service/index.ts';
+import { command } from './fail.ts';
+import { portSetting } from './port.ts';
+
+await command(async () => {
+  const pagePort = portSetting('PLIM_PAGE_PORT', 5173);
+  const service = await startService({ port: portSetting('PLIM_SERVICE_PORT', 5180) });
+  process.env.PLIM_SERVICE_URL = service.url;
+  const page = await createServer({ server: { port: pagePort, strictPort: true } });
+  await page.listen();
+  const address = page.resolvedUrls?.local[0] ?? '';
+  console.log(`
+  Tablet   ${address}?device=ipad
+  Phone    ${address}?device=iphone
+  Service  ${service.url}/    mails, people and boards to try
+`);
+});

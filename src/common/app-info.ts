@@ -1,0 +1,6 @@
+/** What the application calls itself; the live socket announces the canvas version. */
+export const AppInfo = {
+  name: 'plim',
+  displayName: 'PlimForPad',
+  canvasVersion: '2.1.0',
+} as const;

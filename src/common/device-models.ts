@@ -1,0 +1,20 @@
+/** Names of device models by the identifier that the device reports; the others show that one. */
+export const deviceModels: Readonly<Record<string, string>> = {
+  'iPad12,1': 'iPad (9th generation)',
+  'iPad12,2': 'iPad (9th generation)',
+  'iPad13,1': 'iPad Air (4th generation)',
+  'iPad13,2': 'iPad Air (4th generation)',
+  'iPad13,4': 'iPad Pro 11-inch (3rd generation)',
+  'iPad13,8': 'iPad Pro 12.9-inch (5th generation)',
+  'iPad13,16': 'iPad Air (5th generation)',
+  'iPad13,18': 'iPad (10th generation)',
+  'iPad14,1': 'iPad mini (6th generation)',
+  'iPad14,3': 'iPad Pro 11-inch (4th generation)',
+  'iPad14,5': 'iPad Pro 12.9-inch (6th generation)',
+  'iPhone13,2': 'iPhone 12',
+  'iPhone14,5': 'iPhone 13',
+  'iPhone14,7': 'iPhone 14',
+  'iPhone15,2': 'iPhone 14 Pro',
+  'iPhone15,4': 'iPhone 15',
+  'iPhone16,1': 'iPhone 15 Pro',
+};

@@ -1,0 +1,19 @@
+import { StyleSheet, Text, View } from 'react-native';
+
+/** The phone's interface. Its pages are still to come, and it says so. */
+export function PhoneApp() {
+  return (
+    <View style={styles.root}>
+      <Text role="heading" style={styles.title}>
+        Plim for phones
+      </Text>
+      <Text style={styles.text}>Boards can be viewed here soon. Until then, use a tablet.</Text>
+    </View>
+  );
+}
+
+const styles = StyleSheet.create({
+  root: { flex: 1, alignItems: 'center', justifyContent: 'center', padding: 24, gap: 8 },
+  title: { fontSize: 20, fontWeight: '600', color: '#222' },
+  text: { fontSize: 14, color: '#727272', textAlign: 'center' },
+});

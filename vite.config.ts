@@ -1,0 +1,37 @@
+import { fileURLToPath } from 'node:url';
+import { defineConfig, type Plugin } from 'vite';
+import { readSettings, withStandIn } from './scripts/settings.ts';
+import { deviceToolkit, webResolve } from './vite.resolve.ts';
+
+/**
+ * Serves the build settings to the page as a script of their own, so that one built page works
+ * with a stand-in service at any address.
+ */
+function settingsScript(): Plugin {
+  const serve: Plugin['configureServer'] & Plugin['configurePreviewServer'] = (server: {
+    middlewares: import('vite').Connect.Server;
+  }) => {
+    server.middlewares.use('/settings.js', (_request, response) => {
+      const serviceUrl = process.env.PLIM_SERVICE_URL;
+      const settings = serviceUrl ? withStandIn(readSettings(), serviceUrl) : readSettings();
+      response.setHeader('Content-Type', 'text/javascript');
+      response.end(`globalThis.__PLIM_SETTINGS__ = ${JSON.stringify(settings)};`);
+    });
+  };
+  return { name: 'settings-script', configureServer: serve, configurePreviewServer: serve };
+}
+
+export default defineConfig({
+  root: fileURLToPath(new URL('./host/page', import.meta.url)),
+  server: { host: 'localhost', fs: { allow: [fileURLToPath(new URL('.', import.meta.url))] } },
+  preview: { host: 'localhost' },
+  build: {
+    outDir: fileURLToPath(new URL('./dist/page', import.meta.url)),
+    emptyOutDir: true,
+    chunkSizeWarningLimit: 4000,
+  },
+  resolve: webResolve,
+  define: { __DEV__: 'true', 'process.env.NODE_ENV': JSON.stringify('development') },
+  optimizeDeps: { entries: ['main.ts'] },
+  plugins: [deviceToolkit, settingsScript()],
+});
