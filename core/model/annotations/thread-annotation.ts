@@ -1,9 +1,9 @@
 import type * as pb from '#protocol';
 import type { FieldsOf } from '../fields';
 import type { Avatar } from '../guests/avatar';
+import { pbTimestampToDate } from '../message-time';
 import { AnnotationBase } from './annotation-base';
 import { annotationType } from './kinds';
-import { pbTimestampToDate } from './message-time';
 import { type PositionData, pbInfoToPosition, positionDataToPosition } from './position';
 import type { ThreadComment } from './thread-comment';
 

@@ -1,7 +1,7 @@
 import type * as pb from '#protocol';
 import type { FieldsOf } from '../fields';
 import { Avatar } from '../guests/avatar';
-import { pbTimestampToDate } from './message-time';
+import { pbTimestampToDate } from '../message-time';
 
 /** A comment as the REST API writes it. */
 export interface CommentData {

@@ -52,8 +52,12 @@ export function createOfflineAvatarFromUser(user: StoredUser): Avatar {
   });
 }
 
+/** Somebody whom the service did not describe. */
+export const MakeAvatar = (): Avatar => new Avatar({ displayName: 'unknown' });
+
 /** The creator of a thread, comment or sticker. */
-export function createUserFromCreatorInfo(user: pb.UserDataWithoutEmail): Avatar {
+export function createUserFromCreatorInfo(user: pb.UserDataWithoutEmail | undefined): Avatar {
+  if (!user) return MakeAvatar();
   return new Avatar(
     identity({
       userId: user.getUserId(),
@@ -62,6 +66,3 @@ export function createUserFromCreatorInfo(user: pb.UserDataWithoutEmail): Avatar
     }),
   );
 }
-
-/** Somebody whom the service did not describe. */
-export const MakeAvatar = (): Avatar => new Avatar({ displayName: 'unknown' });
