@@ -12,24 +12,23 @@ export async function readBlobAsDataUrl(blob: AnyBlob): Promise<string> {
 
 export async function readBlobAsString(blob: AnyBlob): Promise<string> {
   warnIfLarge(blob);
-  if (blob instanceof FileBlob) return blob.text();
-  return readWith((reader) => reader.readAsText(blob));
+  return 'text' in blob ? blob.text() : readWith((reader) => reader.readAsText(blob));
 }
 
-export async function readBlobAsUint8Array(blob: AnyBlob): Promise<Uint8Array<ArrayBuffer>> {
-  const base64 =
-    blob instanceof FileBlob
-      ? await blob.base64()
-      : (await dataUrlOf(blob)).replace(/^.*?;base64,/, '');
-  return base64Decode(base64);
+export async function readBlobAsUint8Array(blob: AnyBlob): Promise<Uint8Array> {
+  if ('arrayBuffer' in blob) return new Uint8Array(await blob.arrayBuffer());
+  const dataUrl = await dataUrlOf(blob);
+  return base64Decode(dataUrl.slice(dataUrl.indexOf(base64Mark) + base64Mark.length));
 }
+
+const base64Mark = ';base64,';
 
 async function dataUrlOf(blob: AnyBlob): Promise<string> {
   if (!(blob instanceof FileBlob)) return readWith((reader) => reader.readAsDataURL(blob));
   return `data:${blob.type || 'application/octet-stream'};base64,${await blob.base64()}`;
 }
 
-/** The toolkit's own blobs can be read in no other way than through a file reader. */
+/** Blobs of the native toolkit lack `text` and `arrayBuffer`; only a file reader reads them. */
 function readWith(start: (reader: FileReader) => void): Promise<string> {
   return new Promise((resolve, reject) => {
     const reader = new FileReader();
