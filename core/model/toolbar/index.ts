@@ -1,0 +1,2 @@
+export * as ToolbarUtils from './configs';
+export * as Toolbar from './toolbar';
