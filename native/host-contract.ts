@@ -27,6 +27,12 @@ import type { CrashReporter } from './services/crash-reporter';
 import type { FeatureFlagClient, FeatureFlagEvents } from './services/feature-flags';
 import type { ScriptUpdateEvents, ScriptUpdates } from './services/script-updates';
 import type { SocketModule } from './socket';
+import type { AnimationView } from './views/animation';
+import type { NativeCanvasView } from './views/canvas';
+import type { CodeScannerView } from './views/code-scanner';
+import type { NativeCollectionView } from './views/collection';
+import type { RCTStickerModalView, RCTThreadModalView } from './views/marker-modals';
+import type { WebPageView } from './views/web-page';
 
 /** The modules that a native host offers, by the names under which it registers them. */
 export interface HostModules {
@@ -70,3 +76,17 @@ export interface HostEvents
     ShortcutEvents,
     ToastEvents,
     TransferEvents {}
+
+/**
+ * The views that a native host draws. Those of a host written in this language take the same
+ * properties as the script gives, and offer their commands through the `ref`.
+ */
+export interface HostViews {
+  AnimationView: typeof AnimationView;
+  CodeScannerView: typeof CodeScannerView;
+  NativeCanvasView: typeof NativeCanvasView;
+  NativeCollectionView: typeof NativeCollectionView;
+  RCTStickerModalView: typeof RCTStickerModalView;
+  RCTThreadModalView: typeof RCTThreadModalView;
+  WebPageView: typeof WebPageView;
+}

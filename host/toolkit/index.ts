@@ -1,5 +1,11 @@
 /**
  * The toolkit as the script sees it in a browser page: as on the device that the page stands for.
  */
+
+export { BackHandler } from './back-handler';
+export { Animated, Image, ImageBackground } from './image';
 export * from './libraries';
+export { Linking } from './linking';
 export { Platform } from './platform';
+export { Dimensions, LayoutAnimation } from './screen';
+export { Settings } from './settings';

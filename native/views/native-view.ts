@@ -11,6 +11,7 @@ import {
   requireNativeComponent,
   type ViewProps,
 } from 'react-native';
+import type { HostViews } from '../host-contract';
 
 /** What every native view takes besides its own properties. */
 type CommonProps = Pick<ViewProps, 'style' | 'onLayout' | 'nativeID' | 'children'>;
@@ -28,7 +29,7 @@ type Dispatch = Record<string, (view: object, argument: unknown) => void>;
  * toolkit's envelope; its commands are methods of the `ref`.
  */
 export function nativeView<Props, Commands>(
-  name: string,
+  name: keyof HostViews,
   commands: Record<keyof Commands, true>,
 ): FunctionComponent<NativeViewProps<Props, Commands>> {
   const View = requireNativeComponent<object>(name);

@@ -1,0 +1,62 @@
+import type { HostModules } from '#native/host-contract';
+import { authTool } from './application/auth-tool';
+import { clipboard } from './application/clipboard';
+import { platformInfo } from './application/platform-info';
+import { plimModule } from './application/plim';
+import type { Device } from './device';
+import type { FileStore } from './files/file-store';
+import { fileSystem } from './files/file-system';
+import { fileTransfer } from './files/file-transfer';
+import type { PersistentLog } from './log';
+import { networkState } from './network/network-state';
+import {
+  analyticsClient,
+  crashReporter,
+  featureFlagClient,
+  scriptUpdates,
+} from './services/clients';
+import { textStorage } from './storage/text-storage';
+import { unavailable } from './unavailable';
+
+export interface HostStores {
+  readonly files: FileStore;
+  readonly log: PersistentLog;
+}
+
+/** Every native module that the script may look for, each in a file of its own. */
+export const hostModules = (device: Device, { files, log }: HostStores) =>
+  ({
+    AnalyticsClient: analyticsClient,
+    AuthTool: authTool(textStorage(`${device.name}/host`)),
+    BuildConfig: { getConstants: () => ({ IS_PROD: '0' }) },
+    CanvasModule: unavailable('CanvasModule'),
+    Clipboard: clipboard(device),
+    CrashReporter: crashReporter,
+    DisplayDimensions: {
+      getConstants: () => ({
+        REAL_WINDOW_WIDTH: window.innerWidth,
+        REAL_WINDOW_HEIGHT: window.innerHeight,
+        STATUS_BAR_HEIGHT: 0,
+        SOFT_MENU_BAR_HEIGHT: 0,
+      }),
+    },
+    FeatureFlagClient: featureFlagClient,
+    FileModule: unavailable('FileModule'),
+    FileSystem: fileSystem(files),
+    FileTransfer: fileTransfer(files),
+    GuestsModule: unavailable('GuestsModule'),
+    ILLog: { record: (text) => log.append('info', text) },
+    KeyValueStorage: textStorage(`${device.name}/settings`),
+    NetworkState: networkState(),
+    OfflineModule: unavailable('OfflineModule'),
+    // A page turns with the window that holds it.
+    OrientationModule: { lockToPortrait() {}, unlockAllOrientations() {} },
+    PadTool: unavailable('PadTool'),
+    PhotoModule: unavailable('PhotoModule'),
+    PlatformInfo: platformInfo(device),
+    PlimModule: plimModule(files, log),
+    SandBoxTool: unavailable('SandBoxTool'),
+    ScriptUpdates: scriptUpdates,
+    SecureStorage: textStorage(`${device.name}/secure`),
+    SocketModule: unavailable('SocketModule'),
+  }) satisfies HostModules;

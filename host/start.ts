@@ -1,0 +1,38 @@
+import { NativeModules } from 'react-native';
+import { startLinks } from './application/links';
+import { chooseDevice } from './device';
+import { FileStore } from './files/file-store';
+import { formDataWithFiles } from './files/form-files';
+import { PersistentLog } from './log';
+import { hostModules } from './modules';
+import { numberedSockets } from './network/numbered-socket';
+import { pressBack } from './toolkit/back-handler';
+import { setFileAddresses } from './toolkit/image';
+import { nativeViews } from './toolkit/native-parts';
+import { setDevicePlatform } from './toolkit/platform';
+import { hostViews } from './views';
+
+/**
+ * Makes the page a native host. It must be done before the script loads, which reads its device and
+ * asks for native modules at once.
+ */
+export async function startHost(): Promise<void> {
+  const device = chooseDevice(window.location.href);
+  setDevicePlatform(device.platform);
+
+  const [files, log] = await Promise.all([
+    FileStore.open(device.name),
+    PersistentLog.open(device.name),
+  ]);
+  setFileAddresses((path) => files.addressOf(path));
+  globalThis.FormData = formDataWithFiles(files);
+  globalThis.WebSocket = numberedSockets();
+
+  Object.assign(NativeModules, hostModules(device, { files, log }));
+  for (const [name, view] of Object.entries(hostViews)) nativeViews.set(name, view);
+
+  startLinks(device.name);
+  if (device.platform.os === 'android') {
+    window.addEventListener('keydown', ({ key }) => key === 'Escape' && pressBack());
+  }
+}
