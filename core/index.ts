@@ -1,5 +1,4 @@
 /** The one entry through which everything above reaches the shared core. */
-export * from './model/test-ids';
 
 export * from './base/analytics';
 export * from './base/annotation-debug';
@@ -31,3 +30,4 @@ export * from './model/create-canvas';
 export * from './model/drives';
 export * from './model/interface-options';
 export * from './model/people';
+export * from './model/test-ids';
