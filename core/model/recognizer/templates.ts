@@ -39,7 +39,7 @@ function arrow(): Point[] {
 function permutations<Item>(items: readonly Item[]): Item[][] {
   if (items.length === 0) return [[]];
   return items.flatMap((item, i) =>
-    permutations(items.toSpliced(i, 1)).map((others) => [item, ...others]),
+    permutations(items.filter((_, j) => j !== i)).map((others) => [item, ...others]),
   );
 }
 
@@ -50,7 +50,7 @@ function polygon(corners: readonly Point[], pointsPerSide: number): Point[][] {
     return resample([corner, next], pointsPerSide);
   });
   const directions = Array.from({ length: 2 ** sides.length }, (_, mask) =>
-    sides.map((side, i) => (mask & (1 << i) ? side : side.toReversed())),
+    sides.map((side, i) => (mask & (1 << i) ? side : [...side].reverse())),
   );
   return directions.flatMap((directed) => permutations(directed).map((order) => order.flat()));
 }
@@ -62,7 +62,7 @@ export function createTemplates(): Unistroke[] {
   const rectangles = polygon(path([0, 0], [0, s], [s, s], [s, 0]), 16);
   return [
     createUnistroke('circle', loop),
-    createUnistroke('circle-r', loop.toReversed()),
+    createUnistroke('circle-r', [...loop].reverse()),
     createUnistroke('arrow', arrow()),
     ...triangles.map((points) => createUnistroke('triangle', points)),
     ...rectangles.map((points) => createUnistroke('rectangle', points)),

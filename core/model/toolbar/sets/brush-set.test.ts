@@ -54,7 +54,7 @@ describe('stored brushes', () => {
 
   it('are understood in their older form', () => {
     const stored = [
-      { brush_type: 'eraser', color: '' },
+      { brush_type: 'eraser' },
       { brush_type: 'stroke', color: '#ABCDEF' },
       { brush_type: 'spray', color: '#ABCDEF' },
     ];

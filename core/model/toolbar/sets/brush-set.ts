@@ -170,13 +170,13 @@ export class BrushSet {
   }
 
   static fromDeprecatedBrushSets(
-    stored: readonly Pick<StoredBrushSet, 'brush_type' | 'color'>[],
+    stored: readonly (Pick<StoredBrushSet, 'brush_type'> & Partial<StoredBrushSet>)[],
   ): BrushSet | undefined {
     return validSet(
       stored.flatMap(({ brush_type, color }) => {
         const type = deprecatedTypes.get(brush_type);
         return type
-          ? [withStored(getDefaultNormalBrush(type), { color: color.toLowerCase() })]
+          ? [withStored(getDefaultNormalBrush(type), { color: color?.toLowerCase() })]
           : [];
       }),
     );
