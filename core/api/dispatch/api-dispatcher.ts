@@ -1,0 +1,157 @@
+import { EventBus } from '../../base/event-bus';
+import { Log } from '../../base/log';
+import {
+  type BoardSource,
+  isDriveSource,
+  isLocalSource,
+  isPlimSource,
+  Sources,
+} from '../../model/boards/sources';
+import { type OperationName, type Operations, operationNames } from '../operations';
+import type { PlimApi } from '../plim-api';
+import type { ApiOptions, ApiState } from '../request/request-frame';
+import type { LocalOrDriveApi } from '../sources/board-source';
+import { OfflineApi } from '../sources/offline-api';
+import { type DataCenterEvent, eventOf, type RoutedOperation, routeOf } from './routes';
+
+export type ServiceClient = PlimApi | OfflineApi;
+
+type AnswerOf<Client, Name> = Name extends keyof Client
+  ? Awaited<ReturnType<Extract<Client[Name], (...args: never[]) => unknown>>>
+  : never;
+
+/** What goes to different sources is asked as the service is; any of them may answer. */
+type Dispatched = {
+  [Name in OperationName]: Name extends RoutedOperation
+    ? (
+        ...args: Parameters<Operations[Name]>
+      ) => Promise<AnswerOf<Operations, Name> | AnswerOf<LocalOrDriveApi, Name>>
+    : Operations[Name];
+};
+
+/** Offers the service's operations and sends each call to whoever holds the folder or the board. */
+export class ApiDispatcher extends (class {} as new () => Dispatched) {
+  plimApi: PlimApi;
+  offlineApi = new OfflineApi();
+  isOfflineMode = false;
+  isDataCenterOn = false;
+  folderSource: BoardSource = Sources.PLIM;
+  boardSource: BoardSource = Sources.PLIM;
+  activeBoardId = '';
+  private readonly localOrDriveApis = new Map<BoardSource, LocalOrDriveApi>();
+
+  constructor(plimApi: PlimApi) {
+    super();
+    this.plimApi = plimApi;
+    const routed = operationNames.map((name) => [
+      name,
+      (...args: unknown[]) => this.dispatch(name, args),
+    ]);
+    Object.assign(this, Object.fromEntries(routed));
+
+    const { listFolders, listUserBoardRecords, starBoards, unstarBoards } = this;
+    this.listFolders = async (team) => {
+      const { folders } = await listFolders(team);
+      return { folders: this.isDataCenterOn ? folders : folders.filter(({ visible }) => visible) };
+    };
+    this.listUserBoardRecords = async () =>
+      isPlimSource(this.folderSource) ? listUserBoardRecords() : [];
+    this.starBoards = async ({ boardIds }) =>
+      boardIds.length > 0 ? starBoards({ boardIds }) : undefined;
+    this.unstarBoards = async ({ boardIds }) =>
+      boardIds.length > 0 ? unstarBoards({ boardIds }) : undefined;
+    this.connectWebSocket = (...args) => this.plimApi.connectWebSocket(...args);
+  }
+
+  get sessionId(): string {
+    return this.plimApi.sessionId;
+  }
+
+  readonly setState = (changes: ApiState): void => this.getPlimApi().setState(changes);
+
+  readonly withOptions = (options: ApiOptions): ServiceClient =>
+    this.getPlimApi().withOptions(options);
+
+  /** Reaches the service even in offline mode: it is how the client learns that it may leave it. */
+  readonly ping = () => this.plimApi.ping();
+
+  getApi(source: typeof Sources.PLIM): ServiceClient;
+  getApi(source: Exclude<BoardSource, 'plim'>): LocalOrDriveApi;
+  getApi(source: BoardSource): ServiceClient | LocalOrDriveApi;
+  getApi(source: BoardSource): ServiceClient | LocalOrDriveApi {
+    if (isPlimSource(source)) return this.isOfflineMode ? this.offlineApi : this.plimApi;
+    if (isLocalSource(source) || isDriveSource(source)) return this.getLocalOrDriveApi(source);
+    Log.error('Wrong source to get a api!');
+    return this.plimApi;
+  }
+
+  getPlimApi(): ServiceClient {
+    return this.getApi(Sources.PLIM);
+  }
+
+  getOnlinePlimApi(): PlimApi {
+    return this.plimApi;
+  }
+
+  /** The device answers for a drive that is not set up. */
+  getLocalOrDriveApi(source: BoardSource): LocalOrDriveApi {
+    const local = this.localOrDriveApis.get(Sources.LOCAL);
+    if (!local) throw new Error('Init localApi first!');
+    const api = this.localOrDriveApis.get(source);
+    if (!api) Log.error(`Cannot find api for source: ${source}`);
+    return api ?? local;
+  }
+
+  addLocalOrDriveApi(source: BoardSource, api: LocalOrDriveApi): void {
+    this.localOrDriveApis.set(source, api);
+  }
+
+  removeLocalOrDriveApi(source: BoardSource): void {
+    this.localOrDriveApis.delete(source);
+  }
+
+  resetLocalOrDriveApi(): void {
+    this.localOrDriveApis.clear();
+  }
+
+  private async dispatch(name: OperationName, args: unknown[]): Promise<unknown> {
+    const source = this.sourceOf(name, args[0]);
+    const client = this.getApi(source);
+    const operation: unknown = Reflect.get(client, name);
+    if (typeof operation !== 'function')
+      throw new Error(`Boards of the source "${source}" don't offer ${name}.`);
+    const event = eventOf(name);
+    return event && this.isDataCenterOn && !isLocalSource(source)
+      ? emitDataCenterRequest(event, source, args[0])
+      : operation.apply(client, args);
+  }
+
+  private sourceOf(name: OperationName, subject: unknown): BoardSource {
+    switch (routeOf(name)) {
+      case 'folder':
+        return this.folderSource;
+      case 'board':
+        return this.boardSource;
+      case 'folderOrBoard':
+        return boardIdOf(subject) === this.activeBoardId ? this.boardSource : this.folderSource;
+      default:
+        return Sources.PLIM;
+    }
+  }
+}
+
+function boardIdOf(subject: unknown): string | undefined {
+  const { boardId, boardIds } = subject as { boardId?: string; boardIds?: readonly string[] };
+  return boardId ?? boardIds?.[0];
+}
+
+/** The data center answers in the place of the source, through one of the two callbacks. */
+function emitDataCenterRequest(
+  event: DataCenterEvent,
+  source: BoardSource,
+  argument: unknown,
+): Promise<unknown> {
+  return new Promise((resolve, reject) => {
+    EventBus.default.emit(event, source, argument as readonly unknown[], resolve, reject);
+  });
+}

@@ -1,0 +1,59 @@
+import { type BoardInfo, boardTypes } from '../../../model/boards/board-info';
+import { isPrivateBoardsChannel, isTrashChannel } from '../../../model/channels/channel-kinds';
+import { type BoardData, mapBoard } from '../../records/board';
+import type { RequestFrame } from '../../request/request-frame';
+import { path } from '../../request/url';
+import type { TeamRef } from '../refs';
+
+export interface BoardList {
+  boards: BoardInfo[];
+}
+
+/** The lists that `listBoards` chooses from. */
+export const boardListOperations = (api: RequestFrame) => {
+  const list = async (place: string): Promise<BoardList> => {
+    const { boards = [] } = await api.json<{ boards?: BoardData[] }>({ path: place });
+    return { boards: boards.map((board) => mapBoard(board, api._state)) };
+  };
+
+  const listOfWorkspace = async (
+    { teamId }: TeamRef,
+    kind: 'all' | 'private',
+    deleted?: boolean,
+  ): Promise<BoardList> => {
+    const { boards = [] } = await api.json<{ boards?: BoardData[] }>({
+      path: path`/boards/team/${teamId}/boards/${kind}`,
+      query: { deleted: deleted === undefined ? '' : String(deleted) },
+    });
+    return {
+      boards: boards.map((board) => ({
+        ...mapBoard(board, api._state, undefined, teamId),
+        boardType: boardTypes.NORMAL,
+      })),
+    };
+  };
+
+  const _listWorkspaceFilteredBoards = (teamId: string, deleted?: boolean) =>
+    listOfWorkspace({ teamId }, 'all', deleted);
+  const _listWorkspaceAllBoards = (teamId: string) => _listWorkspaceFilteredBoards(teamId, false);
+  const _listWorkspaceDeletedBoards = (teamId: string) =>
+    _listWorkspaceFilteredBoards(teamId, true);
+  const _listWorkspaceMyBoards = (teamId: string, deleted?: boolean) =>
+    listOfWorkspace({ teamId }, 'private', deleted);
+
+  return {
+    _listRecentBoards: () => list('/boards/recent'),
+    _listStarredBoards: () => list('/boards/starred'),
+    _listSharedBoards: () => list('/boards/shared'),
+    _listWorkspaceFilteredBoards,
+    _listWorkspaceAllBoards,
+    _listWorkspaceDeletedBoards,
+    _listWorkspaceMyBoards,
+
+    /** A workspace keeps the boards that a user deleted among the user's own. */
+    _listWorkspaceBoards: ({ channelId, teamId }: TeamRef & { channelId: string }) =>
+      isPrivateBoardsChannel(channelId) || isTrashChannel(channelId)
+        ? _listWorkspaceMyBoards(teamId, isTrashChannel(channelId))
+        : _listWorkspaceAllBoards(teamId),
+  };
+};

@@ -1,0 +1,9 @@
+/** The record with only those fields that have a value, so that it can be laid over a fuller one. */
+export function present<Rec extends object>(record: Rec): Rec {
+  const result = {} as Rec;
+  for (const name in record) {
+    const value = record[name];
+    if (value !== undefined && value !== null) result[name] = value;
+  }
+  return result;
+}

@@ -1,0 +1,190 @@
+import { appManager } from '../../base/app-manager';
+import { asserts } from '../../base/asserts';
+import { ApiError, makeApiError } from '../../base/errors';
+import { Log } from '../../base/log';
+import type { ServerConfig } from '../../base/server-config';
+import { Languages } from '../../model/interface-options';
+import { type FormFields, makeForm } from './body';
+import { buildUrl, type Fields } from './url';
+
+/** What the client knows of the session; roots, sign-in and replies of the service write it. */
+export interface ApiState {
+  sessionId?: string;
+  userId?: string;
+  csrfToken?: string;
+  personalTeamId?: string;
+  userAgent?: string;
+  language?: Languages;
+  onNotAuthenticated?: (() => void) | null;
+  isMSTeams?: boolean;
+  isSafari?: boolean;
+}
+
+export interface ApiOptions {
+  /** Milliseconds; beats every time-out that an operation asks for. */
+  requestTimeout?: number;
+  recaptchaToken?: string;
+}
+
+export const DEFAULT_REQUEST_TIMEOUT = 60_000;
+
+/** Sign-in and joining: somebody waits for them with a device in the hand. */
+export const quickTimeout = () => (appManager.isMobile() ? 10_000 : 30_000);
+
+interface RequestTarget {
+  path: string;
+  method?: 'GET' | 'POST' | 'PUT' | 'DELETE';
+  query?: Fields;
+  /** Milliseconds. */
+  timeout?: number;
+  /** Arguments without which the request makes no sense; one that is missing is only reported. */
+  needs?: readonly unknown[];
+}
+
+export type ApiRequest = RequestTarget &
+  ({ json: true; body?: object } | { json?: false; body?: FormFields });
+
+/** A reply of which only the status counts. */
+export type Reply = Pick<Response, 'status'>;
+
+/** Sends requests to the service: the one place that knows headers, bodies, time-outs and errors. */
+export class RequestFrame {
+  readonly _config: ServerConfig;
+  readonly _state: ApiState;
+  readonly _options: ApiOptions;
+
+  constructor(config: ServerConfig, state: ApiState, options: ApiOptions) {
+    this._config = config;
+    this._state = state;
+    this._options = options;
+  }
+
+  get sessionId(): string {
+    return this._state.sessionId ?? '';
+  }
+
+  set sessionId(sessionId: string) {
+    this._state.sessionId = sessionId;
+  }
+
+  readonly setState = (changes: ApiState): void => {
+    Object.assign(this._state, changes);
+  };
+
+  /** Tells whether the service can be reached, and teaches the client its first CSRF token. */
+  readonly ping = async (): Promise<{ status?: string; csrf_token?: string }> => {
+    const answer = await this.json<{ status?: string; csrf_token?: string }>({ path: '/ping' });
+    this._state.csrfToken ||= answer.csrf_token;
+    return answer;
+  };
+
+  async request(request: ApiRequest): Promise<Reply> {
+    return this._fetch(request);
+  }
+
+  async json<Data>(request: ApiRequest): Promise<Data> {
+    const reply = await this._fetch(request);
+    return reply.json();
+  }
+
+  async _fetch(request: ApiRequest): Promise<Response> {
+    const { method = 'GET', path, query, needs = [] } = request;
+    needs.forEach(reportMissing);
+
+    const { personalTeamId, onNotAuthenticated } = this._state;
+    const url = buildUrl(
+      this._config.restBaseUrl,
+      path,
+      query && { ...query, team_id: query.team_id || personalTeamId },
+    );
+    const headers = this.headersOf(request);
+    const body = await this.bodyOf(request);
+
+    const send = async (signal: AbortSignal): Promise<Response> => {
+      const reply = await fetch(url, {
+        method,
+        headers,
+        body,
+        credentials: 'include',
+        mode: 'cors',
+        signal,
+      });
+      if (reply.ok) return reply;
+      const text = await reply.text().catch(() => undefined);
+      const error = makeApiError({ method, url }, reply.status, text);
+      if (error.isNotAuthenticated) {
+        Log.info('Request failed on auth error:', error);
+        onNotAuthenticated?.();
+      }
+      throw error;
+    };
+
+    const timeout = this._options.requestTimeout || request.timeout || DEFAULT_REQUEST_TIMEOUT;
+    return this._fetchWithTimeout(timeout, async (signal) => {
+      try {
+        return await send(signal);
+      } catch (error) {
+        if (!(error instanceof ApiError && error.isCSRFTokenMismatch)) throw error;
+        return this._handleCSRFTokenError(() => send(signal), headers, signal).catch(() => {
+          throw error;
+        });
+      }
+    });
+  }
+
+  /** One limit for everything that a request takes, a second try included. */
+  async _fetchWithTimeout(
+    milliseconds: number,
+    send: (signal: AbortSignal) => Promise<Response>,
+  ): Promise<Response> {
+    const abort = new AbortController();
+    const timer = setTimeout(() => abort.abort(), milliseconds);
+    try {
+      return await send(abort.signal);
+    } finally {
+      clearTimeout(timer);
+    }
+  }
+
+  /** Fetches a new token and sends the same request again with it. */
+  async _handleCSRFTokenError(
+    send: () => Promise<Response>,
+    headers: Record<string, string>,
+    signal: AbortSignal,
+  ): Promise<Response> {
+    const aborted = new Promise<never>((_, reject) => signal.addEventListener('abort', reject));
+    const { csrf_token: token } = await Promise.race([this.ping(), aborted]);
+    this._state.csrfToken = token;
+    if (token) headers['X-Csrf-Token'] = token;
+    else delete headers['X-Csrf-Token'];
+    return send();
+  }
+
+  private headersOf({ method = 'GET', json }: ApiRequest): Record<string, string> {
+    const { userAgent, language = Languages.US, csrfToken, isMSTeams, isSafari } = this._state;
+    const { recaptchaToken } = this._options;
+    return {
+      Accept: 'text/plain, application/json',
+      ...(userAgent && { 'User-Agent': userAgent }),
+      'Content-Language': language,
+      'Cache-Control': 'no-cache',
+      ...(json && { 'Content-Type': 'application/json' }),
+      ...(csrfToken && method !== 'GET' && { 'X-Csrf-Token': csrfToken }),
+      // Embedded there, the browser keeps the session's cookie back.
+      ...(isMSTeams && isSafari && this.sessionId && { 'X-Session-Key': this.sessionId }),
+      ...(recaptchaToken && { 'X-Recaptcha-Token': recaptchaToken }),
+    };
+  }
+
+  private async bodyOf(request: ApiRequest): Promise<string | FormData | undefined> {
+    if (!request.body) return undefined;
+    return request.json
+      ? JSON.stringify(request.body)
+      : makeForm(request.body, this._state.personalTeamId);
+  }
+}
+
+function reportMissing(value: unknown): void {
+  if (typeof value === 'string' || Array.isArray(value)) asserts.ensureNotEmpty(value);
+  else asserts.ensureDefined(value);
+}
