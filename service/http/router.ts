@@ -22,6 +22,7 @@ export interface Call<Name extends string = string> {
   /** The body as it came, for requests that put a file to an address. */
   readonly bytes: Buffer;
   readonly contentType: string;
+  readonly accept: string;
   readonly userAgent: string;
   readonly session: Session | undefined;
   /** Sets the cookie that the client sends with its further requests. */

@@ -60,6 +60,7 @@ async function answer(
     body: await parseFields(bytes, contentType),
     bytes,
     contentType,
+    accept: request.headers.accept ?? '',
     userAgent,
     session,
     setSession: (opened) => response.setHeader('set-cookie', sessionCookie(opened)),

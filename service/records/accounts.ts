@@ -64,6 +64,8 @@ export interface PendingEmail {
   readonly checkCode: string;
   /** Known only to the reader of the mail. */
   readonly mailSecret: string;
+  /** Empty unless a tablet asked that was used without an account. */
+  readonly deviceToken: string;
   readonly expiresAt: number;
   accessToken: string | undefined;
 }

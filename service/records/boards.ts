@@ -77,6 +77,4 @@ export interface Board {
   /** The last numbers given away; a number is never used again, as users read "up to" one. */
   lastThreadOrder: number;
   lastStickerOrder: number;
-  /** The file that the board was imported from; an export gives it back. */
-  readonly archive: Uint8Array | undefined;
 }

@@ -12,8 +12,11 @@ export class Expiring<Value extends { readonly expiresAt: number }> {
     this.#values.set(key, value);
   }
 
-  delete(key: string): void {
+  /** Says whether there was one. */
+  delete(key: string): boolean {
+    const existed = this.get(key) !== undefined;
     this.#values.delete(key);
+    return existed;
   }
 
   clear(): void {

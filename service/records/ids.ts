@@ -1,4 +1,4 @@
-import { createHash, randomBytes } from 'node:crypto';
+import { createHash, randomBytes, randomInt } from 'node:crypto';
 
 const ALPHABET = '0123456789ABCDEFGHIJKLMNOPQRSTUVWXYZabcdefghijklmnopqrstuvwxyz';
 
@@ -20,3 +20,6 @@ export const seedId = (name: string, length = 22) =>
 
 /** A value that opens something: longer than an identifier, and never logged. */
 export const newSecret = () => randomBytes(24).toString('hex');
+
+/** Ten digits, to be read out and typed. */
+export const newJoinCode = () => Array.from({ length: 10 }, () => randomInt(10)).join('');

@@ -1,19 +1,14 @@
+import type * as pb from '#protocol';
 import type { Sticker, Thread } from './annotations';
-import type { Drawing } from './drawing';
-
-export interface Rect {
-  readonly left: number;
-  readonly top: number;
-  readonly right: number;
-  readonly bottom: number;
-}
+import type { Rect } from './drawing';
 
 export interface Page {
   readonly id: string;
   name: string;
   /** Counts changes of the picture, so that its address changes with it. */
   version: number;
-  drawing: Drawing;
+  /** The steps in which it was drawn; `drawingOf` tells what came of them. */
+  readonly events: pb.PageEvent[];
   landing: Rect;
   /** The first one stands for the whole page. */
   readonly frames: Frame[];

@@ -45,9 +45,9 @@ export const userByEmail = (world: World, email: string): User | undefined =>
   [...world.users.values()].find((user) => user.email === email.toLowerCase());
 
 /** An address that is new to the service becomes a new user. */
-export const userForEmail = (world: World, email: string): User =>
+export const userForEmail = (world: World, email: string, name = ''): User =>
   userByEmail(world, email) ??
-  addUser(world, { email, displayName: email.slice(0, email.indexOf('@')) });
+  addUser(world, { email, displayName: name || email.slice(0, email.indexOf('@')) });
 
 export function issueToken(world: World, user: User): AccessToken {
   const token = { value: newSecret(), userId: user.id, expiresAt: Date.now() + TOKEN_LIFE };
@@ -63,6 +63,16 @@ export function registerDevice(world: World, uuid: string): Device {
   const device = { uuid, id: newId(), userId: user.id };
   world.devices.set(uuid, device);
   return device;
+}
+
+/** What a tablet made before its user signed in becomes the account's own. */
+export function adoptDevice(world: World, deviceToken: string, user: User): void {
+  const token = world.accessTokens.get(deviceToken);
+  const deviceUser = token && world.users.get(token.userId);
+  if (deviceUser?.type !== UserType.MOBILE || user.type === UserType.MOBILE) return;
+  for (const board of world.boards.values()) {
+    if (board.creatorId === deviceUser.id) board.creatorId = user.id;
+  }
 }
 
 export function openSession(world: World, user: User, userAgent: string): Session {
@@ -88,6 +98,7 @@ export function confirmEmail(world: World, mailSecret: string): User | undefined
   const pending = world.pendingEmails.values().find((each) => each.mailSecret === mailSecret);
   if (!pending) return undefined;
   const user = userForEmail(world, pending.email);
+  adoptDevice(world, pending.deviceToken, user);
   pending.accessToken ??= issueToken(world, user).value;
   return user;
 }

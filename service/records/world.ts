@@ -1,8 +1,10 @@
 import { Changes } from '../changes';
 import type { AccessToken, Device, PendingDevice, PendingEmail, Session, User } from './accounts';
 import type { Board } from './boards';
+import type { DriveApp } from './drives';
 import { Expiring } from './expiring';
 import type { Folder } from './folders';
+import type { Sheet } from './pdf-sheets';
 import type { Team } from './teams';
 
 export interface JoinCode {
@@ -10,11 +12,39 @@ export interface JoinCode {
   readonly expiresAt: number;
 }
 
-export interface StoredFile {
-  readonly name: string;
-  readonly type: string;
-  readonly bytes: Uint8Array;
+/** Somebody came by a join code, and may look at the board for a while. */
+export interface Visit {
   readonly expiresAt: number;
+}
+
+export interface StoredFile {
+  readonly type: string;
+  /** Absent while the address waits for its upload. */
+  readonly bytes: Uint8Array | undefined;
+  readonly expiresAt: number;
+}
+
+/** An uploaded PDF file from which pages can be made. */
+export interface Pdf {
+  readonly sheets: readonly Sheet[];
+  readonly expiresAt: number;
+}
+
+/** A page asks a user whether the client may use a drive. */
+export interface Consent {
+  readonly app: DriveApp;
+  readonly userId: string;
+  readonly expiresAt: number;
+}
+
+export interface Farewell {
+  readonly userId: string;
+  readonly expiresAt: number;
+}
+
+export interface Feedback {
+  readonly userId: string;
+  readonly description: string;
 }
 
 export interface Mail {
@@ -42,7 +72,13 @@ export class World {
   readonly pendingEmails = new Expiring<PendingEmail>();
   readonly pendingDevices = new Expiring<PendingDevice>();
   readonly joinCodes = new Expiring<JoinCode>();
+  readonly visits = new Expiring<Visit>();
   readonly files = new Expiring<StoredFile>();
+  readonly pdfs = new Expiring<Pdf>();
+  readonly consents = new Expiring<Consent>();
+  /** Accounts whose users asked to delete them, under the secret of the mail. */
+  readonly farewells = new Expiring<Farewell>();
+  readonly feedback: Feedback[] = [];
   /** Nothing is really mailed: the page of test aids shows these. */
   readonly mails: Mail[] = [];
 
@@ -63,9 +99,14 @@ export class World {
       this.pendingEmails,
       this.pendingDevices,
       this.joinCodes,
+      this.visits,
       this.files,
+      this.pdfs,
+      this.consents,
+      this.farewells,
     ];
     for (const record of records) record.clear();
     this.mails.length = 0;
+    this.feedback.length = 0;
   }
 }

@@ -25,6 +25,7 @@ export const registrationRoutes = [
       email,
       checkCode,
       mailSecret: newSecret(),
+      deviceToken: body.text('device_token'),
       expiresAt: Date.now() + 15 * MINUTE,
       accessToken: undefined,
     };

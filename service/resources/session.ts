@@ -1,4 +1,4 @@
-import { forbidden } from '../http/refusal';
+import { notSignedIn } from '../http/refusal';
 import { anyone, type Call, signedIn } from '../http/router';
 import type { User } from '../records/accounts';
 import { openSession } from '../records/sign-in';
@@ -24,7 +24,7 @@ export const sessionRoutes = [
     const token = world.accessTokens.get(query.text('access_token'));
     const user = token && world.users.get(token.userId);
     // Any other status would let a tablet go on with what it remembers of the last sign-in.
-    if (!user) throw forbidden('the access token is not valid');
+    if (!user) throw notSignedIn();
     const session = signIn(call, user);
     return {
       access_token: token.value,

@@ -1,0 +1,2 @@
+export const isoDate = (time: number) => new Date(time).toISOString();
+export const seconds = (time: number) => Math.floor(time / 1000);

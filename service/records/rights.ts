@@ -1,0 +1,95 @@
+import type { User } from './accounts';
+import { type Board, BoardShareType, Permission } from './boards';
+import { type Folder, FolderShareType } from './folders';
+import { TeamRole } from './teams';
+import type { World } from './world';
+
+const isMember = (world: World, teamId: string | undefined, user: User) =>
+  teamId !== undefined && (world.teams.get(teamId)?.members.has(user.id) ?? false);
+
+const domain = (email: string) => email.slice(email.indexOf('@') + 1);
+
+/** What the user may do with a board, by the rule that the client also applies. */
+export function boardPermission(world: World, board: Board, user: User): Permission {
+  const isCreator = board.creatorId === user.id;
+  const best = isCreator
+    ? Permission.WRITE
+    : strongest([
+        byShareType(world, board, user),
+        byFolder(world, board, user),
+        sharedPermission(world, board, user),
+      ]);
+  // A board in the trash can still be looked at by those who could reach it.
+  return board.expiresAt !== undefined && best === Permission.WRITE ? Permission.READ : best;
+}
+
+function strongest(permissions: readonly Permission[]): Permission {
+  if (permissions.includes(Permission.WRITE)) return Permission.WRITE;
+  return permissions.includes(Permission.READ) ? Permission.READ : Permission.NONE;
+}
+
+/** The permission that the user has by an explicit share, or for a while by a join code. */
+export const sharedPermission = (world: World, board: Board, user: User): Permission =>
+  board.grants.get(user.id) ??
+  (world.visits.get(visitKey(board, user.id)) ? Permission.READ : Permission.NONE);
+
+export const visitKey = (board: Board, userId: string) => `${board.id} ${userId}`;
+
+function byShareType(world: World, board: Board, user: User): Permission {
+  switch (board.shareType) {
+    case BoardShareType.ANON_EDIT:
+      return Permission.WRITE;
+    case BoardShareType.PUBLIC_EDIT:
+      return isInDomain(world, board, user) ? Permission.WRITE : Permission.NONE;
+    case BoardShareType.PUBLIC_VIEW:
+      return isInDomain(world, board, user) ? Permission.READ : Permission.NONE;
+    case BoardShareType.TEAM_EDIT:
+      return isMember(world, board.teamId, user) ? Permission.WRITE : Permission.NONE;
+    case BoardShareType.TEAM_VIEW:
+      return isMember(world, board.teamId, user) ? Permission.READ : Permission.NONE;
+    case BoardShareType.PRIVATE:
+      return Permission.NONE;
+  }
+}
+
+function isInDomain(world: World, board: Board, user: User): boolean {
+  if (!board.limitShareByDomain) return true;
+  const creator = world.users.get(board.creatorId);
+  return creator !== undefined && domain(creator.email) === domain(user.email);
+}
+
+function byFolder(world: World, board: Board, user: User): Permission {
+  const folder = board.folderId && world.folders.get(board.folderId);
+  return folder ? folderPermission(world, folder, user) : Permission.NONE;
+}
+
+export function folderPermission(world: World, folder: Folder, user: User): Permission {
+  if (folder.creatorId === user.id) return Permission.WRITE;
+  const own = folder.members.get(user.id);
+  if (folder.teamId === undefined) return own ? Permission.WRITE : Permission.NONE;
+  if (!isMember(world, folder.teamId, user)) return own ?? Permission.NONE;
+  switch (folder.shareType) {
+    case FolderShareType.TEAM_EDIT:
+      return Permission.WRITE;
+    case FolderShareType.TEAM_VIEW:
+      return own ?? Permission.READ;
+    case FolderShareType.PRIVATE:
+      return own ?? Permission.NONE;
+  }
+}
+
+/** Who may delete and restore a board, and take it elsewhere. */
+export function mayManage(world: World, board: Board, user: User): boolean {
+  if (board.creatorId === user.id) return true;
+  return mayEditTeam(world, board.teamId, user) && reaches(world, board, user);
+}
+
+const reaches = (world: World, board: Board, user: User) =>
+  boardPermission(world, board, user) !== Permission.NONE;
+
+/** Whether the user may make boards and folders in a workspace. */
+export function mayEditTeam(world: World, teamId: string | undefined, user: User): boolean {
+  const team = teamId === undefined ? undefined : world.teams.get(teamId);
+  const role = team?.members.get(user.id);
+  return role !== undefined && role !== TeamRole.GUEST;
+}

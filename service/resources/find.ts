@@ -1,0 +1,80 @@
+import { badRequest, forbidden, notFound } from '../http/refusal';
+import type { SignedInCall } from '../http/router';
+import { type Board, Permission } from '../records/boards';
+import type { Folder } from '../records/folders';
+import type { Page } from '../records/pages';
+import { boardPermission, folderPermission, mayEditTeam, mayManage } from '../records/rights';
+import { isWorkspace, type Team } from '../records/teams';
+
+type Caller = Pick<SignedInCall, 'world' | 'user'>;
+
+export const Need = {
+  READ: 'read',
+  /** Comments and stickers: everybody who sees a board that is in use. */
+  ANNOTATE: 'annotate',
+  WRITE: 'write',
+  /** Delete, restore, take elsewhere. */
+  MANAGE: 'manage',
+} as const;
+export type Need = (typeof Need)[keyof typeof Need];
+
+/**
+ * Finds a board by its own identifier, whatever team the request names, and tests the user's
+ * right to it.
+ */
+export function findBoard({ world, user }: Caller, boardId: string, need: Need): Board {
+  const board = world.boards.get(boardId);
+  if (!board) throw notFound('The board');
+  const permission = boardPermission(world, board, user);
+  const allowed = {
+    read: permission !== Permission.NONE,
+    annotate: permission !== Permission.NONE && board.expiresAt === undefined,
+    write: permission === Permission.WRITE,
+    manage: mayManage(world, board, user),
+  };
+  if (!allowed[need]) throw forbidden('no permission for this board');
+  return board;
+}
+
+/** All of them or none: the first one that is missing refuses the request. */
+export function findBoards(caller: Caller, boardIds: readonly string[], need: Need): Board[] {
+  if (boardIds.length === 0) throw badRequest('no board is named');
+  return [...new Set(boardIds)].map((boardId) => findBoard(caller, boardId, need));
+}
+
+export function findPage(board: Board, pageId: string): Page {
+  const page = board.pages.find((each) => each.id === pageId);
+  if (!page) throw notFound('The page');
+  return page;
+}
+
+export function findFolder(
+  { world, user }: Caller,
+  folderId: string,
+  need: 'read' | 'write',
+): Folder {
+  const folder = world.folders.get(folderId);
+  if (!folder) throw notFound('The folder');
+  const permission = folderPermission(world, folder, user);
+  if (permission !== Permission.WRITE && permission !== need) {
+    throw forbidden('no permission for this folder');
+  }
+  return folder;
+}
+
+/** A workspace that the user belongs to. */
+export function findWorkspace({ world, user }: Caller, teamId: string): Team {
+  const team = world.teams.get(teamId);
+  if (!team || !isWorkspace(team)) throw notFound('The workspace');
+  if (!team.members.has(user.id)) throw forbidden('not a member of this workspace');
+  return team;
+}
+
+/** A workspace in which the user may make boards and folders. */
+export function findEditableWorkspace(caller: Caller, teamId: string): Team {
+  const team = findWorkspace(caller, teamId);
+  if (!mayEditTeam(caller.world, team.id, caller.user)) {
+    throw forbidden('guests may not change this workspace');
+  }
+  return team;
+}
