@@ -29,17 +29,14 @@ export type Change =
       readonly isNew: boolean;
     }
   | { readonly kind: 'boardMade'; readonly board: Board }
-  /** Name, colour, grid or share type. */
-  | { readonly kind: 'boardChanged'; readonly board: Board }
+  /** Name, colour, grid or share type. Who could see the board before may have lost sight of it. */
+  | { readonly kind: 'boardChanged'; readonly board: Board; readonly before: Board }
   | { readonly kind: 'boardTrashed'; readonly board: Board }
   | { readonly kind: 'boardRestored'; readonly board: Board }
   /** Gone for good; the record is no longer among the boards. */
   | { readonly kind: 'boardErased'; readonly board: Board }
-  | {
-      readonly kind: 'boardMoved';
-      readonly board: Board;
-      readonly from: { readonly teamId: string | undefined; readonly folderId: string | undefined };
-    }
+  /** Into another folder or workspace, or out of them. */
+  | { readonly kind: 'boardMoved'; readonly board: Board; readonly before: Board }
   | {
       readonly kind: 'boardStarred';
       readonly board: Board;
@@ -55,7 +52,7 @@ export type Change =
     }
   | { readonly kind: 'folderMade'; readonly folder: Folder }
   /** Name or share type. */
-  | { readonly kind: 'folderChanged'; readonly folder: Folder }
+  | { readonly kind: 'folderChanged'; readonly folder: Folder; readonly before: Folder }
   | { readonly kind: 'folderErased'; readonly folder: Folder }
   | {
       readonly kind: 'folderStarred';

@@ -8,20 +8,22 @@ import { boardRecord } from '../records/wire';
 import { Channel } from './channels';
 import { findBoard, findBoards, findEditableWorkspace, findFolder } from './find';
 
-function rename({ world }: SignedInCall, board: Board, name: string) {
-  board.name = name;
-  board.editedAt = Date.now();
-  world.changes.emit({ kind: 'boardChanged', board });
+function change({ world }: SignedInCall, board: Board, values: Partial<Board>) {
+  const before = { ...board };
+  Object.assign(board, values);
+  world.changes.emit({ kind: 'boardChanged', board, before });
 }
 
 /** The same values come as a form or as JSON; what was left out stays as it is. */
-function update({ world, body }: SignedInCall, board: Board) {
-  board.backgroundColor =
-    body.choice('background_color', BACKGROUND_COLORS) ?? board.backgroundColor;
-  board.backgroundGrid = body.choice('background_grid', Grid) ?? board.backgroundGrid;
-  board.shareType = body.choice('share_type', BoardShareType) ?? board.shareType;
+function update(call: SignedInCall, board: Board) {
+  const { body } = call;
+  const values = {
+    backgroundColor: body.choice('background_color', BACKGROUND_COLORS) ?? board.backgroundColor,
+    backgroundGrid: body.choice('background_grid', Grid) ?? board.backgroundGrid,
+    shareType: body.choice('share_type', BoardShareType) ?? board.shareType,
+  };
   for (const page of board.pages) page.version += 1;
-  world.changes.emit({ kind: 'boardChanged', board });
+  change(call, board, values);
 }
 
 function star({ world, user }: SignedInCall, boards: readonly Board[], starred: boolean) {
@@ -58,15 +60,15 @@ export function move(
   board: Board,
   to: { readonly teamId: string | undefined; readonly folderId: string | undefined },
 ) {
-  const from = { teamId: board.teamId, folderId: board.folderId };
-  if (from.teamId === to.teamId && from.folderId === to.folderId) return;
+  if (board.teamId === to.teamId && board.folderId === to.folderId) return;
+  const before = { ...board };
   board.teamId = to.teamId;
   board.folderId = to.folderId;
   // Outside its workspace nobody is a member, and the board would look shared but not be.
   const wasTeamShare =
     board.shareType === BoardShareType.TEAM_EDIT || board.shareType === BoardShareType.TEAM_VIEW;
-  if (wasTeamShare && from.teamId !== to.teamId) board.shareType = BoardShareType.PRIVATE;
-  world.changes.emit({ kind: 'boardMoved', board, from });
+  if (wasTeamShare && before.teamId !== to.teamId) board.shareType = BoardShareType.PRIVATE;
+  world.changes.emit({ kind: 'boardMoved', board, before });
 }
 
 function moveToWorkspace(call: SignedInCall, boardId: string, teamId: string, folderId?: string) {
@@ -94,15 +96,14 @@ export const boardChangeRoutes = [
     const { query, body } = call;
     if (query.has('board_id')) {
       const board = findBoard(call, query.text('board_id'), 'write');
-      rename(call, board, query.text('board_name', 250));
+      change(call, board, { name: query.text('board_name', 250), editedAt: Date.now() });
     } else {
       update(call, findBoard(call, body.text('board_id'), 'write'));
     }
   }),
   signedIn('PUT /boards/private/:boardId/limit_share_by_domain/:value', (call) => {
     const board = findBoard(call, call.at.boardId, 'write');
-    board.limitShareByDomain = call.at.value === 'on';
-    call.world.changes.emit({ kind: 'boardChanged', board });
+    change(call, board, { limitShareByDomain: call.at.value === 'on' });
   }),
 
   signedIn('PUT /boards/star', (call) =>

@@ -70,9 +70,10 @@ function setStar({ world, user }: SignedInCall, folder: Folder, starred: boolean
   world.changes.emit({ kind: 'folderStarred', folder, userId: user.id, starred });
 }
 
-function tellChanged({ world }: SignedInCall, folder: Folder) {
-  folder.editedAt = Date.now();
-  world.changes.emit({ kind: 'folderChanged', folder });
+function change({ world }: SignedInCall, folder: Folder, values: Partial<Folder>) {
+  const before = { ...folder };
+  Object.assign(folder, values, { editedAt: Date.now() });
+  world.changes.emit({ kind: 'folderChanged', folder, before });
 }
 
 export const folderRoutes = [
@@ -99,13 +100,12 @@ export const folderRoutes = [
 
   signedIn('PUT /folders/folder/:folderId/name', (call) => {
     const folder = findFolder(call, call.at.folderId, 'write');
-    folder.name = call.body.required('folder_name', NAME_LENGTH);
-    tellChanged(call, folder);
+    change(call, folder, { name: call.body.required('folder_name', NAME_LENGTH) });
   }),
   signedIn('PUT /folders/folder/:folderId/share-type', (call) => {
     const folder = findOwnFolder(call, call.at.folderId);
-    folder.shareType = call.body.choice('share_type', FolderShareType) ?? folder.shareType;
-    tellChanged(call, folder);
+    const shareType = call.body.choice('share_type', FolderShareType) ?? folder.shareType;
+    change(call, folder, { shareType });
   }),
   signedIn('PUT /folders/folder/:folderId/star', (call) =>
     setStar(call, findFolder(call, call.at.folderId, 'read'), true),
