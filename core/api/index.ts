@@ -1,3 +1,4 @@
+export * from './analytics';
 export * from './current-api';
 export type { ServiceClient } from './dispatch/api-dispatcher';
 export { ApiDispatcher } from './dispatch/api-dispatcher';
@@ -11,7 +12,7 @@ export type { OpenedBoard } from './operations/boards/board-opening';
 export type { BoardFolderInfo } from './operations/boards/board-sharing';
 export type { PdfMeta } from './operations/files';
 export { PlimApi } from './plim-api';
-export type { FileReference, UploadFile } from './request/form-file';
+export type { UploadFile } from './request/body';
 export {
   type ApiOptions,
   type ApiState,

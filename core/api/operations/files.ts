@@ -1,4 +1,4 @@
-import type { UploadFile } from '../request/form-file';
+import type { UploadFile } from '../request/body';
 import { plainFetch } from '../request/plain-fetch';
 import type { RequestFrame } from '../request/request-frame';
 import type { Fields } from '../request/url';

@@ -1,4 +1,4 @@
-import type { UploadFile } from '../request/form-file';
+import type { UploadFile } from '../request/body';
 import type { RequestFrame } from '../request/request-frame';
 import { path } from '../request/url';
 

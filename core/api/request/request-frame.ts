@@ -98,7 +98,7 @@ export class RequestFrame {
       query && { ...query, team_id: query.team_id || personalTeamId },
     );
     const headers = this.headersOf(request);
-    const body = await this.bodyOf(request);
+    const body = this.bodyOf(request);
 
     const send = async (signal: AbortSignal): Promise<Response> => {
       const reply = await fetch(url, {
@@ -176,7 +176,7 @@ export class RequestFrame {
     };
   }
 
-  private async bodyOf(request: ApiRequest): Promise<string | FormData | undefined> {
+  private bodyOf(request: ApiRequest): string | FormData | undefined {
     if (!request.body) return undefined;
     return request.json
       ? JSON.stringify(request.body)

@@ -5,7 +5,7 @@ import {
   type UserPreferenceData,
 } from '../../records/preference';
 import { mapUser, type UserData } from '../../records/user';
-import type { UploadFile } from '../../request/form-file';
+import type { UploadFile } from '../../request/body';
 import { quickTimeout, type RequestFrame } from '../../request/request-frame';
 import { path } from '../../request/url';
 import type { TeamRef } from '../refs';
