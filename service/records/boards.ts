@@ -77,4 +77,6 @@ export interface Board {
   /** The last numbers given away; a number is never used again, as users read "up to" one. */
   lastThreadOrder: number;
   lastStickerOrder: number;
+  /** Counts the steps drawn on the board since it was made, on whatever page. */
+  lastCommit: number;
 }

@@ -53,6 +53,7 @@ export function makeBoard(given: NewBoard): Board {
     pages: given.pages ?? [makePage()],
     lastThreadOrder: 0,
     lastStickerOrder: 0,
+    lastCommit: 0,
   };
 }
 

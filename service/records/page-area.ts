@@ -4,8 +4,8 @@ import { drawingOf } from './page-events';
 import type { Page } from './pages';
 
 const ASPECT = 16 / 10;
-const SMALLEST = { width: 1600, height: 1000 };
-const MARGIN = 60;
+const SMALLEST = { width: 800, height: 500 };
+const MARGIN = 50;
 
 /** The part of a page that its pictures show: all of the content, in the shape of a screen. */
 export function pageArea(board: Board, page: Page): Rect {

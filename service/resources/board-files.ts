@@ -38,7 +38,10 @@ export const boardFileRoutes = [
 
   signedIn('POST /boards/export_board', (call) => {
     const board = findBoard(call, call.query.text('board_id'), 'read');
-    return { uri: offer(call.world, 'application/octet-stream', writeArchive(board)), expiry: EXPIRY };
+    return {
+      uri: offer(call.world, 'application/octet-stream', writeArchive(board)),
+      expiry: EXPIRY,
+    };
   }),
   signedIn('POST /boards/import_board', ({ world, user, query }) => {
     const uploaded = world.files.get(query.text('temp_id'))?.bytes;
