@@ -5,15 +5,25 @@ export interface Device {
   readonly name: string;
   readonly platform: DevicePlatform;
   readonly model: string;
+  /** The size of a phone in points; a tablet takes the size of the window. */
+  readonly screen?: { readonly width: number; readonly height: number };
   readonly language: string;
   readonly country: string;
 }
 
-const devices = {
+export const devices = {
   ipad: { model: 'iPad13,18', platform: { os: 'ios', isPad: true, version: '18.2' } },
-  iphone: { model: 'iPhone15,4', platform: { os: 'ios', isPad: false, version: '18.2' } },
-  android: { model: 'Pixel 8', platform: { os: 'android', isPad: false, version: '35' } },
-} as const satisfies Record<string, Pick<Device, 'model' | 'platform'>>;
+  iphone: {
+    model: 'iPhone15,4',
+    platform: { os: 'ios', isPad: false, version: '18.2' },
+    screen: { width: 393, height: 852 },
+  },
+  android: {
+    model: 'Pixel 8',
+    platform: { os: 'android', isPad: false, version: '35' },
+    screen: { width: 412, height: 915 },
+  },
+} as const satisfies Record<string, Pick<Device, 'model' | 'platform' | 'screen'>>;
 
 export type DeviceName = keyof typeof devices;
 

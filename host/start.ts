@@ -1,3 +1,4 @@
+import './toolkit/runtime';
 import { NativeModules } from 'react-native';
 import { startLinks } from './application/links';
 import { chooseDevice } from './device';
@@ -6,6 +7,7 @@ import { formDataWithFiles } from './files/form-files';
 import { PersistentLog } from './log';
 import { hostModules } from './modules';
 import { numberedSockets } from './network/numbered-socket';
+import { showPhoneFrame } from './phone-frame';
 import { pressBack } from './toolkit/back-handler';
 import { setFileAddresses } from './toolkit/image';
 import { nativeViews } from './toolkit/native-parts';
@@ -18,6 +20,7 @@ import { hostViews } from './views';
  */
 export async function startHost(): Promise<void> {
   const device = chooseDevice(window.location.href);
+  if (showPhoneFrame(device)) return new Promise(() => {});
   setDevicePlatform(device.platform);
 
   const [files, log] = await Promise.all([

@@ -1,8 +1,9 @@
 import type { ComponentType } from 'react';
 import { DeviceEventEmitter, NativeModules } from 'react-native';
-import type { HostEvents, HostModules } from '#native/host-contract';
+import type { HostEvents, HostModules, HostViews } from '#native/host-contract';
+import { type DeviceName, devices } from './device';
 import { nativeViews } from './toolkit/native-parts';
-import { type DevicePlatform, setDevicePlatform } from './toolkit/platform';
+import { setDevicePlatform } from './toolkit/platform';
 
 type FakeModules = { readonly [Name in keyof HostModules]?: Partial<HostModules[Name]> };
 
@@ -22,19 +23,20 @@ export function sendNativeEvent<Name extends keyof HostEvents>(
   DeviceEventEmitter.emit(name, event);
 }
 
-export function installViews(views: Readonly<Record<string, ComponentType<never>>>): void {
+/** Hands the script a link that somebody has opened. */
+export { receiveLink } from './toolkit/linking';
+
+export function installViews(
+  views: {
+    readonly [Name in keyof HostViews]?: ComponentType<never>;
+  },
+): void {
   for (const [name, view] of Object.entries(views)) {
     nativeViews.set(name, view as ComponentType<object>);
   }
 }
 
-const platforms = {
-  ipad: { os: 'ios', isPad: true, version: '18.2' },
-  iphone: { os: 'ios', isPad: false, version: '18.2' },
-  android: { os: 'android', isPad: false, version: '35' },
-} as const satisfies Record<string, DevicePlatform>;
-
 /** Tests run on an iPad unless they say otherwise. Import what reads the platform after this. */
-export function setDevice(device: keyof typeof platforms): void {
-  setDevicePlatform(platforms[device]);
+export function setDevice(device: DeviceName): void {
+  setDevicePlatform(devices[device].platform);
 }
