@@ -1,2 +1,22 @@
 export * from './actions';
+export * from './feature-flags';
+export * from './map-state';
+export * from './optimistic-updates';
+export * from './permissions';
+export type {
+  AnnotationListState,
+  AnnotationState,
+  StickerListState,
+  ThreadListState,
+} from './slices/annotation';
+export type { AuthState } from './slices/auth';
+export type { ChannelState, ListedChannel } from './slices/channel';
+export type { CommentState } from './slices/comment';
+export { normalizeCanvasMode, type QuillState } from './slices/quill';
+export type { SourceState } from './slices/source';
+export type { Audience, TeamState } from './slices/team';
+export type { UiState } from './slices/ui';
+export * from './slow-request';
+export * from './state';
+export * from './team-picks';
 export * from './vocabulary';

@@ -20,6 +20,6 @@ export function slice<State extends object>(
 }
 
 /** The state with these fields replaced; the very same state when they hold these values already. */
-export function change<State extends object>(state: State, fields: Partial<State>): State {
-  return shouldUpdateFields(state, fields) ? mapState(state, fields) : state;
+export function change<State extends object>(state: State, fields: Partial<NoInfer<State>>): State {
+  return shouldUpdateFields<State>(state, fields) ? mapState<State>(state, fields) : state;
 }

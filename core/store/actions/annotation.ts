@@ -1,25 +1,15 @@
+import type { Annotation } from '../../model/annotations/annotation';
+import type { AnnotationMoveUpdate } from '../../model/annotations/conversions/from-messages';
 import type { AnnotationType } from '../../model/annotations/kinds';
-import type { AnnotationPosition, PositionData } from '../../model/annotations/position';
+import type { AnnotationPosition } from '../../model/annotations/position';
 import type {
   AnnotationCreation,
   AnnotationMove,
   AnnotationSelect,
 } from '../../model/annotations/requests';
-import type { StickerAnnotation, StickerData } from '../../model/annotations/sticker-annotation';
-import type { ThreadAnnotation, ThreadData } from '../../model/annotations/thread-annotation';
 import type { Avatar } from '../../model/guests/avatar';
 import { action } from './action';
 import type { ActionCallback } from './callback';
-
-export type Annotation = ThreadAnnotation | StickerAnnotation;
-
-/** Where a participant moved an annotation; the time in milliseconds. */
-export interface AnnotationMoveUpdate {
-  type: AnnotationType;
-  id: string;
-  update_at: number;
-  position: PositionData;
-}
 
 /** What concerns comment threads and stickers alike. */
 export const annotation = {
@@ -53,7 +43,7 @@ export const annotation = {
   sagaDeleteAnnotation: (select: AnnotationSelect, callback?: ActionCallback) =>
     action('SAGA_DELETE_ANNOTATION', { select, callback }),
   /** Hands back the annotation as the service sends it. */
-  sagaMoveAnnotation: (move: AnnotationMove, callback?: ActionCallback<ThreadData | StickerData>) =>
+  sagaMoveAnnotation: (move: AnnotationMove, callback?: ActionCallback<unknown>) =>
     action('SAGA_MOVE_ANNOTATION', { move, callback }),
   sagaAnnotationAlwaysShow: (
     boardId: string,

@@ -1,12 +1,11 @@
-import type { UploadFile } from '../../api/request/form-file';
-import type { BoardSource } from '../../model/boards/sources';
+import type { UploadFile } from '../../api/request/body';
 import type { AuthResult, UserProfile } from '../../model/people/user-profile';
 import { action } from './action';
 import type { ActionCallback } from './callback';
 
-/** A cloud drive that the account may use. */
+/** A cloud drive that the account may use; its name is the source of the drive's boards. */
 export interface ConnectedApp {
-  name: BoardSource;
+  name: string;
   email: string;
   isDefault: boolean;
 }

@@ -14,7 +14,6 @@ import { trigger } from './trigger';
 import { ui } from './ui';
 
 export type { Action } from './action';
-export type { Annotation, AnnotationMoveUpdate } from './annotation';
 export type { ConnectedApp } from './auth';
 export type { ActionCallback, ActionCallbackResult, ActionFailure } from './callback';
 export type { BoardChanges, NewBoard, NewBoardOptions } from './channel/board-work';
@@ -23,7 +22,7 @@ export type { ChannelChanges } from './channel/folders';
 export type { FramePlace, FrameRef, FrameToAdd } from './quill/frames';
 export type { CanvasConfig, CanvasMode, Viewport } from './quill/tools';
 export type { StickersRead } from './sticker';
-export type { GuestChanges } from './team';
+export type { GuestChanges, GuestFields } from './team';
 export type { ThreadCommentRequest } from './thread';
 export type { FolderChanges } from './trigger';
 export type {
@@ -31,7 +30,6 @@ export type {
   NameFolderCallback,
   NameFolderRequest,
   PublicTemplateTags,
-  RecentCreateOptions,
 } from './ui/dialogs';
 export type { LandingInfo } from './ui/home';
 export type { SafeArea } from './ui/settings';

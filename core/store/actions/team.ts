@@ -4,22 +4,24 @@ import { action } from './action';
 import type { ActionCallback } from './callback';
 
 /** What the live session can report to have changed about a guest. */
-export interface GuestChanges {
-  channelId?: string;
-  boardId?: string;
-  pageId?: string;
-  guestAction?: pb.GuestAction;
-  centerX?: number;
-  centerY?: number;
-  zoomScale?: number;
-  viewportPageId?: string;
-  viewportLeft?: number;
-  viewportTop?: number;
-  viewportRight?: number;
-  viewportBottom?: number;
-  permission?: string;
-  meetingId?: string;
+export interface GuestFields {
+  channelId: string;
+  boardId: string;
+  pageId: string;
+  guestAction: pb.GuestAction;
+  centerX: number;
+  centerY: number;
+  zoomScale: number;
+  viewportPageId: string;
+  viewportLeft: number;
+  viewportTop: number;
+  viewportRight: number;
+  viewportBottom: number;
+  permission: string;
+  meetingId: string;
 }
+
+export type GuestChanges = Partial<GuestFields>;
 
 export const team = {
   setTeams: (teams: TeamInfo[]) => action('SET_TEAMS', { teams }),

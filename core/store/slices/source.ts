@@ -1,4 +1,4 @@
-import type { BoardSource } from '../../model/boards';
+import type { BoardSource } from '../../model/boards/sources';
 import { change, slice } from '../slice';
 
 export interface SourceState {

@@ -4,13 +4,13 @@ import type { BoardRestrictedType } from '../../../model/boards/restrictions';
 import type { BoardShareTypes } from '../../../model/boards/sharing';
 import type { SortTypes } from '../../../model/boards/sort-types';
 import type { ChannelInfo } from '../../../model/channels/channel-info';
+import type { FixedType } from '../../../model/create-canvas/tables';
 import { action } from '../action';
 import type { ActionCallback } from '../callback';
 
 export interface NewBoardOptions {
   restrictedType?: BoardRestrictedType;
-  /** The format of a board of fixed size. */
-  fixedType?: string;
+  fixedType?: FixedType;
   backgroundColor?: string;
   shareType?: BoardShareTypes;
 }

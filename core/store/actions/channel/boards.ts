@@ -1,11 +1,12 @@
 import type * as pb from '#protocol';
 import type { BoardInfo, BoardRecord } from '../../../model/boards/board-info';
 import type { SortTypes } from '../../../model/boards/sort-types';
+import type { DelayedAddImages } from '../../../model/create-canvas/delayed-add-images';
 import type { BoardGridMode } from '../../vocabulary/home';
 import { action } from '../action';
 
-/** What the canvas screen does once a board is open; the state only keeps it. */
-export type DelayedTask = object;
+/** What the canvas screen does once a board is open. */
+export type DelayedTask = DelayedAddImages;
 
 export const boards = {
   setBoardsIdle: () => action('SET_BOARDS_IDLE'),

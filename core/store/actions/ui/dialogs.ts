@@ -1,6 +1,8 @@
 import type { BoardInfo } from '../../../model/boards/board-info';
 import type { DriveSource } from '../../../model/boards/sources';
 import type { ChannelInfo } from '../../../model/channels/channel-info';
+import type { RecentCreateOptionList } from '../../../model/create-canvas/recent-options';
+import type { TemplateTag } from '../../../model/create-canvas/template-sections';
 import type { ProfileModes, TipModes } from '../../vocabulary/home';
 import type { VersionStatues } from '../../vocabulary/session';
 import { action } from '../action';
@@ -16,20 +18,9 @@ export type NameFolderCallback = (request: NameFolderRequest, name: string) => v
 /** Receives the token with which the drive may be used. */
 export type DriveAuthCallback = ActionCallback<string>;
 
-/** The ways in which the user made boards lately, as the service sends them. */
-export interface RecentCreateOptions {
-  options: {
-    option: string;
-    restricted_type?: string;
-    fixed_type?: string;
-    template_id?: string;
-    used_at: string | number;
-  }[];
-}
-
 /** The sections of the public templates, as the service sends them. */
 export interface PublicTemplateTags {
-  tags: { tag: string; section_name: string }[];
+  tags: TemplateTag[];
 }
 
 /** An action replaces its dialog's record whole, so hiding a dialog clears the rest. */
@@ -84,7 +75,7 @@ export const dialogs = {
   setSkipCreateCanvasModal: flag('UI_SET_SKIP_CREATE_CANVAS_MODAL'),
   setTemplatePreviewModal: (visible: boolean, focusTemplateId?: string, allowSwitch?: boolean) =>
     action('SET_TEMPLATE_PREVIEW_MODAL', { visible, focusTemplateId, allowSwitch }),
-  setRecentCreateOptionList: (optionList: RecentCreateOptions | null) =>
+  setRecentCreateOptionList: (optionList: RecentCreateOptionList | null) =>
     action('SET_RECENT_CREATE_OPTION_LIST', { optionList }),
   setPublicTemplateTagList: (tagList: PublicTemplateTags | null) =>
     action('SET_PUBLIC_TEMPLATE_TAG_LIST', { tagList }),

@@ -1,0 +1,122 @@
+import type { Annotation } from '../../../model/annotations/annotation';
+import type { AnnotationMoveUpdate } from '../../../model/annotations/conversions/from-messages';
+import { type AnnotationType, annotationType } from '../../../model/annotations/kinds';
+import { hasLocalId, hasServerId, linkId, toLocalId } from '../../../model/annotations/local-ids';
+import { positionDataToPosition, positionEquals } from '../../../model/annotations/position';
+import { removeItems, updateItems } from '../../lists';
+import { shouldUpdateFields } from '../../map-state';
+import { change, type SliceCases } from '../../slice';
+import type { AnnotationListState, AnnotationState } from './state';
+
+type PartChange = <Part extends AnnotationListState>(part: Part) => Part;
+
+function changePart<Part extends AnnotationListState>(
+  part: Part,
+  fields: Partial<AnnotationListState>,
+): Part {
+  return shouldUpdateFields<AnnotationListState>(part, fields) ? { ...part, ...fields } : part;
+}
+
+/** Changes the part of the state that holds annotations of this kind. */
+function mapAnnotationState(
+  state: AnnotationState,
+  kind: AnnotationType,
+  update: PartChange,
+): AnnotationState {
+  switch (kind) {
+    case annotationType.CommentThread:
+      return change(state, { thread: update(state.thread) });
+    case annotationType.Sticker:
+      return change(state, { sticker: update(state.sticker) });
+    default:
+      return state;
+  }
+}
+
+/**
+ * An annotation that was made on this device comes back from the service under another identifier;
+ * it takes the place of the local one and keeps its name.
+ */
+function addOrLinkAnnotation<Part extends AnnotationListState>(
+  part: Part,
+  annotation: Annotation,
+  activeOnAdded = false,
+  localIdToLink = '',
+): Part {
+  if (hasLocalId(localIdToLink)) {
+    if (hasServerId(annotation.id)) return part;
+    linkId(localIdToLink, annotation.id);
+    const linked = Object.assign(annotation.clone(), { id: localIdToLink });
+    return changePart(part, {
+      annotations: updateItems(part.annotations, (held) =>
+        held.id === localIdToLink ? linked : held,
+      ),
+      lastUpdated: linked,
+    });
+  }
+  const id = toLocalId(annotation.id);
+  if (part.annotations.some((held) => held.id === id)) return part;
+  return changePart(part, {
+    annotations: [annotation, ...part.annotations],
+    lastAdded: { annotation, activeOnAdded },
+  });
+}
+
+function deleteAnnotationById<Part extends AnnotationListState>(
+  part: Part,
+  serverId: string,
+): Part {
+  const id = toLocalId(serverId);
+  const deleted = part.annotations.find((held) => held.id === id);
+  if (!deleted) return part;
+  return changePart(part, {
+    annotations: removeItems(part.annotations, (held) => held.id === id),
+    lastDeleted: deleted,
+    ...(part.activeId === id ? { activeId: '', activePosition: null } : {}),
+  });
+}
+
+/** Moves arrive late and twice; only one that is newer than what is shown counts. */
+function updateAnnotationPosition<Part extends AnnotationListState>(
+  part: Part,
+  { id, update_at, position: data }: AnnotationMoveUpdate,
+): Part {
+  const held = part.annotations.find((annotation) => annotation.id === toLocalId(id));
+  const position = positionDataToPosition(data);
+  const isOutdated = held && update_at && held.updateAt?.getTime() >= update_at;
+  if (!held || isOutdated || positionEquals(held.position, position)) return part;
+  const moved = Object.assign(held.clone(), {
+    position,
+    updateAt: update_at ? new Date(update_at) : held.updateAt,
+  });
+  return changePart(part, {
+    annotations: updateItems(part.annotations, (listed) => (listed === held ? moved : listed)),
+    lastUpdated: moved,
+  });
+}
+
+/** What concerns annotations of either kind. */
+export const annotationListCases: SliceCases<AnnotationState> = {
+  ANNOTATION_SET_ANNOTATIONS: (state, { annoType, annotations }) =>
+    mapAnnotationState(state, annoType, (part) => changePart(part, { annotations })),
+  ANNOTATION_SET_ACTIVE_ID: (state, { annoType, activeId }) =>
+    mapAnnotationState(state, annoType, (part) => changePart(part, { activeId })),
+  ANNOTATION_SET_ACTIVE_POSITION: (state, { annoType, activePosition }) =>
+    mapAnnotationState(state, annoType, (part) => changePart(part, { activePosition })),
+  ANNOTATION_CLEAR_ACTIVE: (state, { annoType }) =>
+    mapAnnotationState(state, annoType, (part) =>
+      changePart(part, { activeId: null, activePosition: null }),
+    ),
+  ANNOTATION_ADD: (state, { annotation, activeOnAdded, localIdToLink }) =>
+    mapAnnotationState(state, annotation.type, (part) =>
+      addOrLinkAnnotation(part, annotation, activeOnAdded, localIdToLink),
+    ),
+  ANNOTATION_DELETE: (state, { annoType, id }) =>
+    mapAnnotationState(state, annoType, (part) => deleteAnnotationById(part, id)),
+  ANNOTATION_UPDATE_POSITION_MAGNET: (state, { updated }) =>
+    mapAnnotationState(state, updated.type, (part) => updateAnnotationPosition(part, updated)),
+  ANNOTATION_SET_FILTER_INDEX: (state, { annoType, index }) =>
+    mapAnnotationState(state, annoType, (part) => changePart(part, { filterIndex: index })),
+  ANNOTATION_SET_ALWAYS_SHOW: (state, { annoType, alwaysShow }) =>
+    mapAnnotationState(state, annoType, (part) => changePart(part, { alwaysShow })),
+};

@@ -1,0 +1,28 @@
+import { annotationDebug } from '../../../base/annotation-debug';
+import { change, type SliceReducer, slice } from '../../slice';
+import { annotationListCases } from './annotation-list';
+import { type AnnotationState, initialAnnotationState } from './state';
+import { threadReducer } from './threads';
+
+export type {
+  AnnotationListState,
+  AnnotationState,
+  StickerListState,
+  ThreadListState,
+} from './state';
+
+const listReducer = slice<AnnotationState>(initialAnnotationState, {
+  ...annotationListCases,
+  STICKERS_SET_READ_RECORD: (state, { readRecord }) =>
+    change(state, { sticker: change(state.sticker, { readRecord }) }),
+  STICKERS_SET_ACTIVE_READ_RECORD: (state, { activeReadRecord }) =>
+    change(state, { sticker: change(state.sticker, { activeReadRecord }) }),
+});
+
+/** Comment threads and stickers; they stay until those of another board are loaded. */
+export const annotationSlice: SliceReducer<AnnotationState> = (state, action) => {
+  if (/^(ANNOTATION|STICKERS)_/.test(action.type)) annotationDebug.Reducer(action.type, action);
+  if (action.type.startsWith('THREAD_')) annotationDebug.ThreadReducer(action.type, action);
+  const next = listReducer(state, action);
+  return change(next, { thread: threadReducer(next.thread, action) });
+};

@@ -1,0 +1,25 @@
+import type { BoardRecord } from '../../../model/boards/board-info';
+import { change, type SliceCases } from '../../slice';
+import { activeChannelOf, type ChannelState, inActiveOrder } from './state';
+
+function setRecords(
+  state: ChannelState,
+  held: Iterable<[string, BoardRecord]>,
+  records: BoardRecord[],
+): ChannelState {
+  const boardRecords = new Map([
+    ...held,
+    ...records.map((record) => [record.boardId, record] as const),
+  ]);
+  const next = change(state, { boardRecords });
+  return activeChannelOf(next)?.sort === 'LASTVIEW'
+    ? change(next, { boards: inActiveOrder(next, next.boards) })
+    : next;
+}
+
+/** When the user last opened each board. */
+export const boardRecordCases: SliceCases<ChannelState> = {
+  SET_BOARD_RECORDS: (state, { records }) => setRecords(state, [], records),
+  ADD_OR_UPDATE_BOARD_RECORDS: (state, { records }) =>
+    setRecords(state, state.boardRecords, records),
+};

@@ -1,0 +1,64 @@
+import { AsyncStates } from '../../../model/async-states';
+import { type BoardFilter, boardFilters } from '../../../model/boards/board-filters';
+import { type BoardInfo, type BoardRecord, IdleBoard } from '../../../model/boards/board-info';
+import { sortBoards } from '../../../model/boards/sort-boards';
+import type { ChannelInfo } from '../../../model/channels/channel-info';
+import { type FolderSort, folderSorts } from '../../../model/channels/folder-sorts';
+import { SmartChannels } from '../../../model/channels/smart-channels';
+import type { DelayedTask } from '../../actions';
+import { type BoardGridMode, boardGridModes } from '../../vocabulary/home';
+
+export interface ListedChannel extends ChannelInfo {
+  /** Where the loading of a folder's members stands. */
+  asyncState?: AsyncStates;
+}
+
+export interface ChannelState {
+  /** Smart channels and folders, in the order of the side list. */
+  channels: ListedChannel[];
+  activeChannelId: string;
+  channelsState: AsyncStates;
+  /** The boards of the active channel, as shown. */
+  boards: BoardInfo[];
+  boardsState: AsyncStates;
+  /** The open board; `IdleBoard` while none is. */
+  activeBoard: BoardInfo;
+  starredBoardIds: ReadonlySet<string>;
+  /** In the order in which the user selected them. */
+  selectedBoardIds: string[];
+  boardGridMode: BoardGridMode;
+  boardRecords: ReadonlyMap<string, BoardRecord>;
+  boardFilter: BoardFilter;
+  folderSort: FolderSort;
+  /** The boards of each channel as last shown, so that returning to it shows them at once. */
+  cachedBoards: ReadonlyMap<string, BoardInfo[]>;
+  /** What waits for a board to be open. */
+  delayedTasks: ReadonlyMap<string, DelayedTask[]>;
+}
+
+export const initialChannelState: ChannelState = {
+  channels: Object.values(SmartChannels),
+  activeChannelId: '',
+  channelsState: AsyncStates.IDLE,
+  boards: [],
+  boardsState: AsyncStates.IDLE,
+  activeBoard: IdleBoard,
+  starredBoardIds: new Set(),
+  selectedBoardIds: [],
+  boardGridMode: boardGridModes.NORMAL,
+  boardRecords: new Map(),
+  boardFilter: boardFilters[0],
+  folderSort: folderSorts[0],
+  cachedBoards: new Map(),
+  delayedTasks: new Map(),
+};
+
+export function activeChannelOf(state: ChannelState): ListedChannel | undefined {
+  return state.channels.find(({ channelId }) => channelId === state.activeChannelId);
+}
+
+/** The boards in the order that the active channel asks for. */
+export function inActiveOrder(state: ChannelState, boards: BoardInfo[]): BoardInfo[] {
+  const sort = activeChannelOf(state)?.sort;
+  return sort ? sortBoards(boards, sort, state.boardRecords) : boards;
+}

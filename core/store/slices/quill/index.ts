@@ -1,0 +1,23 @@
+import { slice } from '../../slice';
+import { frameCases } from './frames';
+import { layerCases } from './layers';
+import { pageCases } from './pages';
+import { initialQuillState } from './state';
+import { toolCases } from './tools';
+
+export { normalizeCanvasMode } from './canvas-mode';
+export type { QuillState } from './state';
+
+export const quillSlice = slice(initialQuillState, {
+  ...pageCases,
+  ...frameCases,
+  ...layerCases,
+  ...toolCases,
+  /** The next user finds the pen as it was left. */
+  SET_AUTH_IDLE: ({ strokeColor, strokeSize, eraserSize }) => ({
+    ...initialQuillState,
+    strokeColor,
+    strokeSize,
+    eraserSize,
+  }),
+});
