@@ -68,6 +68,8 @@ export type Change =
     }
   /** Pages were made, copied, deleted or put into another order. */
   | { readonly kind: 'pagesChanged'; readonly board: Board }
+  /** Something was drawn; told a little later, for all that was drawn meanwhile. */
+  | { readonly kind: 'pagesDrawn'; readonly board: Board; readonly pages: readonly Page[] }
   | { readonly kind: 'pageRenamed'; readonly board: Board; readonly page: Page }
   | { readonly kind: 'landingViewSet'; readonly board: Board; readonly page: Page }
   | FrameChange

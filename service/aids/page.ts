@@ -1,5 +1,6 @@
-import { document, type Html, html } from '../http/html';
+import { document, Html, html } from '../http/html';
 import type { Reply } from '../http/reply';
+import { isWorkspace, type Team, TeamRole } from '../records/teams';
 import { avatarUrl } from '../records/wire';
 import type { World } from '../records/world';
 import { FaultKind, type Faults } from './faults';
@@ -9,20 +10,46 @@ export const aidsPage = (world: World, faults: Faults): Reply =>
   document(
     'Stand-in service',
     html`
-<p>Records live until the service ends. Sign in on the tablet or the phone with one of the
-addresses below, then open the mail here.</p>
+<p>Sign in on the tablet or the phone with one of the addresses below, then open the mail here.
+Everything is forgotten when the service ends.</p>
 <h2>Mails</h2>
 ${mails(world)}
 <h2>People</h2>
 ${people(world)}
+<h2>Workspaces</h2>
+${workspaces(world)}
+<h2>Codes to scan</h2>
+${codes(world)}
 <h2>Faults</h2>
 ${switches(faults)}
-`,
+<h2>Start again</h2>
+<form action="/aids/reset"><button class="quiet">Forget everything and begin anew</button></form>
+${new Html(`<script>${SCRIPT}</script>`)}`,
   );
+
+/**
+ * Forms are sent as the JSON requests that tests also make. An answer that is worth reading is
+ * shown below its form; after any other the page shows the new state.
+ */
+const SCRIPT = `
+document.addEventListener('submit', async (event) => {
+  event.preventDefault();
+  const form = event.target;
+  const reply = await fetch(form.getAttribute('action'), {
+    method: form.dataset.method ?? 'POST',
+    headers: { 'content-type': 'application/json' },
+    body: JSON.stringify(Object.fromEntries(new FormData(form))),
+  });
+  const record = await reply.json();
+  const text = reply.ok ? record[form.dataset.shows] : record.message;
+  if (text === undefined) return location.reload();
+  const output = form.querySelector('output') ?? form.appendChild(document.createElement('output'));
+  output.textContent = text;
+});`;
 
 const mails = (world: World): Html =>
   world.mails.length === 0
-    ? html`<p>No mail yet.</p>`
+    ? html`<p>No mail yet. <a href="/">Look again</a></p>`
     : html`<ul>${world.mails.map(
         (mail) => html`<li><span>${mail.subject}<small>to ${mail.to}</small></span>
 <a href="${mail.link}">Open</a></li>`,
@@ -36,11 +63,46 @@ const people = (world: World): Html =>
 <span class="grow">${user.displayName}<small>${user.email}</small></span></li>`,
     )}</ul>`;
 
+const workspaces = (world: World): Html => html`
+<ul>${[...world.teams.values()].filter(isWorkspace).map(
+  (team) => html`<li><span>${team.name}<small>${memberNames(world, team)}</small></span>
+<form action="/aids/workspaces/${team.id}/members">
+<input name="email" type="email" required placeholder="E-mail address" aria-label="New member of ${team.name}">
+<select name="role" aria-label="Role">${Object.values(TeamRole).map(
+    (role) => html`<option${role === TeamRole.EDITOR ? ' selected' : ''}>${role}</option>`,
+  )}</select>
+<button>Add</button></form></li>`,
+)}</ul>
+<form action="/aids/workspaces">
+<input name="name" required placeholder="Name" aria-label="Name of the workspace">
+<input name="email" type="email" required placeholder="Owner’s e-mail address" aria-label="Owner">
+<button>Make a workspace</button></form>`;
+
+const memberNames = (world: World, team: Team) =>
+  [...team.members]
+    .map(([userId, role]) => `${world.users.get(userId)?.displayName ?? 'Somebody'} (${role})`)
+    .join(', ');
+
+const codes = (world: World): Html => html`
+<p>A phone scans these texts as a QR code.</p>
+<form action="/aids/waiting-devices" data-shows="code"><button>Sign in a waiting device</button></form>
+<form action="/aids/share-codes" data-shows="code">
+<select name="board_id" aria-label="Board">${[...world.boards.values()]
+  .filter((board) => !board.template && board.expiresAt === undefined)
+  .map((board) => html`<option value="${board.id}">${board.name || 'Untitled'}</option>`)}</select>
+<button>Share a board</button></form>`;
+
 const switches = (faults: Faults): Html => html`
 <ul>${faults.all.map(
-  (fault) => html`<li><code>${fault.method || 'any'} ${fault.path}</code> ${fault.kind}
-${fault.left === undefined ? '' : `${fault.left} left`}</li>`,
+  (fault) => html`<li><span><code>${fault.method || 'any'} ${fault.path}</code> ${fault.kind}${
+    fault.left === undefined ? '' : `, ${fault.left} more`
+  }</span>
+<form action="/aids/faults/${fault.id}" data-method="DELETE"><button class="quiet">End</button></form></li>`,
 )}</ul>
-<form><select name="kind">${Object.values(FaultKind).map(
+<form action="/aids/faults">
+<select name="kind" aria-label="Fault">${Object.values(FaultKind).map(
   (kind) => html`<option>${kind}</option>`,
-)}</select></form>`;
+)}</select>
+<input name="path" required value="/v1/boards*" aria-label="Path">
+<input name="times" type="number" min="1" placeholder="How often" aria-label="How often">
+<button>Let requests fail</button></form>`;

@@ -72,6 +72,14 @@ export const aidRoutes = (faults: Faults): readonly Route[] => [
     return { user_id: user.id };
   }),
 
+  /** The text of the code that the web app shows for a board. */
+  anyone('POST /aids/share-codes', ({ world, body }) => {
+    const board = world.boards.get(body.text('board_id'));
+    if (!board) throw notFound('The board');
+    const link = `${world.origin}/b/${board.linkId}`;
+    return { code: JSON.stringify({ action: 'share', data: link }) };
+  }),
+
   /** Plays a device that shows a code and waits for a phone to approve it. */
   anyone('POST /aids/waiting-devices', ({ world }) => {
     const requestId = newId();

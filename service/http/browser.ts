@@ -4,21 +4,26 @@ import type { Session } from '../records/accounts';
 const COOKIE = 'plim_session';
 const LOOPBACK = new Set(['localhost', '127.0.0.1', '[::1]']);
 
-export function isLoopback(origin: string): boolean {
+function isLoopback(origin: string): boolean {
   return URL.canParse(origin) && LOOPBACK.has(new URL(origin).hostname);
 }
 
-/** The client's page is served from another port of this machine; no other site may call. */
-export function allowOrigin(request: IncomingMessage, response: ServerResponse): void {
+/**
+ * The client's page is served from another port of this machine; says no to every other site.
+ * Requests that no page made carry no origin.
+ */
+export function allowOrigin(request: IncomingMessage, response: ServerResponse): boolean {
   response.setHeader('vary', 'origin');
-  const origin = request.headers.origin ?? '';
-  if (!isLoopback(origin)) return;
+  const { origin } = request.headers;
+  if (origin === undefined) return true;
+  if (!isLoopback(origin)) return false;
   response.setHeader('access-control-allow-origin', origin);
   response.setHeader('access-control-allow-credentials', 'true');
   response.setHeader('access-control-max-age', '600');
   response.setHeader('access-control-allow-methods', 'GET, POST, PUT, DELETE');
   const wanted = request.headers['access-control-request-headers'];
   if (wanted) response.setHeader('access-control-allow-headers', wanted);
+  return true;
 }
 
 /** Cookies know no ports, so the page's requests count as the same site. */

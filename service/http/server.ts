@@ -6,7 +6,7 @@ import type { World } from '../records/world';
 import { FILE_LIMIT, parseFields, RECORD_LIMIT, readBytes } from './body';
 import { allowOrigin, readSessionCookie, sessionCookie } from './browser';
 import { Fields } from './fields';
-import { ErrorCode, notFound, notSignedIn, Refusal } from './refusal';
+import { ErrorCode, forbidden, notFound, notSignedIn, Refusal } from './refusal';
 import { Reply } from './reply';
 import type { Call, createRouter, Route } from './router';
 
@@ -20,7 +20,7 @@ interface Parts {
 export function createListener({ world, faults, find }: Parts): RequestListener {
   return async (request, response) => {
     try {
-      allowOrigin(request, response);
+      if (!allowOrigin(request, response)) throw forbidden('other sites may not call the service');
       if (request.method === 'OPTIONS') {
         response.writeHead(204).end();
         return;
@@ -95,7 +95,7 @@ function send(response: ServerResponse, result: unknown) {
   sendJson(response, 200, result ?? {});
 }
 
-function refuse(response: ServerResponse, error: unknown) {
+export function refuse(response: ServerResponse, error: unknown) {
   const refusal = error instanceof Refusal ? error : new Refusal(500, 'the service failed');
   if (refusal !== error) console.error('A request failed:', error);
   if (response.headersSent) {

@@ -19,6 +19,7 @@ import { sessionRoutes } from './session';
 import { teamRoutes } from './teams';
 import { userRoutes } from './users';
 import { versionRoutes } from './versions';
+import { webPageRoutes } from './web-pages';
 
 /** Operations of the API; the client appends their paths to its base path. */
 const operations: readonly Route[] = [
@@ -55,4 +56,6 @@ export const routes: readonly Route[] = [
   ...consentRoutes,
   ...uploadRoutes,
   ...pictureRoutes,
+  // Last, as links to boards may begin with anything.
+  ...webPageRoutes,
 ];
