@@ -4,20 +4,19 @@ type Kind = 'info' | 'error';
 
 interface Line {
   readonly kind: Kind;
-  readonly time: number;
   readonly text: string;
 }
 
 const KEPT_LINES = 5000;
 
-/** The logs of the application, which outlive the page. */
+/** The logs of the application, which outlive the page and are shared by all pages of a device. */
 export class PersistentLog {
+  readonly #page = crypto.randomUUID();
   readonly #lines: Table<Line>;
-  #next: number;
+  #written = 0;
 
   private constructor(lines: Table<Line>) {
     this.#lines = lines;
-    this.#next = Number([...lines.records.keys()].at(-1) ?? 0) + 1;
   }
 
   static async open(device: string): Promise<PersistentLog> {
@@ -27,15 +26,16 @@ export class PersistentLog {
   }
 
   append(kind: Kind, text: string): void {
-    const key = String(this.#next).padStart(12, '0');
-    this.#next += 1;
-    this.#lines.set(key, { kind, time: Date.now(), text }).catch(note('log'));
+    this.#written += 1;
+    const place = String(this.#written).padStart(8, '0');
+    const key = `${new Date().toISOString()} ${place} ${this.#page}`;
+    this.#lines.set(key, { kind, text }).catch(note('log'));
   }
 
   read(kind: Kind): string {
-    return [...this.#lines.records.values()]
-      .filter((line) => line.kind === kind)
-      .map(({ time, text }) => `${new Date(time).toISOString()} ${text}\n`)
+    return [...this.#lines.records]
+      .filter(([, line]) => line.kind === kind)
+      .map(([key, { text }]) => `${key.split(' ', 1)[0]} ${text}\n`)
       .join('');
   }
 }

@@ -14,7 +14,8 @@ export function showPhoneFrame({ name, screen }: Device): boolean {
   frame.src = window.location.href;
   frame.title = name;
   frame.allow = 'clipboard-read; clipboard-write; camera';
-  frame.style.cssText = `width: ${screen.width}px; height: ${screen.height}px; margin: auto;
+  frame.style.cssText = `width: ${screen.width}px; height: ${screen.height}px;
+    max-height: calc(100vh - 40px); margin: auto;
     border: 10px solid #222; border-radius: 40px; background: #fff`;
   document.body.style.cssText = 'margin: 0; min-height: 100vh; display: flex; background: #ddd';
   document.body.append(frame);

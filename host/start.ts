@@ -19,6 +19,15 @@ import { hostViews } from './views';
  * asks for native modules at once.
  */
 export async function startHost(): Promise<void> {
+  try {
+    await start();
+  } catch (error) {
+    document.body.textContent = error instanceof Error ? error.message : String(error);
+    throw error;
+  }
+}
+
+async function start(): Promise<void> {
   const device = chooseDevice(window.location.href);
   if (showPhoneFrame(device)) return new Promise(() => {});
   setDevicePlatform(device.platform);
