@@ -34,7 +34,7 @@ export async function startService(options: ServiceOptions): Promise<RunningServ
   seed(world);
   server.on(
     'request',
-    createListener({ world, faults, find: createRouter([...routes, ...aidRoutes(faults)]) }),
+    createListener({ world, faults, find: createRouter([...aidRoutes(faults), ...routes]) }),
   );
 
   if (!options.quiet) {
