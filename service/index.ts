@@ -4,6 +4,7 @@ import { Faults } from './aids/faults';
 import { aidRoutes } from './aids/routes';
 import { createRouter } from './http/router';
 import { createListener } from './http/server';
+import { openLive } from './live';
 import { World } from './records/world';
 import { routes } from './resources';
 import { seed } from './seed';
@@ -37,6 +38,8 @@ export async function startService(options: ServiceOptions): Promise<RunningServ
     createListener({ world, faults, find: createRouter([...aidRoutes(faults), ...routes]) }),
   );
 
+  const closeLive = openLive({ server, world, faults });
+
   if (!options.quiet) {
     world.changes.listen((change) => {
       if (change.kind !== 'mailSent') return;
@@ -49,6 +52,7 @@ export async function startService(options: ServiceOptions): Promise<RunningServ
     port,
     close: () =>
       new Promise((resolve) => {
+        closeLive();
         server.close(() => resolve());
         server.closeAllConnections();
       }),

@@ -1,0 +1,263 @@
+import * as pb from '#protocol';
+import type { User } from '../../records/accounts';
+import { type Board, BoardShareType, Permission } from '../../records/boards';
+import { seconds } from '../../records/clock';
+import { boardPermission, folderPermission } from '../../records/rights';
+import { boardMessage, folderMessage, teamBoardMessage, userBoardMessage } from '../envelopes';
+import type { Guest } from '../guest';
+import { guestsOf, type Live, tell } from '../live';
+import type { Notices } from './index';
+import { compareSight, guestsListing, isListed } from './listing';
+import { tellPictures } from './pages';
+import { teamBoard } from './team-records';
+
+const {
+  CreateAction,
+  CreateTemplateAction,
+  DeleteTemplateAction,
+  HardDeleteAction,
+  RecoverAction,
+  SharedAction,
+  SoftDeleteAction,
+  StarAction,
+  UnsharedAction,
+  UnstarAction,
+} = pb.UserBoardAction;
+
+const isListedIn =
+  ({ world }: Live) =>
+  (board: Board, user: User) =>
+    isListed(world, board, user);
+
+/** The guest looks at the workspace that the board belongs to. */
+const isInWorkspace = (guest: Guest, { teamId }: Board) =>
+  teamId !== undefined && guest.teamId === teamId;
+
+const tellTeam = (live: Live, guest: Guest, fill: (event: pb.TeamBoardEvent) => unknown) =>
+  tell(live, [guest], teamBoardMessage(guest.teamId, fill));
+
+const tellOwn = (
+  live: Live,
+  guest: Guest,
+  board: Board,
+  fill: (action: pb.UserBoardAction) => unknown,
+) => tell(live, [guest], userBoardMessage(guest.user.id, board, fill));
+
+const tellErased = (live: Live, guest: Guest, board: Board) =>
+  isInWorkspace(guest, board)
+    ? tellTeam(live, guest, (event) =>
+        event.setHardDeleteBoard(new pb.HardDeleteBoard().setBoardId(board.id)),
+      )
+    : tellOwn(live, guest, board, (action) => action.setHardDelete(new HardDeleteAction()));
+
+/** The board appears to somebody who could not see it until now. */
+function tellAppeared(live: Live, guest: Guest, board: Board) {
+  if (isInWorkspace(guest, board)) {
+    const record = teamBoard(live.world, board, guest.user);
+    tellTeam(live, guest, (event) =>
+      board.template
+        ? event.setCreateTemplate(new pb.CreateTemplate().setBoard(record))
+        : event.setCreateBoard(new pb.CreateBoard().setBoard(record)),
+    );
+  } else if (board.teamId === undefined && board.creatorId === guest.user.id) {
+    tellOwn(live, guest, board, (action) =>
+      board.template
+        ? action.setCreateTemplate(new CreateTemplateAction())
+        : action.setCreate(new CreateAction()),
+    );
+  }
+}
+
+/**
+ * Somebody may no longer see the board. Who has it open is told of its rights, and keeps it
+ * before their eyes; from everybody else's lists it goes.
+ */
+function tellLost(live: Live, guest: Guest, board: Board, before: Board) {
+  if (guest.place.board !== board) {
+    tellErased(live, guest, before);
+    return;
+  }
+  const update = new pb.UpdateBoard().setShareType(BoardShareType.PRIVATE);
+  tell(
+    live,
+    [guest],
+    boardMessage(board, (event) => event.setUpdateBoard(update)),
+  );
+}
+
+function tellFolder(
+  live: Live,
+  guests: readonly Guest[],
+  folderId: string | undefined,
+  fill: (event: pb.FolderEvent) => unknown,
+) {
+  const folder = folderId && live.world.folders.get(folderId);
+  if (!folder) return;
+  const seeing = guests.filter(
+    ({ user }) => folderPermission(live.world, folder, user) !== Permission.NONE,
+  );
+  tell(live, seeing, folderMessage(folder.id, fill));
+}
+
+/** Personal boards move between the folders of their people. */
+function tellRefiled(live: Live, board: Board, before: Board) {
+  const { kept, gained, lost } = compareSight(live, [board, before], isListedIn(live));
+  const removed = new pb.DeleteBoardsFromFolder().setBoardIdsList([board.id]);
+  tellFolder(live, [...kept, ...lost], before.folderId, (event) =>
+    event.setDeleteBoardsFromFolder(removed),
+  );
+  const added = new pb.AddBoardsToFolder().setBoardIdsList([board.id]);
+  tellFolder(live, [...kept, ...gained], board.folderId, (event) =>
+    event.setAddBoardsToFolder(added),
+  );
+}
+
+/** The board came into a workspace, left one, or moved inside of it. */
+function tellMoved(live: Live, board: Board, before: Board) {
+  const { kept, gained, lost } = compareSight(live, [board, before], isListedIn(live));
+  const source = board.teamId === before.teamId ? (before.folderId ?? '') : '';
+  for (const guest of lost) tellLost(live, guest, board, before);
+  for (const guest of [...kept, ...gained]) {
+    const isOwner = board.creatorId === guest.user.id;
+    if (isInWorkspace(guest, board) || guest.place.board === board) {
+      const moved = new pb.MoveBoard()
+        .setSource(source)
+        .setBoard(teamBoard(live.world, board, guest.user));
+      tellTeam(live, guest, (event) => event.setMoveBoard(moved));
+    } else if (isInWorkspace(guest, before) || (isOwner && before.teamId === undefined)) {
+      tellErased(live, guest, before);
+    }
+    if (isOwner && board.teamId === undefined) tellAppeared(live, guest, board);
+  }
+}
+
+/** Only what changed: a value that comes along could undo what somebody else is changing. */
+function differences(board: Board, before: Board): pb.UpdateBoard {
+  const update = new pb.UpdateBoard();
+  if (board.backgroundColor !== before.backgroundColor) {
+    update.setBackgroundColor(board.backgroundColor);
+  }
+  if (board.backgroundGrid !== before.backgroundGrid)
+    update.setBackgroundGrid(board.backgroundGrid);
+  if (board.shareType !== before.shareType) update.setShareType(board.shareType);
+  if (board.name !== before.name) update.setBoardName(board.name);
+  if (board.editedAt !== before.editedAt) update.setLastEditAt(seconds(board.editedAt));
+  return update;
+}
+
+/** Tells everybody who lists the board, each in the words of the place that they look at. */
+function tellListing(
+  live: Live,
+  board: Board,
+  inWorkspace: (event: pb.TeamBoardEvent, record: pb.Board) => unknown,
+  own: (action: pb.UserBoardAction) => unknown,
+) {
+  for (const guest of guestsListing(live, board)) {
+    if (isInWorkspace(guest, board)) {
+      const record = teamBoard(live.world, board, guest.user);
+      tellTeam(live, guest, (event) => inWorkspace(event, record));
+    } else {
+      tellOwn(live, guest, board, own);
+    }
+  }
+}
+
+export const boardNotices = {
+  boardMade(live, { board }) {
+    for (const guest of guestsListing(live, board)) tellAppeared(live, guest, board);
+    const added = new pb.AddBoardsToFolder().setBoardIdsList([board.id]);
+    if (board.teamId === undefined) {
+      tellFolder(live, guestsListing(live, board), board.folderId, (event) =>
+        event.setAddBoardsToFolder(added),
+      );
+    }
+  },
+
+  boardChanged(live, { board, before }) {
+    const { kept, gained, lost } = compareSight(live, [board, before], isListedIn(live));
+    const update = differences(board, before);
+    tell(
+      live,
+      kept,
+      boardMessage(board, (event) => event.setUpdateBoard(update)),
+    );
+    for (const guest of gained) tellAppeared(live, guest, board);
+    for (const guest of lost) tellLost(live, guest, board, before);
+    const looksDifferent =
+      board.backgroundColor !== before.backgroundColor ||
+      board.backgroundGrid !== before.backgroundGrid;
+    if (looksDifferent) tellPictures(live, board, board.pages);
+  },
+
+  boardMoved(live, { board, before }) {
+    const isPersonal = board.teamId === undefined && before.teamId === undefined;
+    if (isPersonal) tellRefiled(live, board, before);
+    else tellMoved(live, board, before);
+  },
+
+  boardTrashed(live, { board }) {
+    tellListing(
+      live,
+      board,
+      (event, record) => event.setSoftDeleteBoard(new pb.SoftDeleteBoard().setBoard(record)),
+      (action) => action.setSoftDelete(new SoftDeleteAction()),
+    );
+  },
+
+  boardRestored(live, { board }) {
+    tellListing(
+      live,
+      board,
+      (event, record) => event.setUndeleteBoard(new pb.UndeleteBoard().setBoard(record)),
+      (action) => action.setRecover(new RecoverAction()),
+    );
+  },
+
+  boardErased(live, { board }) {
+    tellListing(
+      live,
+      board,
+      (event) => event.setHardDeleteBoard(new pb.HardDeleteBoard().setBoardId(board.id)),
+      (action) =>
+        board.template
+          ? action.setDeleteTemplate(new DeleteTemplateAction())
+          : action.setHardDelete(new HardDeleteAction()),
+    );
+  },
+
+  boardStarred(live, { board, userId, starred }) {
+    const message = userBoardMessage(userId, board, (action) =>
+      starred ? action.setStar(new StarAction()) : action.setUnstar(new UnstarAction()),
+    );
+    tell(live, guestsOf(live, userId), message);
+  },
+
+  boardGranted(live, { board, userId, permission }) {
+    const message = userBoardMessage(userId, board, (action) =>
+      permission === Permission.NONE
+        ? action.setUnshared(new UnsharedAction())
+        : action.setShared(new SharedAction().setPerm(permission)),
+    );
+    tell(live, guestsOf(live, userId), message);
+    tellPermission(live, board, userId, permission);
+  },
+} satisfies Partial<Notices>;
+
+/** To the user a share counts by itself; to others, all that the user may do. */
+function tellPermission(live: Live, board: Board, userId: string, shared: Permission) {
+  const user = live.world.users.get(userId);
+  const effective = user ? boardPermission(live.world, board, user) : Permission.NONE;
+  const own = guestsOf(live, userId);
+  const others = guestsListing(live, board).filter((guest) => !own.includes(guest));
+  for (const [guests, permission] of [
+    [own, shared],
+    [others, effective],
+  ] as const) {
+    const update = new pb.UpdatePermission().setUserId(userId).setPermission(permission);
+    tell(
+      live,
+      guests,
+      boardMessage(board, (event) => event.setUpdatePermission(update)),
+    );
+  }
+}
