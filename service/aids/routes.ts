@@ -1,7 +1,7 @@
+import { issueToken, userForEmail } from '../actions/sign-in';
 import { badRequest, notFound } from '../http/refusal';
 import { anyone, type Route } from '../http/router';
 import { newId } from '../records/ids';
-import { issueToken, userForEmail } from '../records/sign-in';
 import { TeamRole } from '../records/teams';
 import { seed } from '../seed';
 import { FaultKind, type Faults } from './faults';

@@ -1,7 +1,7 @@
 import type { IncomingMessage, RequestListener, ServerResponse } from 'node:http';
+import { keepSession } from '../actions/sign-in';
 import type { Faults } from '../aids/faults';
 import type { Session } from '../records/accounts';
-import { keepSession } from '../records/sign-in';
 import type { World } from '../records/world';
 import { FILE_LIMIT, parseFields, RECORD_LIMIT, readBytes } from './body';
 import { allowOrigin, readSessionCookie, sessionCookie } from './browser';

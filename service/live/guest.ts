@@ -1,7 +1,7 @@
 import * as pb from '#protocol';
+import { NO_RECT, type Rect } from '../drawing/drawing';
 import type { Session, User } from '../records/accounts';
 import { type Board, Permission } from '../records/boards';
-import { NO_RECT, type Rect } from '../records/drawing';
 import { newId } from '../records/ids';
 import { avatarUrl } from '../records/wire';
 import type { World } from '../records/world';

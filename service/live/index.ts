@@ -1,10 +1,10 @@
 import { type IncomingMessage, type Server, ServerResponse } from 'node:http';
 import { type WebSocket, WebSocketServer } from 'ws';
 import * as pb from '#protocol';
+import { keepSession } from '../actions/sign-in';
 import type { Faults } from '../aids/faults';
 import { notFound } from '../http/refusal';
 import { refuse } from '../http/server';
-import { keepSession } from '../records/sign-in';
 import type { World } from '../records/world';
 import { type Admission, admit, PROTOCOL } from './admission';
 import { receiveCanvas } from './canvas/canvas-messages';

@@ -1,6 +1,6 @@
 import type * as pb from '#protocol';
+import type { Rect } from '../drawing/drawing';
 import type { Sticker, Thread } from './annotations';
-import type { Rect } from './drawing';
 
 export interface Page {
   readonly id: string;

@@ -1,11 +1,11 @@
+import { boundsOf, type Rect } from '../drawing/drawing';
+import { pageArea } from '../drawing/page-area';
+import { drawingOf } from '../drawing/page-events';
 import type { User } from './accounts';
 import type { Comment, Position, Sticker, Thread } from './annotations';
 import type { Board } from './boards';
 import { isoDate, seconds } from './clock';
-import { boundsOf, type Rect } from './drawing';
 import type { Folder } from './folders';
-import { pageArea } from './page-area';
-import { drawingOf } from './page-events';
 import type { Frame, Page } from './pages';
 import { boardPermission, folderPermission, sharedPermission } from './rights';
 import { isWorkspace, type Team } from './teams';

@@ -1,10 +1,10 @@
 import { Changes } from '../changes';
+import type { Sheet } from '../drawing/pdf-sheets';
 import type { AccessToken, Device, PendingDevice, PendingEmail, Session, User } from './accounts';
 import type { Board } from './boards';
 import type { DriveApp } from './drives';
 import { Expiring } from './expiring';
 import type { Folder } from './folders';
-import type { Sheet } from './pdf-sheets';
 import type { Team } from './teams';
 
 export interface JoinCode {

@@ -1,25 +1,25 @@
 import type { Route } from '../http/router';
-import { accountPageRoutes } from './account-pages';
-import { annotationRoutes } from './annotations';
-import { boardChangeRoutes } from './board-changes';
-import { boardCreationRoutes } from './board-creation';
-import { boardFileRoutes } from './board-files';
-import { boardListRoutes } from './board-lists';
-import { boardSharingRoutes } from './board-sharing';
-import { createOptionRoutes } from './create-options';
-import { consentRoutes, driveRoutes } from './drives';
-import { fileRoutes, uploadRoutes } from './files';
-import { folderRoutes } from './folders';
-import { frameRoutes } from './frames';
-import { pageRoutes } from './pages';
-import { pictureRoutes } from './pictures';
-import { providerRoutes } from './providers';
-import { registrationRoutes } from './registration';
-import { sessionRoutes } from './session';
-import { teamRoutes } from './teams';
-import { userRoutes } from './users';
-import { versionRoutes } from './versions';
-import { webPageRoutes } from './web-pages';
+import { accountPageRoutes } from './accounts/account-pages';
+import { consentRoutes, driveRoutes } from './accounts/drives';
+import { providerRoutes } from './accounts/providers';
+import { registrationRoutes } from './accounts/registration';
+import { sessionRoutes } from './accounts/session';
+import { teamRoutes } from './accounts/teams';
+import { userRoutes } from './accounts/users';
+import { boardChangeRoutes } from './boards/changes';
+import { createOptionRoutes } from './boards/create-options';
+import { boardCreationRoutes } from './boards/creation';
+import { boardFileRoutes } from './boards/files';
+import { folderRoutes } from './boards/folders';
+import { boardListRoutes } from './boards/lists';
+import { boardSharingRoutes } from './boards/sharing';
+import { annotationRoutes } from './content/annotations';
+import { fileRoutes, uploadRoutes } from './content/files';
+import { frameRoutes } from './content/frames';
+import { pageRoutes } from './content/pages';
+import { webPageRoutes } from './site/pages';
+import { pictureRoutes } from './site/pictures';
+import { versionRoutes } from './site/versions';
 
 /** Operations of the API; the client appends their paths to its base path. */
 const operations: readonly Route[] = [

@@ -1,11 +1,11 @@
+import { makeBoard, makeFrame, makePage } from '../actions/make-board';
+import { restrictionOf } from '../actions/restrictions';
 import type { Thread } from '../records/annotations';
 import type { Board } from '../records/boards';
 import { BoardShareType } from '../records/boards';
 import { FolderShareType } from '../records/folders';
 import { seedId } from '../records/ids';
-import { makeBoard, makeFrame, makePage } from '../records/make-board';
 import type { Page } from '../records/pages';
-import { restrictionOf } from '../records/restrictions';
 import { useOf } from '../records/uses';
 import type { World } from '../records/world';
 import {

@@ -1,5 +1,5 @@
+import { addUser } from '../actions/sign-in';
 import { seedId } from '../records/ids';
-import { addUser } from '../records/sign-in';
 import type { TeamRole } from '../records/teams';
 import type { World } from '../records/world';
 

@@ -1,5 +1,5 @@
 import * as pb from '#protocol';
-import { eventsFor } from '../records/page-events';
+import { eventsFor } from '../drawing/page-events';
 
 export const Ink = {
   DARK: '#222222',

@@ -1,6 +1,6 @@
+import { makeBoard, makePage } from '../actions/make-board';
 import { BoardShareType } from '../records/boards';
 import { seedId } from '../records/ids';
-import { makeBoard, makePage } from '../records/make-board';
 import type { World } from '../records/world';
 import { columns, flow, mindMap, notes, quadrants, timeline, wireframes } from './layouts';
 import { LIBRARY_ID } from './people';

@@ -1,9 +1,9 @@
 import * as pb from '#protocol';
+import { boundsOf } from '../../drawing/drawing';
+import { pageArea } from '../../drawing/page-area';
+import { drawingOf } from '../../drawing/page-events';
 import type { Board } from '../../records/boards';
 import { seconds } from '../../records/clock';
-import { boundsOf } from '../../records/drawing';
-import { pageArea } from '../../records/page-area';
-import { drawingOf } from '../../records/page-events';
 import type { Page } from '../../records/pages';
 import { boardUrl, pageUrl } from '../../records/wire';
 import { pagesSnapshot } from '../canvas/pages-snapshot';

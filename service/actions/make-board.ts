@@ -1,0 +1,103 @@
+import type * as pb from '#protocol';
+import { NO_RECT, type Rect } from '../drawing/drawing';
+import {
+  BACKGROUND_COLORS,
+  type BackgroundColor,
+  type Board,
+  BoardShareType,
+  Grid,
+  type Restriction,
+  type Template,
+} from '../records/boards';
+import { newId } from '../records/ids';
+import { type Frame, OVERVIEW, type Page, Transition } from '../records/pages';
+
+export interface NewBoard {
+  readonly id?: string;
+  readonly name: string;
+  readonly creatorId: string;
+  readonly description?: string;
+  readonly teamId?: string | undefined;
+  readonly folderId?: string | undefined;
+  readonly template?: Template | undefined;
+  readonly shareType?: BoardShareType;
+  readonly backgroundColor?: BackgroundColor;
+  readonly backgroundGrid?: Grid;
+  readonly restriction?: Restriction | undefined;
+  readonly createdAt?: number;
+  readonly editedAt?: number;
+  readonly pages?: Page[];
+}
+
+export function makeBoard(given: NewBoard): Board {
+  const createdAt = given.createdAt ?? Date.now();
+  return {
+    id: given.id ?? newId(),
+    name: given.name,
+    description: given.description ?? '',
+    template: given.template,
+    creatorId: given.creatorId,
+    teamId: given.teamId,
+    folderId: given.folderId,
+    shareType: given.shareType ?? BoardShareType.PRIVATE,
+    limitShareByDomain: false,
+    backgroundColor: given.backgroundColor ?? BACKGROUND_COLORS.light,
+    backgroundGrid: given.backgroundGrid ?? Grid.DOT,
+    restriction: given.restriction,
+    createdAt,
+    editedAt: given.editedAt ?? createdAt,
+    expiresAt: undefined,
+    grants: new Map(),
+    linkId: newId(),
+    uses: new Map(),
+    pages: given.pages ?? [makePage()],
+    lastThreadOrder: 0,
+    lastStickerOrder: 0,
+    lastCommit: 0,
+  };
+}
+
+export const makeFrame = (id: string, rect: Rect): Frame => ({
+  id,
+  rect,
+  skip: false,
+  transition: Transition.NONE,
+  direction: '',
+});
+
+export const makePage = (
+  given: { id?: string; name?: string; events?: readonly pb.PageEvent[] } = {},
+): Page => ({
+  id: given.id ?? newId(),
+  name: given.name ?? '',
+  version: 1,
+  events: [...(given.events ?? [])],
+  landing: NO_RECT,
+  frames: [makeFrame(OVERVIEW, NO_RECT)],
+  threads: [],
+  stickers: [],
+});
+
+/** What was drawn and framed, without the comments and stickers that others left on it. */
+export const copyPage = (page: Page): Page => ({
+  ...makePage({ name: page.name, events: page.events }),
+  landing: page.landing,
+  frames: page.frames.map((frame) => ({
+    ...frame,
+    id: frame.id === OVERVIEW ? OVERVIEW : newId(),
+  })),
+});
+
+/** A board of the user's own with the content of another one. */
+export const copyBoard = (
+  board: Board,
+  given: Pick<NewBoard, 'creatorId' | 'name' | 'teamId' | 'folderId' | 'template' | 'shareType'>,
+): Board =>
+  makeBoard({
+    ...given,
+    description: board.description,
+    backgroundColor: board.backgroundColor,
+    backgroundGrid: board.backgroundGrid,
+    restriction: board.restriction,
+    pages: board.pages.map(copyPage),
+  });

@@ -1,0 +1,110 @@
+import {
+  type AccessToken,
+  type Device,
+  type Session,
+  type User,
+  UserType,
+} from '../records/accounts';
+import { newId, newSecret } from '../records/ids';
+import { personalTeamId, TeamRole } from '../records/teams';
+import type { World } from '../records/world';
+
+const HOUR = 3_600_000;
+const TOKEN_LIFE = 30 * 24 * HOUR;
+/** Short, because signing out tells the service nothing. */
+const SESSION_LIFE = 12 * HOUR;
+
+export interface NewUser {
+  readonly id?: string;
+  readonly email: string;
+  readonly displayName: string;
+  readonly type?: UserType;
+  readonly plan?: string;
+  readonly createdAt?: number;
+}
+
+export function addUser(world: World, given: NewUser): User {
+  const user: User = {
+    id: given.id ?? newId(),
+    email: given.email.toLowerCase(),
+    displayName: given.displayName,
+    type: given.type ?? UserType.NORMAL,
+    plan: given.plan ?? 'free',
+    createdAt: given.createdAt ?? Date.now(),
+    avatar: undefined,
+    avatarVersion: 1,
+    preference: new Map(),
+    createOptions: [],
+    drives: new Map(),
+  };
+  world.users.set(user.id, user);
+  const teamId = personalTeamId(user.id);
+  world.teams.set(teamId, {
+    id: teamId,
+    name: user.displayName,
+    members: new Map([[user.id, TeamRole.OWNER]]),
+  });
+  return user;
+}
+
+export const userByEmail = (world: World, email: string): User | undefined =>
+  [...world.users.values()].find((user) => user.email === email.toLowerCase());
+
+/** An address that is new to the service becomes a new user. */
+export const userForEmail = (world: World, email: string, name = ''): User =>
+  userByEmail(world, email) ??
+  addUser(world, { email, displayName: name || email.slice(0, email.indexOf('@')) });
+
+export function issueToken(world: World, user: User): AccessToken {
+  const token = { value: newSecret(), userId: user.id, expiresAt: Date.now() + TOKEN_LIFE };
+  world.accessTokens.set(token.value, token);
+  return token;
+}
+
+/** The same device gets the same user again, with what that user made. */
+export function registerDevice(world: World, uuid: string): Device {
+  const known = world.devices.get(uuid);
+  if (known) return known;
+  const user = addUser(world, { email: '', displayName: 'Tablet', type: UserType.MOBILE });
+  const device = { uuid, id: newId(), userId: user.id };
+  world.devices.set(uuid, device);
+  return device;
+}
+
+/** What a tablet made before its user signed in becomes the account's own. */
+export function adoptDevice(world: World, deviceToken: string, user: User): void {
+  const token = world.accessTokens.get(deviceToken);
+  const deviceUser = token && world.users.get(token.userId);
+  if (deviceUser?.type !== UserType.MOBILE || user.type === UserType.MOBILE) return;
+  for (const board of world.boards.values()) {
+    if (board.creatorId === deviceUser.id) board.creatorId = user.id;
+  }
+}
+
+export function openSession(world: World, user: User, userAgent: string): Session {
+  const session = {
+    id: newSecret(),
+    key: newSecret(),
+    csrfToken: newSecret(),
+    userId: user.id,
+    userAgent,
+    expiresAt: Date.now() + SESSION_LIFE,
+  };
+  world.sessions.set(session.id, session);
+  return session;
+}
+
+export function keepSession(session: Session, userAgent: string): void {
+  session.expiresAt = Date.now() + SESSION_LIFE;
+  if (userAgent !== '') session.userAgent = userAgent;
+}
+
+/** The mail's reader opened the link: the client that asked may now sign in. */
+export function confirmEmail(world: World, mailSecret: string): User | undefined {
+  const pending = world.pendingEmails.values().find((each) => each.mailSecret === mailSecret);
+  if (!pending) return undefined;
+  const user = userForEmail(world, pending.email);
+  adoptDevice(world, pending.deviceToken, user);
+  pending.accessToken ??= issueToken(world, user).value;
+  return user;
+}

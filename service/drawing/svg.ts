@@ -1,0 +1,54 @@
+import { escapeHtml } from '../http/html';
+import type { Board } from '../records/boards';
+import type { Page } from '../records/pages';
+import type { Point, Rect } from './drawing';
+import { type Mark, marksOf } from './marks';
+import { pageArea } from './page-area';
+import { drawingOf } from './page-events';
+
+const PICTURE_WIDTH = 640;
+
+/** The page as it looks on the board, or only its landing view. */
+export function pagePicture(board: Board, page: Page, view: 'page' | 'landing'): string {
+  const area = view === 'landing' ? page.landing : pageArea(board, page);
+  const [width, height] = [area.right - area.left, area.bottom - area.top];
+  return `<svg xmlns="http://www.w3.org/2000/svg" width="${PICTURE_WIDTH}" height="${Math.round((PICTURE_WIDTH * height) / width)}" viewBox="${area.left} ${area.top} ${width} ${height}" font-family="'Fira Sans', system-ui, sans-serif">
+${background(board, area)}
+${marksOf(drawingOf(page)).map(spell).join('\n')}
+</svg>`;
+}
+
+function background({ backgroundColor, backgroundGrid }: Board, area: Rect): string {
+  const [width, height] = [area.right - area.left, area.bottom - area.top];
+  const everywhere = `x="${area.left}" y="${area.top}" width="${width}" height="${height}"`;
+  const color = `<rect ${everywhere} fill="${backgroundColor}"/>`;
+  const step = 40;
+  const tiles = {
+    solid: '',
+    dot: '<circle cx="2" cy="2" r="2" fill="#8885"/>',
+    square: `<path d="M0 0H${step}M0 0V${step}" stroke="#8884" stroke-width="2"/>`,
+    graph: `<path d="M0 0H${step}M0 0V${step}" stroke="#39f4" stroke-width="2"/>`,
+  };
+  const tile = tiles[backgroundGrid];
+  if (tile === '') return color;
+  return `<pattern id="grid" width="${step}" height="${step}" patternUnits="userSpaceOnUse">${tile}</pattern>
+${color}<rect ${everywhere} fill="url(#grid)"/>`;
+}
+
+const round = (value: number) => Math.round(value * 10) / 10;
+const spellPoints = (points: readonly Point[]) =>
+  points.map(([x, y]) => `${round(x)},${round(y)}`).join(' ');
+
+// Colours and texts come from users.
+const safe = (text: string) => escapeHtml(text);
+
+function spell(mark: Mark): string {
+  switch (mark.kind) {
+    case 'area':
+      return `<polygon points="${spellPoints(mark.corners)}" fill="${safe(mark.fill) || 'none'}" stroke="${safe(mark.line) || 'none'}" stroke-width="${mark.lineWidth}" stroke-linejoin="round"/>`;
+    case 'line':
+      return `<polyline points="${spellPoints(mark.points)}" fill="none" stroke="${safe(mark.color)}" stroke-width="${mark.width}" stroke-linecap="round" stroke-linejoin="round"/>`;
+    case 'text':
+      return `<text x="${round(mark.at[0])}" y="${round(mark.at[1])}" font-size="${round(mark.size)}" fill="${safe(mark.color)}">${safe(mark.text)}</text>`;
+  }
+}

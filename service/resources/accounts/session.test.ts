@@ -1,0 +1,78 @@
+import { afterAll, beforeAll, describe, expect, test } from 'vitest';
+import { type RunningService, startService } from '../../index';
+import { TestUser } from '../../testing';
+
+let service: RunningService;
+beforeAll(async () => {
+  service = await startService({ port: 0, quiet: true });
+});
+afterAll(() => service.close());
+
+const post = async (path: string, record: unknown) => {
+  const response = await fetch(service.url + path, {
+    method: 'POST',
+    headers: { 'content-type': 'application/json' },
+    body: JSON.stringify(record),
+  });
+  return response.json();
+};
+
+describe('signing in by e-mail', () => {
+  test('waits for the mailed link, which the asking client cannot know', async () => {
+    const email = 'new.person@harbour.example';
+    const asked = await post('/v1/users/registration', { email, guest_user_id: '' });
+    expect(asked).toMatchObject({ email_status: 'normal' });
+    const check = () => post('/v1/users/registration/check', { check_code: asked.check_code });
+    expect(await check()).toEqual({ validated: false });
+
+    const { mails } = await (await fetch(`${service.url}/aids/mails`)).json();
+    const mail = mails.find((each: { to: string }) => each.to === email);
+    expect(mail.link).not.toContain(asked.check_code);
+    expect((await fetch(mail.link)).status).toBe(200);
+
+    const confirmed = await check();
+    expect(confirmed.validated).toBe(true);
+    const user = await TestUser.signIn(service, 'maya@harbour.example');
+    const session = await user.openSession(confirmed.access_token);
+    expect(session.body.user).toMatchObject({ email, display_name: 'new.person' });
+  });
+
+  test('an address with single sign-on gets a page whose end leads back into the app', async () => {
+    const asked = await post('/v1/users/registration', { email: 'ann@sso.example' });
+    expect(asked).toMatchObject({ email_status: 'sso' });
+    const returned = async (app: string) => {
+      const form = new URLSearchParams({ app, email: 'ann@sso.example' });
+      const reply = await fetch(asked.sso_url, { method: 'POST', body: form, redirect: 'manual' });
+      return reply.headers.get('location');
+    };
+    expect(await returned('ipad')).toMatch(/^plim-pad:\/\/auth\?access_token=\w+$/);
+    expect(await returned('iphoneV3')).toMatch(/^plim-iphone:\/\/auth\?access_token=\w+$/);
+    expect(await returned('android-phone')).toMatch(/^plim:\/\/auth\?access_token=\w+$/);
+  });
+});
+
+describe('a session', () => {
+  test('is refused for a wrong token with the status that sends clients to sign in', async () => {
+    const user = await TestUser.signIn(service, 'maya@harbour.example');
+    const refused = await user.openSession('wrong');
+    expect(refused).toMatchObject({ status: 403, body: { error: 1003 } });
+  });
+
+  test('asks writers for its CSRF token, which a ping tells', async () => {
+    const user = await TestUser.signIn(service, 'maya@harbour.example');
+    user.forgetCsrfToken();
+    const rename = () => user.call('PUT /users/me', { json: { display_name: 'Maya' } });
+    expect(await rename()).toMatchObject({ status: 400, body: { error: 1008 } });
+    expect(await user.call('GET /ping')).toMatchObject({
+      body: { status: 'valid_session', csrf_token: expect.any(String) },
+    });
+  });
+
+  test('is open to pages of this machine only', async () => {
+    const from = (origin: string) => fetch(`${service.url}/v1/ping`, { headers: { origin } });
+    expect((await from('http://localhost:5173')).headers.get('access-control-allow-origin')).toBe(
+      'http://localhost:5173',
+    );
+    expect((await from('https://elsewhere.example')).status).toBe(403);
+  });
+});

@@ -1,0 +1,143 @@
+import { revokeBoard } from '../../actions/shares';
+import { eraseBoard, restoreBoard, trashBoard } from '../../actions/trash';
+import { forbidden, notFound } from '../../http/refusal';
+import { type SignedInCall, signedIn } from '../../http/router';
+import { BACKGROUND_COLORS, type Board, BoardShareType, Grid } from '../../records/boards';
+import { useOf } from '../../records/uses';
+import { boardRecord } from '../../records/wire';
+import { findBoard, findBoards, findEditableWorkspace, findFolder } from '../find';
+import { Channel } from './channels';
+
+function change({ world }: SignedInCall, board: Board, values: Partial<Board>) {
+  const before = { ...board };
+  Object.assign(board, values);
+  world.changes.emit({ kind: 'boardChanged', board, before });
+}
+
+/** The same values come as a form or as JSON; what was left out stays as it is. */
+function update(call: SignedInCall, board: Board) {
+  const { body } = call;
+  const values = {
+    backgroundColor: body.choice('background_color', BACKGROUND_COLORS) ?? board.backgroundColor,
+    backgroundGrid: body.choice('background_grid', Grid) ?? board.backgroundGrid,
+    shareType: body.choice('share_type', BoardShareType) ?? board.shareType,
+  };
+  for (const page of board.pages) page.version += 1;
+  change(call, board, values);
+}
+
+function star({ world, user }: SignedInCall, boards: readonly Board[], starred: boolean) {
+  for (const board of boards) {
+    useOf(board, user.id).starred = starred;
+    world.changes.emit({ kind: 'boardStarred', board, userId: user.id, starred });
+  }
+}
+
+/** The channel that the boards are deleted from tells what is meant. */
+function deleteFrom(call: SignedInCall, channelId: string, boardIds: readonly string[]) {
+  const { world, user } = call;
+  if (channelId === Channel.SHARED) {
+    for (const board of findBoards(call, boardIds, 'read')) revokeBoard(world, board, user.id);
+    return;
+  }
+  const boards = findBoards(call, boardIds, 'manage');
+  for (const board of boards) {
+    if (channelId === Channel.DELETED || board.template) eraseBoard(world, board);
+    else trashBoard(world, board);
+  }
+}
+
+function restore(call: SignedInCall) {
+  const { world, user, query } = call;
+  const boards = findBoards(call, query.list('board_ids'), 'manage');
+  for (const board of boards) restoreBoard(world, board);
+  return { boards: boards.map((board) => boardRecord(world, board, user)) };
+}
+
+/** Takes a board to another place; the place was checked before. */
+export function move(
+  { world }: Pick<SignedInCall, 'world'>,
+  board: Board,
+  to: { readonly teamId: string | undefined; readonly folderId: string | undefined },
+) {
+  if (board.teamId === to.teamId && board.folderId === to.folderId) return;
+  const before = { ...board };
+  board.teamId = to.teamId;
+  board.folderId = to.folderId;
+  // Outside its workspace nobody is a member, and the board would look shared but not be.
+  const wasTeamShare =
+    board.shareType === BoardShareType.TEAM_EDIT || board.shareType === BoardShareType.TEAM_VIEW;
+  if (wasTeamShare && before.teamId !== to.teamId) board.shareType = BoardShareType.PRIVATE;
+  world.changes.emit({ kind: 'boardMoved', board, before });
+}
+
+function moveToWorkspace(call: SignedInCall, boardId: string, teamId: string, folderId?: string) {
+  const board = findBoard(call, boardId, 'manage');
+  const team = findEditableWorkspace(call, teamId);
+  if (folderId && findFolder(call, folderId, 'write').teamId !== team.id) {
+    throw notFound('The folder');
+  }
+  move(call, board, { teamId: team.id, folderId });
+}
+
+/** Only their creators take boards out of a workspace: the boards become their own. */
+function moveToPrivate(call: SignedInCall, boardId: string, folderId?: string) {
+  const board = findBoard(call, boardId, 'manage');
+  if (board.creatorId !== call.user.id) throw forbidden('only the creator may take the board out');
+  if (folderId && findFolder(call, folderId, 'write').teamId !== undefined) {
+    throw notFound('The folder');
+  }
+  move(call, board, { teamId: undefined, folderId });
+}
+
+export const boardChangeRoutes = [
+  // A name comes in the query, everything else in the body.
+  signedIn('PUT /boards', (call) => {
+    const { query, body } = call;
+    if (query.has('board_id')) {
+      const board = findBoard(call, query.text('board_id'), 'write');
+      change(call, board, { name: query.text('board_name', 250), editedAt: Date.now() });
+    } else {
+      update(call, findBoard(call, body.text('board_id'), 'write'));
+    }
+  }),
+  signedIn('PUT /boards/private/:boardId/limit_share_by_domain/:value', (call) => {
+    const board = findBoard(call, call.at.boardId, 'write');
+    change(call, board, { limitShareByDomain: call.at.value === 'on' });
+  }),
+
+  signedIn('PUT /boards/star', (call) =>
+    star(call, findBoards(call, call.query.list('board_ids'), 'read'), true),
+  ),
+  signedIn('DELETE /boards/star', (call) =>
+    star(call, findBoards(call, call.query.list('board_ids'), 'read'), false),
+  ),
+
+  signedIn('DELETE /boards', (call) =>
+    deleteFrom(call, call.body.text('channel_id'), call.body.list('board_ids')),
+  ),
+  signedIn('DELETE /boards/team/:teamId/boards', (call) =>
+    deleteFrom(call, Channel.ALL, call.query.list('board_ids')),
+  ),
+  signedIn('DELETE /boards/team/:teamId/boards/hard-delete', (call) =>
+    deleteFrom(call, Channel.DELETED, call.query.list('board_ids')),
+  ),
+  signedIn('DELETE /boards/team/:teamId/templates', (call) =>
+    deleteFrom(call, Channel.TEMPLATES, call.query.list('template_ids')),
+  ),
+  signedIn('PUT /boards/undelete', restore),
+  signedIn('POST /boards/team/:teamId/boards/undelete', restore),
+
+  signedIn('POST /boards/private/:boardId/move-to/team/:teamId', (call) =>
+    moveToWorkspace(call, call.at.boardId, call.at.teamId),
+  ),
+  signedIn('POST /boards/private/:boardId/move-to/team/:teamId/folder/:folderId', (call) =>
+    moveToWorkspace(call, call.at.boardId, call.at.teamId, call.at.folderId),
+  ),
+  signedIn('POST /boards/team/:teamId/board/:boardId/move-to/private', (call) =>
+    moveToPrivate(call, call.at.boardId),
+  ),
+  signedIn('POST /boards/team/:teamId/board/:boardId/move-to/private/folder/:folderId', (call) =>
+    moveToPrivate(call, call.at.boardId, call.at.folderId),
+  ),
+];

@@ -1,0 +1,166 @@
+import { copyBoard, makeBoard, type NewBoard } from '../../actions/make-board';
+import { restrictionOf } from '../../actions/restrictions';
+import { pdfPages } from '../../drawing/pdf-pages';
+import { notFound } from '../../http/refusal';
+import { type SignedInCall, signedIn } from '../../http/router';
+import { BACKGROUND_COLORS, type Board, BoardShareType } from '../../records/boards';
+import { boardRecord } from '../../records/wire';
+import { findBoard, findBoards, findEditableWorkspace, findFolder } from '../find';
+import { Channel } from './channels';
+
+const NAME_LENGTH = 250;
+
+/** Where a new board goes. */
+type Place = Pick<NewBoard, 'teamId' | 'folderId'>;
+
+/** A personal board lies in a folder only when the request names a real one. */
+function personalPlace(call: SignedInCall, folderId: string): Place {
+  if (folderId === '' || folderId.startsWith('smart.')) return {};
+  const folder = findFolder(call, folderId, 'write');
+  return { folderId: folder.id, teamId: folder.teamId };
+}
+
+function workspacePlace(call: SignedInCall, teamId: string, folderId = ''): Place {
+  const team = findEditableWorkspace(call, teamId);
+  if (folderId === '') return { teamId: team.id };
+  const folder = findFolder(call, folderId, 'write');
+  if (folder.teamId !== team.id) throw notFound('The folder');
+  return { teamId: team.id, folderId: folder.id };
+}
+
+const options = ({ body }: SignedInCall) => ({
+  backgroundColor: body.choice('background_color', BACKGROUND_COLORS) ?? BACKGROUND_COLORS.light,
+  restriction: restrictionOf(body.text('restricted_type'), body.text('fixed_type')),
+});
+
+const shareType = ({ body }: SignedInCall) =>
+  body.choice('share_type', BoardShareType) ?? BoardShareType.PRIVATE;
+
+function add({ world, user }: SignedInCall, board: Board) {
+  world.boards.set(board.id, board);
+  world.changes.emit({ kind: 'boardMade', board });
+  return boardRecord(world, board, user);
+}
+
+const addNew = (call: SignedInCall, given: Omit<NewBoard, 'creatorId'>) =>
+  add(call, makeBoard({ ...given, creatorId: call.user.id }));
+
+const OWN_TEMPLATE = { isPublic: false, tag: '' };
+
+const addBlank = (call: SignedInCall, place: Place) => ({
+  board: addNew(call, {
+    ...place,
+    ...options(call),
+    name: call.body.text('board_name', NAME_LENGTH),
+    shareType: shareType(call),
+  }),
+});
+
+function addFromTemplate(call: SignedInCall, templateId: string, place: Place) {
+  const template = findBoard(call, templateId, 'read');
+  return add(call, copyBoard(template, { ...place, name: template.name, creatorId: call.user.id }));
+}
+
+function addFromPdf(call: SignedInCall, place: Place) {
+  const pdf = call.world.pdfs.get(call.query.text('file_id'));
+  if (!pdf) throw notFound('The PDF file');
+  return addNew(call, {
+    ...place,
+    ...options(call),
+    name: call.body.text('board_name', NAME_LENGTH),
+    pages: pdfPages(pdf.sheets),
+  });
+}
+
+function addCopy(call: SignedInCall, boardId: string, place: Place & { asTemplate?: boolean }) {
+  const board = findBoard(call, boardId, 'read');
+  const { asTemplate = false, ...where } = place;
+  const name = board.name === '' ? '' : `${board.name} (copy)`.slice(0, NAME_LENGTH);
+  return add(
+    call,
+    copyBoard(board, {
+      ...where,
+      name,
+      creatorId: call.user.id,
+      template: asTemplate ? OWN_TEMPLATE : undefined,
+      // A copy in a workspace is as visible there as its original.
+      shareType: where.teamId === board.teamId ? board.shareType : BoardShareType.PRIVATE,
+    }),
+  );
+}
+
+export const boardCreationRoutes = [
+  signedIn('POST /boards', (call) => {
+    const { query } = call;
+    const isTemplate = query.text('channel_id') === Channel.TEMPLATES;
+    return addNew(call, {
+      ...personalPlace(call, query.text('folder_id')),
+      ...options(call),
+      name: query.text('board_name', NAME_LENGTH),
+      template: isTemplate ? OWN_TEMPLATE : undefined,
+    });
+  }),
+  signedIn('POST /boards/team/:teamId/boards', (call) =>
+    addBlank(call, workspacePlace(call, call.at.teamId)),
+  ),
+  signedIn('POST /boards/team/:teamId/folder/:folderId/boards', (call) =>
+    addBlank(call, workspacePlace(call, call.at.teamId, call.at.folderId)),
+  ),
+  signedIn('POST /boards/team/:teamId/templates', (call) => ({
+    template: addNew(call, {
+      ...workspacePlace(call, call.at.teamId),
+      ...options(call),
+      name: call.body.text('board_name', NAME_LENGTH),
+      shareType: shareType(call),
+      template: OWN_TEMPLATE,
+    }),
+  })),
+
+  signedIn('POST /boards/template', (call) =>
+    addFromTemplate(
+      call,
+      call.query.text('board_id'),
+      personalPlace(call, call.query.text('folder_id')),
+    ),
+  ),
+  signedIn('POST /boards/team/:teamId/boards/template', (call) => ({
+    board: addFromTemplate(
+      call,
+      call.query.text('template_id'),
+      workspacePlace(call, call.at.teamId),
+    ),
+  })),
+  signedIn('POST /boards/team/:teamId/folder/:folderId/boards/template', (call) => ({
+    board: addFromTemplate(
+      call,
+      call.query.text('template_id'),
+      workspacePlace(call, call.at.teamId, call.at.folderId),
+    ),
+  })),
+
+  signedIn('POST /boards/pdf', (call) => addFromPdf(call, {})),
+  signedIn('POST /boards/team/:teamId/boards/pdf', (call) =>
+    addFromPdf(call, workspacePlace(call, call.at.teamId)),
+  ),
+  signedIn('POST /boards/team/:teamId/folder/:folderId/boards/pdf', (call) =>
+    addFromPdf(call, workspacePlace(call, call.at.teamId, call.at.folderId)),
+  ),
+
+  signedIn('PUT /boards/clone', (call) => {
+    const { query } = call;
+    const asTemplate = query.text('channel_id') === Channel.TEMPLATES;
+    const place = personalPlace(call, query.text('folder_id'));
+    for (const { id } of findBoards(call, query.list('board_ids'), 'read')) {
+      addCopy(call, id, { ...place, asTemplate });
+    }
+  }),
+  signedIn('POST /boards/board/:boardId/clone-to/team/:teamId', (call) => {
+    addCopy(call, call.at.boardId, workspacePlace(call, call.at.teamId));
+  }),
+  signedIn('POST /boards/board/:boardId/clone-to/team/:teamId/folder/:folderId', (call) => {
+    addCopy(call, call.at.boardId, workspacePlace(call, call.at.teamId, call.at.folderId));
+  }),
+  signedIn('POST /boards/template/:boardId/clone-to/team/:teamId', (call) => {
+    addCopy(call, call.at.boardId, { ...workspacePlace(call, call.at.teamId), asTemplate: true });
+  }),
+];

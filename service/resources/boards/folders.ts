@@ -1,0 +1,227 @@
+import { sendMail } from '../../actions/mails';
+import { grantFolder, revokeFolder } from '../../actions/shares';
+import { userForEmail } from '../../actions/sign-in';
+import { trashBoard } from '../../actions/trash';
+import { forbidden, notFound } from '../../http/refusal';
+import { type SignedInCall, signedIn } from '../../http/router';
+import { type Board, Permission } from '../../records/boards';
+import { type Folder, FolderShareType } from '../../records/folders';
+import { newId } from '../../records/ids';
+import { folderPermission, mayEditTeam } from '../../records/rights';
+import { boardMemberRecord, folderMemberRecord, folderRecord } from '../../records/wire';
+import { findBoard, findBoards, findEditableWorkspace, findFolder, findWorkspace } from '../find';
+import { move } from './changes';
+import { parseEmails } from './sharing';
+
+const NAME_LENGTH = 250;
+
+const GRANTS = { READ: 'read', WRITE: 'write' } as const;
+
+function visibleFolders({ world, user }: SignedInCall, test: (folder: Folder) => boolean) {
+  const folders = [...world.folders.values()].filter(
+    (folder) => test(folder) && folderPermission(world, folder, user) !== Permission.NONE,
+  );
+  return { folders: folders.map((folder) => folderRecord(folder, user)) };
+}
+
+function addFolder(call: SignedInCall, teamId: string | undefined, shareType: FolderShareType) {
+  const { world, user, body } = call;
+  const now = Date.now();
+  const folder: Folder = {
+    id: `folder.${newId(16)}`,
+    name: body.required('folder_name', NAME_LENGTH),
+    creatorId: user.id,
+    teamId,
+    shareType,
+    createdAt: now,
+    editedAt: now,
+    members: new Map(),
+    stars: new Set(),
+  };
+  world.folders.set(folder.id, folder);
+  world.changes.emit({ kind: 'folderMade', folder });
+  return folderRecord(folder, user);
+}
+
+/** Who may rename, share and delete a folder: its creator, or an administrator of its workspace. */
+function findOwnFolder(call: SignedInCall, folderId: string): Folder {
+  const folder = findFolder(call, folderId, 'write');
+  if (folder.creatorId !== call.user.id && !mayEditTeam(call.world, folder.teamId, call.user)) {
+    throw forbidden('only its creator may change the folder');
+  }
+  return folder;
+}
+
+/** The folder's boards go to the trash, but what others put into it goes back to them. */
+function erase({ world }: SignedInCall, folder: Folder) {
+  for (const board of world.boards.values()) {
+    if (board.folderId !== folder.id) continue;
+    const isLent = folder.teamId === undefined && board.creatorId !== folder.creatorId;
+    move({ world }, board, { teamId: board.teamId, folderId: undefined });
+    if (!isLent) trashBoard(world, board);
+  }
+  world.folders.delete(folder.id);
+  world.changes.emit({ kind: 'folderErased', folder });
+}
+
+function setStar({ world, user }: SignedInCall, folder: Folder, starred: boolean) {
+  if (starred) folder.stars.add(user.id);
+  else folder.stars.delete(user.id);
+  world.changes.emit({ kind: 'folderStarred', folder, userId: user.id, starred });
+}
+
+function change({ world }: SignedInCall, folder: Folder, values: Partial<Folder>) {
+  const before = { ...folder };
+  Object.assign(folder, values, { editedAt: Date.now() });
+  world.changes.emit({ kind: 'folderChanged', folder, before });
+}
+
+export const folderRoutes = [
+  signedIn('GET /folders/list_folders', (call) =>
+    visibleFolders(call, (folder) => folder.teamId === undefined),
+  ),
+  signedIn('GET /folders/team/:teamId/folders', (call) => {
+    const team = findWorkspace(call, call.at.teamId);
+    return visibleFolders(call, (folder) => folder.teamId === team.id);
+  }),
+  signedIn('GET /folders/folders', (call) => {
+    const ids = new Set(call.query.list('folder_ids'));
+    return visibleFolders(call, (folder) => ids.has(folder.id));
+  }),
+
+  signedIn('POST /folders/create_folder', (call) =>
+    addFolder(call, undefined, FolderShareType.PRIVATE),
+  ),
+  signedIn('POST /folders/team/:teamId/folders', (call) => {
+    const team = findEditableWorkspace(call, call.at.teamId);
+    const shareType = call.body.choice('share_type', FolderShareType) ?? FolderShareType.TEAM_VIEW;
+    return { folder: addFolder(call, team.id, shareType) };
+  }),
+
+  signedIn('PUT /folders/folder/:folderId/name', (call) => {
+    const folder = findFolder(call, call.at.folderId, 'write');
+    change(call, folder, { name: call.body.required('folder_name', NAME_LENGTH) });
+  }),
+  signedIn('PUT /folders/folder/:folderId/share-type', (call) => {
+    const folder = findOwnFolder(call, call.at.folderId);
+    const shareType = call.body.choice('share_type', FolderShareType) ?? folder.shareType;
+    change(call, folder, { shareType });
+  }),
+  signedIn('PUT /folders/folder/:folderId/star', (call) =>
+    setStar(call, findFolder(call, call.at.folderId, 'read'), true),
+  ),
+  signedIn('DELETE /folders/folder/:folderId/star', (call) =>
+    setStar(call, findFolder(call, call.at.folderId, 'read'), false),
+  ),
+  signedIn('POST /folders/folder/:folderId/leave', (call) =>
+    revokeFolder(call.world, findFolder(call, call.at.folderId, 'read'), call.user.id),
+  ),
+
+  signedIn('DELETE /folders/folders', (call) => {
+    const folders = call.query.list('folder_ids').map((folderId) => findOwnFolder(call, folderId));
+    for (const folder of folders) erase(call, folder);
+  }),
+  signedIn('DELETE /folders/folder/:folderId', (call) =>
+    erase(call, findOwnFolder(call, call.at.folderId)),
+  ),
+
+  signedIn('PUT /folders/add_boards', (call) => {
+    const given = call.query.required('folder_id');
+    // The smart channel of private boards stands for the space outside all folders.
+    const folder = given.startsWith('smart.') ? undefined : findFolder(call, given, 'write');
+    const boards = findBoards(call, call.query.list('board_ids'), 'manage');
+    const isForeign = (board: Board) => folder !== undefined && folder.teamId !== board.teamId;
+    if (boards.some(isForeign)) throw notFound('The folder');
+    for (const board of boards) move(call, board, { teamId: board.teamId, folderId: folder?.id });
+  }),
+  signedIn('POST /folders/team/:teamId/boards/move-to/folder/:folderId', (call) => {
+    const team = findEditableWorkspace(call, call.at.teamId);
+    const folder = findFolder(call, call.at.folderId, 'write');
+    if (folder.teamId !== team.id) throw notFound('The folder');
+    for (const board of findBoards(call, call.query.list('board_ids'), 'manage')) {
+      move(call, board, { teamId: team.id, folderId: folder.id });
+    }
+  }),
+  signedIn('POST /folders/team/:teamId/boards/move-to/root', (call) => {
+    const team = findEditableWorkspace(call, call.at.teamId);
+    for (const board of findBoards(call, call.query.list('board_ids'), 'manage')) {
+      move(call, board, { teamId: team.id, folderId: undefined });
+    }
+  }),
+  signedIn('DELETE /folders/delete_boards', (call) => {
+    const folderId = call.query.text('folder_id');
+    for (const board of findBoards(call, call.query.list('board_ids'), 'read')) {
+      const inFolder =
+        board.folderId !== undefined && (folderId === '' || board.folderId === folderId);
+      if (!inFolder) continue;
+      // Whoever may change the folder may take any board out of it.
+      if (board.creatorId !== call.user.id) findFolder(call, board.folderId ?? '', 'write');
+      move(call, board, { teamId: board.teamId, folderId: undefined });
+    }
+  }),
+
+  signedIn('GET /folders/folder/:folderId/users', (call) => {
+    const folder = findFolder(call, call.at.folderId, 'read');
+    return {
+      users: members(call, folder).map((user) => folderMemberRecord(call.world, folder, user)),
+    };
+  }),
+  signedIn('POST /folders/folder/:folderId/share', (call) => {
+    const { world, body } = call;
+    const folder = findFolder(call, call.at.folderId, 'write');
+    const user = world.users.get(body.text('user_id'));
+    if (!user) throw notFound('The user');
+    grantFolder(world, folder, user, body.choice('perm', GRANTS) ?? 'read');
+  }),
+  signedIn('PUT /folders/share_folder', (call) => {
+    const { world, user, query } = call;
+    const folder = findFolder(call, query.text('folder_id'), 'write');
+    for (const email of parseEmails(query.list('emails'))) {
+      grantFolder(world, folder, userForEmail(world, email), 'write');
+      sendMail(world, {
+        to: email,
+        subject: `${user.displayName} shares the folder "${folder.name}" with you`,
+        link: `${world.origin}/`,
+      });
+    }
+  }),
+  signedIn('PUT /folders/revoke_users', (call) => {
+    const { world, user, query } = call;
+    const userIds = query.list('user_ids');
+    const leaves = userIds.every((userId) => userId === user.id);
+    const folder = findFolder(call, query.text('folder_id'), leaves ? 'read' : 'write');
+    for (const userId of userIds) revokeFolder(world, folder, userId);
+  }),
+
+  signedIn('GET /boards/granted_folders', (call) => {
+    const { world, user } = call;
+    const board = findBoard(call, call.query.text('board_id'), 'read');
+    const folder = board.folderId && world.folders.get(board.folderId);
+    if (!folder || folderPermission(world, folder, user) === Permission.NONE)
+      return { folders: [] };
+    const users = members(call, folder);
+    const isShared = folder.shareType !== FolderShareType.PRIVATE || users.length > 1;
+    if (!isShared) return { folders: [] };
+    return {
+      folders: [
+        {
+          folder_id: folder.id,
+          folder_name: folder.name,
+          team_id: folder.teamId,
+          share_type: folder.shareType,
+          users: users.map((member) => ({
+            ...boardMemberRecord(world, board, member),
+            is_creator: folder.creatorId === member.id,
+            permission: folderPermission(world, folder, member),
+          })),
+        },
+      ],
+    };
+  }),
+];
+
+/** The creator first, then everybody whom the folder was shared with. */
+function members({ world }: SignedInCall, folder: Folder) {
+  const userIds = [folder.creatorId, ...folder.members.keys()];
+  return userIds.flatMap((userId) => world.users.get(userId) ?? []);
+}

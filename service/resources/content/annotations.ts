@@ -1,0 +1,221 @@
+import { badRequest, forbidden, notFound } from '../../http/refusal';
+import { type SignedInCall, signedIn } from '../../http/router';
+import type { Position, Sticker, Thread } from '../../records/annotations';
+import { type Board, Permission } from '../../records/boards';
+import { newId } from '../../records/ids';
+import type { Page } from '../../records/pages';
+import { boardPermission } from '../../records/rights';
+import { useOf } from '../../records/uses';
+import { commentRecord, stickerRecord, threadRecord } from '../../records/wire';
+import { findBoard, findPage } from '../find';
+
+const MESSAGE_LENGTH = 5000;
+
+type OnPage = SignedInCall<'boardId' | 'pageId'>;
+type OnThread = SignedInCall<'boardId' | 'pageId' | 'threadId'>;
+type OnSticker = SignedInCall<'boardId' | 'pageId' | 'stickerId'>;
+
+const message = ({ body }: OnPage) => body.required('message', MESSAGE_LENGTH);
+
+function readPosition({ body }: OnPage): Position {
+  const magnetId = body.text('magnet_id') || '0';
+  if (!/^-?\d{1,20}$/.test(magnetId)) throw badRequest('magnet_id must be a whole number');
+  return {
+    x: body.number('x'),
+    y: body.number('y'),
+    magnetId,
+    offsetX: body.number('offset_x'),
+    offsetY: body.number('offset_y'),
+  };
+}
+
+function findPlace(call: OnPage): { board: Board; page: Page } {
+  const board = findBoard(call, call.at.boardId, 'annotate');
+  return { board, page: findPage(board, call.at.pageId) };
+}
+
+function findThread(call: OnThread) {
+  const place = findPlace(call);
+  const thread = place.page.threads.find((each) => each.id === call.at.threadId);
+  if (!thread) throw notFound('The comment thread');
+  return { ...place, thread };
+}
+
+function findComment(call: SignedInCall<'boardId' | 'pageId' | 'threadId' | 'commentId'>) {
+  const place = findThread(call);
+  const comment = place.thread.comments.find((each) => each.id === call.at.commentId);
+  if (!comment) throw notFound('The comment');
+  return { ...place, comment };
+}
+
+function findSticker(call: OnSticker) {
+  const place = findPlace(call);
+  const sticker = place.page.stickers.find((each) => each.id === call.at.stickerId);
+  if (!sticker) throw notFound('The sticker');
+  return { ...place, sticker };
+}
+
+/** Only authors change their words. */
+function checkAuthor({ user }: SignedInCall, creatorId: string) {
+  if (user.id !== creatorId) throw forbidden('only its author may change this');
+}
+
+/** Authors, and everybody who may change the board, move and delete what was pinned to it. */
+function checkMayClear(call: SignedInCall, board: Board, creatorId: string) {
+  const isAuthor = call.user.id === creatorId;
+  if (!isAuthor && boardPermission(call.world, board, call.user) !== Permission.WRITE) {
+    throw forbidden('only its author may do this');
+  }
+}
+
+function setResolved(call: OnThread, resolved: boolean) {
+  const place = findThread(call);
+  place.thread.resolved = resolved;
+  place.thread.updatedAt = Date.now();
+  call.world.changes.emit({ kind: 'threadResolved', ...place });
+}
+
+export const annotationRoutes = [
+  signedIn('POST /attachments/board/:boardId/page/:pageId/threads', (call) => {
+    const { board, page } = findPlace(call);
+    const now = Date.now();
+    const thread: Thread = {
+      id: newId(),
+      creatorId: call.user.id,
+      createdAt: now,
+      editedAt: now,
+      updatedAt: now,
+      position: readPosition(call),
+      message: message(call),
+      order: board.lastThreadOrder + 1,
+      resolved: false,
+      comments: [],
+      lastCommentOrder: 0,
+    };
+    board.lastThreadOrder = thread.order;
+    page.threads.push(thread);
+    call.world.changes.emit({ kind: 'threadAdded', board, page, thread });
+    return { thread: threadRecord(page, thread) };
+  }),
+  signedIn('PUT /attachments/board/:boardId/page/:pageId/thread/:threadId/message', (call) => {
+    const place = findThread(call);
+    checkAuthor(call, place.thread.creatorId);
+    place.thread.message = message(call);
+    place.thread.editedAt = Date.now();
+    place.thread.updatedAt = place.thread.editedAt;
+    call.world.changes.emit({ kind: 'threadEdited', ...place });
+  }),
+  signedIn('PUT /attachments/board/:boardId/page/:pageId/thread/:threadId/resolve', (call) =>
+    setResolved(call, true),
+  ),
+  signedIn('PUT /attachments/board/:boardId/page/:pageId/thread/:threadId/unresolve', (call) =>
+    setResolved(call, false),
+  ),
+  signedIn('PUT /attachments/board/:boardId/page/:pageId/thread/:threadId/read', (call) => {
+    const place = findThread(call);
+    const { threadsRead } = useOf(place.board, call.user.id);
+    const known = threadsRead.get(place.thread.id);
+    const until = Math.max(call.body.number('read_until'), known?.until ?? 0);
+    const mark = { until, at: Date.now() };
+    threadsRead.set(place.thread.id, mark);
+    call.world.changes.emit({ kind: 'threadRead', ...place, userId: call.user.id, mark });
+  }),
+  signedIn('PUT /attachments/board/:boardId/page/:pageId/thread/:threadId/move', (call) => {
+    const place = findThread(call);
+    checkMayClear(call, place.board, place.thread.creatorId);
+    place.thread.position = readPosition(call);
+    place.thread.updatedAt = Date.now();
+    call.world.changes.emit({ kind: 'threadMoved', ...place });
+    return { thread: threadRecord(place.page, place.thread) };
+  }),
+  signedIn('DELETE /attachments/board/:boardId/page/:pageId/thread/:threadId', (call) => {
+    const place = findThread(call);
+    checkMayClear(call, place.board, place.thread.creatorId);
+    place.page.threads.splice(place.page.threads.indexOf(place.thread), 1);
+    call.world.changes.emit({ kind: 'threadDeleted', ...place });
+  }),
+
+  signedIn('POST /attachments/board/:boardId/page/:pageId/thread/:threadId/comments', (call) => {
+    const place = findThread(call);
+    const now = Date.now();
+    const comment = {
+      id: newId(),
+      creatorId: call.user.id,
+      createdAt: now,
+      editedAt: now,
+      message: message(call),
+      order: place.thread.lastCommentOrder + 1,
+    };
+    place.thread.lastCommentOrder = comment.order;
+    place.thread.comments.push(comment);
+    call.world.changes.emit({ kind: 'commentAdded', ...place, comment });
+    return { comment: commentRecord(place.thread, comment) };
+  }),
+  signedIn(
+    'PUT /attachments/board/:boardId/page/:pageId/thread/:threadId/comment/:commentId/message',
+    (call) => {
+      const place = findComment(call);
+      checkAuthor(call, place.comment.creatorId);
+      place.comment.message = message(call);
+      place.comment.editedAt = Date.now();
+      call.world.changes.emit({ kind: 'commentEdited', ...place });
+    },
+  ),
+  signedIn(
+    'DELETE /attachments/board/:boardId/page/:pageId/thread/:threadId/comment/:commentId',
+    (call) => {
+      const place = findComment(call);
+      checkMayClear(call, place.board, place.comment.creatorId);
+      place.thread.comments.splice(place.thread.comments.indexOf(place.comment), 1);
+      call.world.changes.emit({ kind: 'commentDeleted', ...place });
+    },
+  ),
+
+  signedIn('POST /attachments/board/:boardId/page/:pageId/stickers', (call) => {
+    const { board, page } = findPlace(call);
+    const now = Date.now();
+    const sticker: Sticker = {
+      id: newId(),
+      creatorId: call.user.id,
+      createdAt: now,
+      updatedAt: now,
+      position: readPosition(call),
+      message: call.body.required('message', 20),
+      order: board.lastStickerOrder + 1,
+    };
+    board.lastStickerOrder = sticker.order;
+    page.stickers.push(sticker);
+    const localId = call.body.text('local_id', 64);
+    call.world.changes.emit({ kind: 'stickerAdded', board, page, sticker, localId });
+    return { sticker: stickerRecord(page, sticker) };
+  }),
+  signedIn('PUT /attachments/board/:boardId/page/:pageId/sticker/:stickerId/move', (call) => {
+    const place = findSticker(call);
+    checkMayClear(call, place.board, place.sticker.creatorId);
+    place.sticker.position = readPosition(call);
+    place.sticker.updatedAt = Date.now();
+    call.world.changes.emit({ kind: 'stickerMoved', ...place });
+    return { sticker: stickerRecord(place.page, place.sticker) };
+  }),
+  signedIn('DELETE /attachments/board/:boardId/page/:pageId/sticker/:stickerId', (call) => {
+    const place = findSticker(call);
+    checkMayClear(call, place.board, place.sticker.creatorId);
+    place.page.stickers.splice(place.page.stickers.indexOf(place.sticker), 1);
+    call.world.changes.emit({ kind: 'stickerDeleted', ...place });
+  }),
+
+  signedIn('PUT /attachments/board/:boardId/stickers/read', (call) => {
+    const use = useOf(findBoard(call, call.at.boardId, 'read'), call.user.id);
+    const until = Math.max(call.body.number('read_until'), use.stickersRead?.until ?? 0);
+    use.stickersRead = { until, at: Date.now() };
+  }),
+  ...(['threads', 'stickers'] as const).flatMap((what) => {
+    const set = (shown: boolean) => (call: SignedInCall<'boardId'>) => {
+      useOf(findBoard(call, call.at.boardId, 'read'), call.user.id)[`${what}Show`] = shown;
+    };
+    return [
+      signedIn(`PUT /attachments/board/:boardId/${what}/show`, set(true)),
+      signedIn(`DELETE /attachments/board/:boardId/${what}/show`, set(false)),
+    ];
+  }),
+];

@@ -1,0 +1,123 @@
+import { deflateSync } from 'node:zlib';
+import { afterAll, beforeAll, beforeEach, expect, test } from 'vitest';
+import { type RunningService, startService } from '../../index';
+import { TestUser } from '../../testing';
+
+let service: RunningService;
+let maya: TestUser;
+let board_id: string;
+beforeAll(async () => {
+  service = await startService({ port: 0, quiet: true });
+  maya = await TestUser.signIn(service, 'maya@harbour.example');
+});
+afterAll(() => service.close());
+beforeEach(async () => {
+  board_id = (await maya.call('POST /boards', { json: {} })).body.board_id;
+});
+
+const pageIds = async (): Promise<string[]> => {
+  const { pages } = (await maya.call('GET /pages', { query: { board_id } })).body;
+  return pages.map((page: { page_id: string }) => page.page_id);
+};
+
+test('a new page goes before the named one, copies after their originals', async () => {
+  const [first = ''] = await pageIds();
+  const made = await maya.call('POST /pages', { query: { board_id, insert_at_id: first } });
+  expect(await pageIds()).toEqual([made.body.page_id, first]);
+
+  const page_ids = made.body.page_id;
+  const { pages } = (await maya.call('PUT /pages/clone', { query: { board_id, page_ids } })).body;
+  expect(await pageIds()).toEqual([page_ids, pages[0].page_id, first]);
+});
+
+test('frames keep their places beside the overview', async () => {
+  const [page = ''] = await pageIds();
+  const at = `/attachments/board/${board_id}/page/${page}`;
+  const add = async (index: number) => {
+    const json = { left: 0, top: 0, right: 9, bottom: 9, index };
+    return (await maya.call(`POST ${at}/frames`, { json })).body.frame.frame_id;
+  };
+  const [last, second] = [await add(-1), await add(1)];
+  const json = { transition: 'push', direction: 'top' };
+  await maya.call(`PUT ${at}/frame/${last}/transition`, { json });
+  await maya.call(`PUT ${at}/frame/${second}/reorder`, { json: { index: 2 } });
+
+  const { page_frames } = (await maya.call(`GET /attachments/board/${board_id}/frames`)).body;
+  expect(page_frames[0].frames).toMatchObject([
+    { frame_id: 'overview' },
+    { frame_id: last, transition: 'push', direction: 'top' },
+    { frame_id: second },
+  ]);
+});
+
+test('only authors change their words, and numbers are never given twice', async () => {
+  const jonas = await TestUser.signIn(service, 'jonas@fieldnote.example');
+  await maya.call('PUT /boards', { form: { board_id, share_type: 'public_view' } });
+  const threads = `/attachments/board/${board_id}/page/${(await pageIds())[0]}/thread`;
+  const { thread } = (await jonas.call(`POST ${threads}s`, { json: { message: 'One' } })).body;
+  const own = `${threads}/${thread.thread_id}`;
+  const edit = (user: TestUser) => user.call(`PUT ${own}/message`, { json: { message: 'Two' } });
+  expect((await edit(maya)).status).toBe(403);
+  expect((await edit(jonas)).status).toBe(200);
+
+  expect((await maya.call(`DELETE ${own}`, { form: {} })).status).toBe(200);
+  const next = await maya.call(`POST ${threads}s`, { json: { message: 'Three' } });
+  expect(next.body.thread.order).toBe(2);
+});
+
+/** A file of two sheets whose records stand in a compressed stream, as newer files have them. */
+function pdf(): Blob {
+  const sheets = [
+    '<< /Type /Page /MediaBox [0 0 300 200] /Resources << /Font << >> >> >>',
+    '<< /Parent 2 0 R /MediaBox [0 0 300 400] /Type /Page >>',
+  ];
+  const packed = deflateSync(`<< /Type /Pages /Count 2 >> ${sheets.join(' ')}`);
+  const head = `%PDF-1.7\n1 0 obj << /Type /ObjStm /Length ${packed.length} >>\nstream\n`;
+  return new Blob([head, new Uint8Array(packed), '\nendstream\nendobj\n%%EOF']);
+}
+
+async function upload(file: Blob): Promise<string> {
+  const { temp_id, url } = (await maya.call('GET /files/temp-file')).body;
+  expect((await fetch(url, { method: 'PUT', body: file })).status).toBe(200);
+  return temp_id;
+}
+
+test('an uploaded PDF becomes pages of its sizes', async () => {
+  const form = { temp_id: await upload(pdf()) };
+  const { file_id, pdf_meta } = (await maya.call('POST /files/pdf', { form })).body;
+  expect(pdf_meta).toEqual({
+    pages: 2,
+    widths: [{ l: 2, v: 300 }],
+    heights: [
+      { l: 1, v: 200 },
+      { l: 1, v: 400 },
+    ],
+  });
+  const made = await maya.call('POST /boards/pdf', {
+    query: { file_id },
+    json: { board_name: 'Paper' },
+  });
+  expect(made.body).toMatchObject({ board_name: 'Paper', page_count: 2 });
+
+  const text = { temp_id: await upload(new Blob(['no PDF'])) };
+  expect((await maya.call('POST /files/pdf', { form: text })).status).toBe(400);
+});
+
+test('a board goes out as PDF and as a file, and comes back from the file', async () => {
+  const shared = (await maya.call('GET /boards/starred')).body.boards[0];
+  const query = { board_id: shared.board_id, format: 'pdf' };
+  const { url } = (await maya.call('PUT /boards/view_url', { query })).body;
+  const again = { temp_id: await upload(await (await fetch(url)).blob()) };
+  const { pdf_meta } = (await maya.call('POST /files/pdf', { form: again })).body;
+  expect(pdf_meta.pages).toBe(shared.page_count);
+
+  const { uri } = (await maya.call('POST /boards/export_board', { query })).body;
+  const temp_id = await upload(await (await fetch(uri)).blob());
+  const imported = (await maya.call('POST /boards/import_board', { query: { temp_id } })).body;
+  const { error, result } = await (await fetch(imported.uri)).json();
+  expect(error).toBe('');
+  const found = await maya.call('GET /boards/boards', { query: { board_ids: result.board_id } });
+  expect(found.body.boards).toMatchObject([
+    { board_name: shared.board_name, page_count: shared.page_count, creator: true },
+  ]);
+});

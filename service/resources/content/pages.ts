@@ -1,0 +1,93 @@
+import { copyPage, makePage } from '../../actions/make-board';
+import type { Rect } from '../../drawing/drawing';
+import { pdfPages } from '../../drawing/pdf-pages';
+import { badRequest, notFound } from '../../http/refusal';
+import { type SignedInCall, signedIn } from '../../http/router';
+import type { Board } from '../../records/boards';
+import type { Page } from '../../records/pages';
+import { pageRecord } from '../../records/wire';
+import { findBoard, findPage } from '../find';
+
+const PAGE_LIMIT = 100;
+
+/** Places pages before the named one, or last when there is none of that name. */
+function insert(call: SignedInCall, board: Board, pages: readonly Page[], beforeId: string) {
+  if (board.pages.length + pages.length > PAGE_LIMIT) {
+    throw badRequest(`a board has at most ${PAGE_LIMIT} pages`);
+  }
+  const before = board.pages.findIndex((page) => page.id === beforeId);
+  board.pages.splice(before < 0 ? board.pages.length : before, 0, ...pages);
+  tellChanged(call, board);
+  return pages.map((page) => pageRecord(call.world, board, page));
+}
+
+function tellChanged({ world }: SignedInCall, board: Board) {
+  board.editedAt = Date.now();
+  world.changes.emit({ kind: 'pagesChanged', board });
+}
+
+const editableBoard = (call: SignedInCall) => findBoard(call, call.query.text('board_id'), 'write');
+
+const selected = (board: Board, pageIds: readonly string[]) =>
+  pageIds.map((pageId) => findPage(board, pageId));
+
+export const readRect = ({ body }: Pick<SignedInCall, 'body'>): Rect => ({
+  left: body.number('left'),
+  top: body.number('top'),
+  right: body.number('right'),
+  bottom: body.number('bottom'),
+});
+
+export const pageRoutes = [
+  signedIn('GET /pages', (call) => {
+    const board = findBoard(call, call.query.text('board_id'), 'read');
+    return { pages: board.pages.map((page) => pageRecord(call.world, board, page)) };
+  }),
+
+  signedIn('POST /pages', (call) => {
+    const board = editableBoard(call);
+    return insert(call, board, [makePage()], call.query.text('insert_at_id'))[0];
+  }),
+  signedIn('POST /pages/template', (call) => {
+    const board = editableBoard(call);
+    const template = findBoard(call, call.query.text('template_id'), 'read');
+    const first = template.pages[0];
+    if (!first) throw notFound('The template');
+    return insert(call, board, [copyPage(first)], call.query.text('page_id'))[0];
+  }),
+  signedIn('POST /pages/pdf', (call) => {
+    const board = editableBoard(call);
+    const pdf = call.world.pdfs.get(call.query.text('file_id'));
+    if (!pdf) throw notFound('The PDF file');
+    return { pages: insert(call, board, pdfPages(pdf.sheets), call.query.text('page_id')) };
+  }),
+
+  signedIn('PUT /pages/clone', (call) => {
+    const board = editableBoard(call);
+    const originals = selected(board, call.query.list('page_ids'));
+    const last = originals.at(-1);
+    if (!last) throw badRequest('no page is named');
+    const next = board.pages[board.pages.indexOf(last) + 1];
+    return { pages: insert(call, board, originals.map(copyPage), next?.id ?? '') };
+  }),
+  signedIn('DELETE /pages', (call) => {
+    const board = editableBoard(call);
+    for (const page of selected(board, call.query.list('page_ids'))) {
+      board.pages.splice(board.pages.indexOf(page), 1);
+    }
+    tellChanged(call, board);
+  }),
+
+  signedIn('PUT /pages/board/:boardId/page/:pageId/name', (call) => {
+    const board = findBoard(call, call.at.boardId, 'write');
+    const page = findPage(board, call.at.pageId);
+    page.name = call.body.text('name', 250);
+    call.world.changes.emit({ kind: 'pageRenamed', board, page });
+  }),
+  signedIn('PUT /pages/board/:boardId/page/:pageId/landing-view', (call) => {
+    const board = findBoard(call, call.at.boardId, 'write');
+    const page = findPage(board, call.at.pageId);
+    page.landing = readRect(call);
+    call.world.changes.emit({ kind: 'landingViewSet', board, page });
+  }),
+];
