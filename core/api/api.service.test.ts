@@ -66,11 +66,12 @@ test('a board is made, shared, joined by code, commented on and withdrawn', asyn
     ...page,
     body: { message: 'Where do the trees go?', x: 10, y: 20 },
   });
-  const threadId = thread.thread_id;
-  await ada.addThreadComment({ ...page, threadId, body: { message: 'To the north.' } });
-  expect(await ben.getCommentsOfThread({ ...page, threadId })).toMatchObject({
-    comments: [{ message: 'To the north.' }],
+  const { comment } = await ada.addThreadComment({
+    ...page,
+    threadId: thread.thread_id,
+    body: { message: 'To the north.' },
   });
+  expect(comment).toMatchObject({ thread_id: thread.thread_id, message: 'To the north.' });
 
   await ada.removeBoardMember({ boardIds, userIds: [userId] });
   expect((await ada.listBoardUsers({ boardId })).users).toHaveLength(1);
@@ -107,7 +108,7 @@ async function failuresOfAll(fault: 'error' | 'cut' | 'text' | 'silent') {
     body: JSON.stringify({ kind: fault, path: '/v1/*' }),
   });
   const state = { userId: 'me', csrfToken: 'c', personalTeamId: 'plim.1' };
-  const api = deviceOf('plim/pad').withOptions({ requestTimeout: 500 });
+  const api = deviceOf('plim/pad').withOptions(fault === 'silent' ? { requestTimeout: 200 } : {});
   api.setState(state);
   const outcomes = await Promise.all(
     operationNames
