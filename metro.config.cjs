@@ -4,7 +4,10 @@ const { join } = require('node:path');
 const defaults = getDefaultConfig(__dirname);
 
 module.exports = mergeConfig(defaults, {
-  resolver: { unstable_enablePackageExports: true },
+  resolver: {
+    unstable_enablePackageExports: true,
+    assetExts: [...defaults.resolver.assetExts, 'ftl'],
+  },
   serializer: {
     // The build settings come first: modules read them while they load.
     getPolyfills: (options) => [

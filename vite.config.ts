@@ -32,6 +32,10 @@ export default defineConfig({
   },
   resolve: webResolve,
   define: { __DEV__: 'true', 'process.env.NODE_ENV': JSON.stringify('development') },
-  optimizeDeps: { entries: ['main.ts'] },
+  assetsInclude: ['**/*.ftl'],
+  optimizeDeps: {
+    entries: ['main.ts'],
+    rolldownOptions: { resolve: { extensions: webResolve.extensions } },
+  },
   plugins: [deviceToolkit, settingsScript()],
 });

@@ -1,5 +1,6 @@
 /** The one entry through which everything above reaches the shared core. */
 
+export * from './api';
 export * from './base/analytics';
 export * from './base/annotation-debug';
 export * from './base/app-manager';
@@ -39,3 +40,4 @@ export * from './model/people';
 export * from './model/recognizer';
 export * from './model/test-ids';
 export * from './model/toolbar';
+export * from './store';

@@ -9,6 +9,8 @@ const allowed: Record<string, readonly string[]> = {
   'src/pad': ['src/common', 'core', 'native', 'protocol'],
   'src/phone': ['src/common', 'core', 'native', 'protocol'],
   app: ['src/pad', 'src/phone', 'src/common', 'core', 'native', 'protocol'],
+  // The page is where the script meets its host.
+  'host/page': ['host', 'app'],
   host: ['native', 'protocol'],
   service: ['protocol'],
   e2e: [],
@@ -54,9 +56,13 @@ export function wrongImports(file: string, text: string): string[] {
     if (!target || !to) return [];
     const wrong = to === from ? !rowsFit(file, target) : !mayImport(from, to, isTest);
     const crossed = to !== from && named.startsWith('.');
-    if (crossed && !standIns.includes(to)) return [`${file}: "${named}" must be imported by name`];
+    if (crossed && hasName(to)) return [`${file}: "${named}" must be imported by name`];
     return wrong ? [`${file}: ${from} may not import "${named}"`] : [];
   });
+}
+
+function hasName(folder: string): boolean {
+  return Object.values(names).some((start) => `${start}/`.startsWith(`${folder}/`));
 }
 
 function mayImport(from: string, to: string, isTest: boolean): boolean {
