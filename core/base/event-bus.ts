@@ -44,7 +44,7 @@ export type EventNames = (typeof EventNames)[keyof typeof EventNames];
  */
 export type BusRequest = [
   source: string,
-  args: readonly unknown[],
+  argument: unknown,
   resolve: (answer: unknown) => void,
   reject: (error: unknown) => void,
 ];
