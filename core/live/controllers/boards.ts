@@ -1,0 +1,113 @@
+import { getApi, setBoardSource } from '../../api/current-api';
+import { Apps, appManager } from '../../base/app-manager';
+import { EventBus, EventNames } from '../../base/event-bus';
+import { type BoardInfo, IdleBoard } from '../../model/boards/board-info';
+import { isPlimSource, Sources } from '../../model/boards/sources';
+import {
+  isCustomChannel,
+  isRecentChannel,
+  isSearchChannel,
+  isSmartChannels,
+} from '../../model/channels/channel-kinds';
+import type { ActionCallback, AppDispatch } from '../../store/actions';
+import { channel } from '../../store/actions/channel';
+import { quill } from '../../store/actions/quill';
+import { ui } from '../../store/actions/ui';
+import type { ChannelState } from '../../store/slices/channel';
+import type { SourceState } from '../../store/slices/source';
+import type { TeamState } from '../../store/slices/team';
+import type { UiState } from '../../store/slices/ui';
+import type { AppState } from '../../store/state';
+import { NetStatuses } from '../../store/vocabulary/session';
+import { StateController } from './controller';
+
+declare module '../../base/event-bus' {
+  interface BusEvents {
+    set_loading: [isLoading: boolean];
+  }
+}
+
+type Props = Pick<ChannelState, 'activeChannelId' | 'activeBoard'> &
+  Pick<TeamState, 'teams' | 'activeTeamId'> &
+  Pick<SourceState, 'source'> &
+  Pick<UiState, 'netStatus'>;
+
+/** Loads the boards of the list in view, and the pages of the board that opens. */
+export class BoardsController extends StateController<Props> {
+  protected readonly defaults: Props = {
+    activeChannelId: '',
+    activeBoard: IdleBoard,
+    teams: [],
+    activeTeamId: '',
+    source: Sources.PLIM,
+    netStatus: NetStatuses.Valid,
+  };
+
+  protected mapProps({ channel, team, source, ui }: AppState): Props {
+    return {
+      activeChannelId: channel.activeChannelId,
+      activeBoard: channel.activeBoard,
+      teams: team.teams,
+      activeTeamId: team.activeTeamId,
+      source: source.source,
+      netStatus: ui.netStatus,
+    };
+  }
+
+  protected act(props: Props, previous: Props, dispatch: AppDispatch): void {
+    const { activeChannelId, activeTeamId, activeBoard } = props;
+    const isOtherTeam = activeTeamId !== previous.activeTeamId;
+    const isOtherChannel = activeChannelId !== previous.activeChannelId;
+
+    if (!isOtherTeam && isOtherChannel && activeChannelId && !isCustomChannel(activeChannelId)) {
+      if (!previous.activeChannelId) dispatch(channel.sagaLoadStarredBoards());
+      loadBoards(props, dispatch);
+    }
+    if (props.source !== previous.source && activeChannelId) {
+      dispatch(channel.sagaLoadStarredBoards());
+      loadBoards(props, dispatch);
+    }
+    if (activeBoard.boardId && activeBoard.boardId !== previous.activeBoard.boardId) {
+      openBoard(props, dispatch);
+    }
+    if (props.teams !== previous.teams && isRecentChannel(activeChannelId)) {
+      loadBoards(props, dispatch);
+    }
+    if (previous.activeTeamId && activeTeamId && isOtherTeam && isSmartChannels(activeChannelId)) {
+      loadBoards(props, dispatch);
+    }
+  }
+}
+
+function loadBoards({ activeChannelId }: Props, dispatch: AppDispatch): void {
+  // The search view fills its list by itself.
+  if (!isSearchChannel(activeChannelId)) dispatch(channel.sagaLoadBoards(() => {}));
+}
+
+function openBoard({ activeBoard, source, netStatus }: Props, dispatch: AppDispatch): void {
+  const { boardId } = activeBoard;
+  const openAt = new Date();
+  dispatch(quill.setPages([], ''));
+  dispatch(quill.setActivePageId(''));
+  setBoardSource(activeBoard.source || Sources.PLIM, boardId);
+  dispatch(ui.setDriveSyncState('idle'));
+  EventBus.default.emit('set_loading', false);
+  if (!isPlimSource(source)) {
+    // The service notes by itself when a board is opened; the other sources must be told.
+    getApi()
+      .updateBoard({ boardId, openAt: openAt.toISOString() })
+      .catch(() => {});
+  }
+  dispatch(channel.addOrUpdateBoardRecords([{ boardId, openAt }]));
+  loadPages(activeBoard, netStatus, dispatch);
+}
+
+function loadPages(board: BoardInfo, netStatus: NetStatuses, dispatch: AppDispatch): void {
+  const callback: ActionCallback = ({ errMsg }) => {
+    if (errMsg === 'failed' && netStatus !== NetStatuses.Valid) {
+      EventBus.default.emit(EventNames.LOCAL_PAGE_FAILED);
+    }
+  };
+  if (appManager.getApp() === Apps.PAD) dispatch(channel.sagaLoadLocalPages(board, callback));
+  dispatch(channel.sagaLoadPages(board, callback));
+}

@@ -1,0 +1,110 @@
+import { getApi, setFolderSource } from '../../api/current-api';
+import { Log } from '../../base/log';
+import { stringComparison } from '../../base/ordering';
+import { isPlimSource, Sources } from '../../model/boards/sources';
+import type { ChannelInfo } from '../../model/channels/channel-info';
+import { isSearchChannel, isSmartChannels } from '../../model/channels/channel-kinds';
+import {
+  DEFAULT_ACTIVE_CHANNEL,
+  SmartChannelIds,
+  SmartChannels,
+} from '../../model/channels/smart-channels';
+import { UserTypes } from '../../model/people/user-profile';
+import type { AppDispatch } from '../../store/actions';
+import { channel } from '../../store/actions/channel';
+import type { ChannelState } from '../../store/slices/channel';
+import type { SourceState } from '../../store/slices/source';
+import type { TeamState } from '../../store/slices/team';
+import type { UiState } from '../../store/slices/ui';
+import type { AppState } from '../../store/state';
+import { StateController } from './controller';
+
+interface Props
+  extends Pick<TeamState, 'teams' | 'activeTeamId'>,
+    Pick<ChannelState, 'activeChannelId'>,
+    Pick<UiState, 'landingChannelId'> {
+  source: SourceState['source'] | '';
+  userType?: UserTypes;
+}
+
+const defaultChannelId = DEFAULT_ACTIVE_CHANNEL.channelId;
+
+/** Lists the folders of all teams anew when the teams or the source change. */
+export class ChannelsController extends StateController<Props> {
+  protected readonly defaults: Props = {
+    source: '',
+    teams: [],
+    activeTeamId: '',
+    activeChannelId: '',
+    landingChannelId: '',
+  };
+  /** Stands for the last listing; an earlier one that comes in late is out of date. */
+  private listing?: object;
+
+  protected mapProps({ source, team, channel, ui, auth }: AppState): Props {
+    return {
+      source: source.source,
+      teams: team.teams,
+      activeTeamId: team.activeTeamId,
+      activeChannelId: channel.activeChannelId,
+      landingChannelId: ui.landingChannelId,
+      userType: auth.result?.user.userType,
+    };
+  }
+
+  protected act(props: Props, previous: Props, dispatch: AppDispatch): void {
+    const { source, teams, activeTeamId, activeChannelId } = props;
+    const isOtherTeam =
+      previous.activeTeamId && activeTeamId && activeTeamId !== previous.activeTeamId;
+    if (isOtherTeam && activeChannelId && !isSmartChannels(activeChannelId)) {
+      dispatch(channel.setActiveChannelId(defaultChannelId));
+    }
+
+    const isOtherSource = source !== previous.source;
+    if (isOtherSource) setFolderSource(source || Sources.PLIM);
+    const known = new Set(previous.teams.map(({ teamId }) => teamId));
+    const hasOtherTeams =
+      teams.length !== previous.teams.length || teams.some(({ teamId }) => !known.has(teamId));
+    if (isOtherSource || hasOtherTeams) void this.listChannels(props, dispatch);
+  }
+
+  private async listChannels(props: Props, dispatch: AppDispatch): Promise<void> {
+    const { source, teams, activeTeamId, userType } = props;
+    const listing = {};
+    this.listing = listing;
+    for (const smartChannel of Object.values(SmartChannels)) smartChannel.teamId = activeTeamId;
+
+    const wanted = props.activeChannelId || props.landingChannelId || defaultChannelId;
+    const channelId = isSearchChannel(wanted) ? SmartChannelIds.RECENT : wanted;
+    dispatch(channel.setActiveChannelId(channelId));
+    const isNormalUser = userType === UserTypes.NORMAL;
+    if (!isNormalUser && isPlimSource(source)) {
+      dispatch(
+        isSmartChannels(channelId) ? channel.setChannels([], channelId) : channel.setChannelsIdle(),
+      );
+      return;
+    }
+
+    dispatch(channel.setChannelsPending());
+    const isOutdated = () => this.listing !== listing || this.props.source !== source;
+    try {
+      const folders = (await Promise.all(teams.map(({ teamId }) => listFoldersOf(teamId)))).flat();
+      if (isOutdated()) return;
+      const isListed = folders.some((folder) => folder.channelId === channelId);
+      dispatch(
+        channel.setChannels(folders, isNormalUser || isListed ? channelId : defaultChannelId),
+      );
+    } catch (error) {
+      if (isOutdated()) return;
+      dispatch(channel.setChannels([], defaultChannelId));
+      Log.withContext('ChannelsController').error('Failed to list channels or folder', error);
+    }
+  }
+}
+
+async function listFoldersOf(teamId: string): Promise<ChannelInfo[]> {
+  const { folders } = await getApi().listFolders({ teamId });
+  return folders
+    .filter((folder) => !folder.teamId || folder.teamId === teamId)
+    .sort((first, second) => stringComparison(first.name, second.name));
+}

@@ -1,0 +1,141 @@
+import * as annotationUtils from '../../model/annotations/conversions';
+import { annotationType } from '../../model/annotations/kinds';
+import { ThreadRecord } from '../../model/comments/comment-thread';
+import {
+  createCommentFromAddComment,
+  createThreadFromAddThread,
+  createThreadsFromAttachments,
+  createUpdatedThreadFromMoveThread,
+} from '../../model/comments/from-messages';
+import { pbTimestampToMilliseconds } from '../../model/message-time';
+import type { AppAction } from '../../store/actions';
+import { annotation } from '../../store/actions/annotation';
+import { comment } from '../../store/actions/comment';
+import { sticker } from '../../store/actions/sticker';
+import { thread } from '../../store/actions/thread';
+import { ui } from '../../store/actions/ui';
+import type { GuestSocketProps } from '../session/guest-socket-props';
+import { LiveEventHandler, type LiveListeners } from './live-event-handler';
+
+const { CommentThread, Sticker } = annotationType;
+
+/**
+ * Comment threads and stickers of the open board. The state holds the threads twice, as annotations
+ * and as the older comment service knows them; every change of a thread goes to both.
+ */
+export class AnnotationEventHandler extends LiveEventHandler {
+  protected readonly listeners: LiveListeners = {
+    /** Everything there is on the board, sent when it opens. */
+    composer_get_attachments_event: ({ boardId, dispatch }, attachments, composerEvent) => {
+      const sentFor = composerEvent.getBoardId();
+      if (sentFor && sentFor !== boardId) return;
+      const annotations = annotationUtils.pbAttachmentsToAnnotations(attachments);
+      const shown = attachments.getUserRecords();
+      dispatch(annotation.setAnnotations(CommentThread, annotations.threads));
+      dispatch(annotation.setAnnotations(Sticker, annotations.stickers));
+      dispatch(sticker.setReadRecord(annotations.stickersReadRecord));
+      dispatch(annotation.setAlwaysShow(CommentThread, shown?.getThreadsShow() ?? false));
+      dispatch(annotation.setAlwaysShow(Sticker, shown?.getStickersShow() ?? false));
+      dispatch(ui.setAttachmentsLoaded(true));
+      dispatch(comment.setCommentThreads(createThreadsFromAttachments(attachments)));
+    },
+
+    update_comment_add_thread: (props, addThread, update) =>
+      dispatchAll(
+        props,
+        annotation.add(annotationUtils.pbAddThreadToAnnotation(addThread, update.getPageId())),
+        comment.addThread(createThreadFromAddThread(addThread, update.getPageId())),
+      ),
+    update_comment_delete_thread: (props, deleted) =>
+      dispatchAll(
+        props,
+        annotation.delete(CommentThread, deleted.getThreadId()),
+        comment.deleteThread(deleted.getThreadId()),
+      ),
+    update_thread_move: (props, move, update) =>
+      dispatchAll(
+        props,
+        annotation.updatePositionAndMagnet(
+          annotationUtils.pbMoveActionToUpdateData(
+            CommentThread,
+            move,
+            update.getThreadId(),
+            update.getUpdateAt(),
+          ),
+        ),
+        comment.updateThreadsPositionAndMagnet(createUpdatedThreadFromMoveThread(move, update)),
+      ),
+    update_thread_edit_message: (props, edit, update) =>
+      dispatchAll(
+        props,
+        thread.editMessage(update.getThreadId(), edit.getMsg()),
+        comment.editThreadMessage(update.getThreadId(), edit.getMsg()),
+      ),
+    update_thread_resolve: (props, resolve, update) =>
+      dispatchAll(
+        props,
+        thread.resolve(update.getThreadId(), resolve.getResolved()),
+        comment.resolveThread(update.getThreadId(), resolve.getResolved()),
+      ),
+    user_read_thread: (props, read) =>
+      dispatchAll(
+        props,
+        thread.setReadRecord(annotationUtils.pbReadThreadActionToRecord(read)),
+        comment.setReadRecord(
+          new ThreadRecord({
+            thread_id: read.getThreadId(),
+            read_until: read.getReadUntil(),
+            read_at: pbTimestampToMilliseconds(read.getReadAt()),
+          }),
+        ),
+      ),
+
+    update_comment_add_comment: (props, addComment) =>
+      dispatchAll(
+        props,
+        thread.addComment(annotationUtils.pbAddCommentToComment(addComment)),
+        comment.addComment(createCommentFromAddComment(addComment)),
+      ),
+    update_comment_delete_comment: (props, deleted) =>
+      dispatchAll(
+        props,
+        thread.deleteComment(deleted.getThreadId(), deleted.getCommentId()),
+        comment.deleteComment(deleted.getThreadId(), deleted.getCommentId()),
+      ),
+    update_comment_edit_message: (props, edit, update) => {
+      const edited = [update.getThreadId(), update.getCommentId(), edit.getMsg()] as const;
+      dispatchAll(
+        props,
+        thread.editCommentMessage(...edited),
+        comment.editCommentMessage(...edited),
+      );
+    },
+
+    /** The sticker may be the one that this client shows under a local identifier. */
+    update_sticker_add_sticker: ({ dispatch }, added, update) =>
+      dispatch(
+        annotation.add(
+          annotationUtils.pbAddStickerToAnnotation(added, update.getPageId()),
+          false,
+          added.getLocalId(),
+        ),
+      ),
+    update_sticker_delete_sticker: ({ dispatch }, deleted) =>
+      dispatch(annotation.delete(Sticker, deleted.getStickerId())),
+    update_sticker_move: ({ dispatch }, move, update) =>
+      dispatch(
+        annotation.updatePositionAndMagnet(
+          annotationUtils.pbMoveActionToUpdateData(
+            Sticker,
+            move,
+            update.getStickerId(),
+            update.getUpdateAt(),
+          ),
+        ),
+      ),
+  };
+}
+
+function dispatchAll({ dispatch }: GuestSocketProps, ...changes: AppAction[]): void {
+  for (const change of changes) dispatch(change);
+}

@@ -1,0 +1,23 @@
+import * as pb from '#protocol';
+import { createFrameByAddFrame, createFrameByProto } from '../../model/frames/from-service';
+import { quill } from '../../store/actions/quill';
+import { LiveEventHandler, type LiveListeners } from './live-event-handler';
+
+/** The presentation frames of the open board. */
+export class FrameEventHandler extends LiveEventHandler {
+  protected readonly listeners: LiveListeners = {
+    update_frame_add_frame: ({ dispatch }, addFrame, update) =>
+      dispatch(quill.addPageFrame(createFrameByAddFrame(addFrame), update.getPageId())),
+    update_frame_delete_frame: ({ dispatch }, deleteFrame, update) =>
+      dispatch(quill.deletePageFrame(deleteFrame.getFrameId(), update.getPageId())),
+    update_frame_update_frame: ({ dispatch }, updateFrame, update) => {
+      const frame = createFrameByProto(updateFrame.getFrame() ?? new pb.Frame());
+      const pageId = update.getPageId();
+      dispatch(quill.updatePageFrameRect(frame, pageId));
+      dispatch(quill.toggleFrameSkip(pageId, frame.frameId, frame.skip));
+      dispatch(quill.setFrameEffect(pageId, frame.frameId, frame.effect, frame.direction));
+    },
+    update_frame_reorder_frames: ({ dispatch }, reorderFrames, update) =>
+      dispatch(quill.reorderFramesByIds(reorderFrames.getFrameIdsList(), update.getPageId())),
+  };
+}

@@ -1,0 +1,40 @@
+import { getApi } from '../../api/current-api';
+import { ChannelPermissions, FolderShareTypes } from '../../model/channels/channel-info';
+import { channel } from '../../store/actions/channel';
+import { LiveEventHandler, type LiveListeners } from './live-event-handler';
+
+/** Folders that enter or leave the user's list. */
+export class UserEventHandler extends LiveEventHandler {
+  protected readonly listeners: LiveListeners = {
+    user_add_folders: (_props, addFolders) => {
+      this.addFolders(addFolders.getFolderIdsList()).catch(() => {
+        // The folders come with the next listing.
+      });
+    },
+    user_delete_folders: ({ channels, dispatch }, deleteFolders) => {
+      const folderIds = deleteFolders.getFolderIdsList();
+      dispatch(channel.sagaOnFoldersDeleted(folderIds));
+      for (const { channelId, shareType } of channels) {
+        if (!folderIds.includes(channelId)) continue;
+        // A folder that a workspace can see may stay visible without the share.
+        const isOpenToTeam = shareType && shareType !== FolderShareTypes.PRIVATE;
+        dispatch(
+          isOpenToTeam
+            ? channel.updateChannel({ channelId, sharePermission: ChannelPermissions.NONE })
+            : channel.deleteChannels([channelId]),
+        );
+      }
+    },
+  };
+
+  private async addFolders(folderIds: string[]): Promise<void> {
+    const { folders } = await getApi().getFolders({ folderIds });
+    if (!this.props) return;
+    const { channels, dispatch } = this.props;
+    const known = new Set(channels.map(({ channelId }) => channelId));
+    dispatch(channel.addChannels(folders.filter(({ channelId }) => !known.has(channelId))));
+    for (const folder of folders) {
+      if (known.has(folder.channelId)) dispatch(channel.updateChannel(folder));
+    }
+  }
+}

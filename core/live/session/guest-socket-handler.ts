@@ -1,0 +1,232 @@
+import * as pb from '#protocol';
+import { EventEmitter } from '../../base/event-emitter';
+import { Log } from '../../base/log';
+import { isOfflineId } from '../../model/boards/board-info';
+import { createAvatar } from '../../model/guests/create-avatar';
+import { guestManager } from '../../model/guests/guest-manager';
+import { makeComposerEvent } from '../../model/messages/composer-event';
+import { makePlimMessage } from '../../model/messages/plim-message';
+import type { AppDispatch } from '../../store/actions';
+import { team } from '../../store/actions/team';
+import { ui } from '../../store/actions/ui';
+import type { AppState } from '../../store/state';
+import { VersionStatues } from '../../store/vocabulary/session';
+import type { LiveConnection } from '../connection/live-connection';
+import { AnnotationEventHandler } from '../events/annotations';
+import { ComposerEventHandler } from '../events/board';
+import { ControlEventHandler } from '../events/control';
+import { FolderEventHandler } from '../events/folders';
+import { FrameEventHandler } from '../events/frames';
+import type { LiveEventHandler } from '../events/live-event-handler';
+import { PageEventHandler } from '../events/pages';
+import { PresenceEventHandler } from '../events/presence';
+import { TeamEventHandler } from '../events/team';
+import { UserBoardsEventHandler } from '../events/user-boards';
+import { UserEventHandler } from '../events/user-folders';
+import { ConnectionAttempt } from './connection-attempt';
+import { type GuestSocketProps, mapGuestSocketProps } from './guest-socket-props';
+import { SocketStages, type SocketState } from './socket-state';
+
+interface SessionEvents {
+  state_changed: [state: SocketState];
+  add_guest: [guestId: string];
+  delete_guest: [guestId: string];
+  composer_event: [event: pb.ComposerEvent, envelope: pb.PlimMessage];
+  ctrl_composer_ack: [ack: pb.ControlEvent.ComposerAck, event: pb.ControlEvent];
+  guest_live_event: [action: pb.SetLiveAction];
+  pages_snapshot: [snapshot: pb.PagesSnapshot, boardId: string];
+}
+
+/**
+ * The live session of the signed-in user: one connection, kept for the active team, over which the
+ * service tells who is there and what changes, and over which this client tells its own place.
+ */
+export class GuestSocketHandler extends EventEmitter<SessionEvents> {
+  /** The state as the update handler handed it over last. */
+  props?: GuestSocketProps;
+  socket?: LiveConnection;
+  /** Given by each welcome; the last one stays readable while there is no connection. */
+  myGuestId = '';
+  private state: SocketState = { stage: SocketStages.Stopped, welcomed: false, isMocked: false };
+  private version = '';
+  private attempt?: ConnectionAttempt;
+  private eventHandlers: LiveEventHandler[] = [];
+
+  constructor() {
+    super();
+    this.reset();
+  }
+
+  reset(): void {
+    this.props = undefined;
+    this.socket = undefined;
+    this.eventHandlers = [
+      new PresenceEventHandler(this),
+      new UserBoardsEventHandler(),
+      new UserEventHandler(),
+      new FolderEventHandler(),
+      new TeamEventHandler(),
+      new ControlEventHandler(),
+      new PageEventHandler(this),
+      new ComposerEventHandler(),
+      new AnnotationEventHandler(),
+      new FrameEventHandler(),
+    ];
+    this.setState(SocketStages.Stopped);
+  }
+
+  get stage(): SocketStages {
+    return this.state.stage;
+  }
+
+  get welcomed(): boolean {
+    return this.state.welcomed;
+  }
+
+  get isMocked(): boolean {
+    return this.state.isMocked;
+  }
+
+  /** Tells the service what this client's canvas can draw. */
+  set canvasVersion(version: string) {
+    this.version = version;
+  }
+
+  on<Name extends keyof SessionEvents>(
+    name: Name,
+    listener: (...values: SessionEvents[Name]) => void,
+  ): void {
+    this.addListener(name, listener);
+  }
+
+  onStoreUpdate(dispatch: AppDispatch, state: AppState): void {
+    const props = mapGuestSocketProps(dispatch, state);
+    this.props = props;
+    for (const handler of this.eventHandlers) handler.updateProps(props);
+  }
+
+  connect(): void {
+    if (this.attempt) {
+      Log.info('Websocket is connecting now, do not execute connect again');
+    } else if (!this.props) {
+      this.refuse('Update socket props before connect. From GuestSocketController');
+    } else if (!this.version) {
+      this.refuse(`Connect with invalid canvasVersion [${this.version}]`);
+    } else if (!this.props.teamId) {
+      this.refuse(`Connect with invalid teamId [${this.props.teamId}]`);
+    } else {
+      void this.run(new ConnectionAttempt(this.props, this.version));
+    }
+  }
+
+  reconnect(): void {
+    if (this.props) this.connect();
+    else {
+      Log.info(
+        `Give up reconnect because of websocket is connected(${Boolean(this.socket)}) or props is null(true)`,
+      );
+    }
+  }
+
+  /** Without `emitStopped` nobody is told, because another connection follows at once. */
+  disconnect(emitStopped = true): void {
+    if (!this.attempt && !this.socket) return;
+    this.attempt?.end();
+    this.attempt = undefined;
+    this.release()?.close();
+    if (emitStopped) this.setState(SocketStages.Stopped);
+  }
+
+  /** Whatever is sent without a connection is lost. */
+  send(message: pb.PlimMessage): void {
+    this.socket?.send(message);
+  }
+
+  /** Moves a page to the place that another one has now. */
+  setPageOrder(pageId: string, insertAtId: string): void {
+    const setPageOrder = new pb.SetPageOrder().setPageId(pageId).setInsertAtId(insertAtId);
+    this.send(makePlimMessage({ composerEvent: makeComposerEvent({ setPageOrder }) }));
+  }
+
+  requestPages(pageIds: string[]): void {
+    if (!this.props) return;
+    const requestPages = new pb.RequestPages().setPageIdsList(pageIds);
+    this.send(makePlimMessage({ composerEvent: makeComposerEvent({ requestPages }) }));
+  }
+
+  private refuse(reason: string): void {
+    Log.error(reason);
+    // After a lost connection nothing else would tell that the session is over.
+    if (!this.socket && this.stage !== SocketStages.Stopped) this.setState(SocketStages.Stopped);
+  }
+
+  private async run(attempt: ConnectionAttempt): Promise<void> {
+    this.attempt = attempt;
+    this.setState(SocketStages.Connecting);
+    const connection = await attempt.run().catch(() => undefined);
+    // Somebody has disconnected meanwhile, and may be connecting anew.
+    if (this.attempt !== attempt) return;
+
+    this.attempt = undefined;
+    this.release()?.close();
+    if (connection) this.accept(connection);
+    this.setState(connection ? SocketStages.Connected : SocketStages.Stopped);
+  }
+
+  private accept(connection: LiveConnection): void {
+    connection.on('close', () => {
+      Log.info('On websocket closed, reconnect now');
+      this.release();
+      this.reconnect();
+    });
+    connection.on('ws_error', () => connection.close());
+    connection.on('welcome', (welcome) => this.onWelcome(welcome));
+    connection.on('composer_event', (...values) => this.emit('composer_event', ...values));
+    connection.on('ctrl_composer_ack', (ack, event) => this.emit('ctrl_composer_ack', ack, event));
+    connection.on('guest_live_event', (action) => this.emit('guest_live_event', action));
+    for (const handler of this.eventHandlers) handler.setupSocketEvent(connection);
+    connection.setupSocket();
+    this.socket = connection;
+  }
+
+  /** Lets the connection go; what it still has to say reaches nobody. */
+  private release(): LiveConnection | undefined {
+    const { socket } = this;
+    socket?.removeAllListeners();
+    this.socket = undefined;
+    return socket;
+  }
+
+  private onWelcome(welcome: pb.Welcome): void {
+    if (!this.props) return;
+    const { dispatch } = this.props;
+    const guests = welcome.getGuestsList();
+    const myGuestId = welcome.getGuestId();
+    const me = guests.find((guest) => guest.getGuestId() === myGuestId);
+
+    guestManager.onSocketWelcome(welcome);
+    this.myGuestId = myGuestId;
+    dispatch(team.setGuests(guests, myGuestId));
+    if (me) {
+      dispatch(team.setCastId(me.getCastId()));
+      dispatch(ui.setMyAvatar(createAvatar(me)));
+    }
+
+    const { NOTSUPPORT, DEPRECATED } = pb.Welcome.CanvasStatus;
+    const status = welcome.getCanvasStatus();
+    if (status === NOTSUPPORT) dispatch(ui.updateVersionState(false, VersionStatues.NOTSUPPORT));
+    if (status === DEPRECATED) dispatch(ui.updateVersionState(true, VersionStatues.DEPRECATED));
+
+    this.setState(SocketStages.Connected, { welcomed: true, isMocked: isOfflineId(myGuestId) });
+  }
+
+  private setState(
+    stage: SocketStages,
+    { welcomed, isMocked } = { welcomed: false, isMocked: false },
+  ): void {
+    this.state = { stage, welcomed, isMocked };
+    this.emit('state_changed', this.state);
+  }
+}
+
+export const guestSocketHandler = new GuestSocketHandler();

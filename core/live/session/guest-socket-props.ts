@@ -1,0 +1,61 @@
+import type * as pb from '#protocol';
+import type { BoardInfo } from '../../model/boards/board-info';
+import type { PageInfo } from '../../model/boards/page-info';
+import type { ChannelInfo } from '../../model/channels/channel-info';
+import type { TeamRoles } from '../../model/people/team-info';
+import type { UserTypes } from '../../model/people/user-profile';
+import type { AppAction, AppDispatch } from '../../store/actions';
+import type { AppState } from '../../store/state';
+import { UpdateBatcher } from './update-batcher';
+
+/** What the live session knows of the state; empty texts stand for what there isn't. */
+export interface GuestSocketProps {
+  teamId: string;
+  teamRole: TeamRoles | '';
+  boardId: string;
+  pageId: string;
+  pages: PageInfo[];
+  boards: BoardInfo[];
+  channels: ChannelInfo[];
+  starredBoardIds: ReadonlySet<string>;
+  guests: pb.Guest[];
+  presentationOn: boolean;
+  deviceName: string;
+  userId: string;
+  userType: UserTypes | '';
+  displayName: string;
+  /**
+   * In a burst the actions wait a moment and keep their order. One that depends on the state is
+   * given as a function, which makes it, or nothing, when its turn has come.
+   */
+  dispatch: (action: AppAction | (() => AppAction | undefined)) => void;
+}
+
+const updateBatcher = new UpdateBatcher(500);
+
+export function mapGuestSocketProps(dispatch: AppDispatch, state: AppState): GuestSocketProps {
+  const { auth, channel, quill, team, ui } = state;
+  const { userId = '', userType = '', displayName = '' } = auth.result?.user ?? {};
+  const teamId = team.activeTeamId || ui.landingTeamId;
+  return {
+    teamId,
+    teamRole: team.teams.find((known) => known.teamId === teamId)?.role ?? '',
+    boardId: channel.activeBoard.boardId,
+    pageId: quill.activePageId,
+    pages: quill.pages,
+    boards: channel.boards,
+    channels: channel.channels,
+    starredBoardIds: channel.starredBoardIds,
+    guests: team.guests,
+    presentationOn: ui.presentationOn,
+    deviceName: ui.deviceName,
+    userId,
+    userType,
+    displayName,
+    dispatch: (given) =>
+      updateBatcher.registerUpdate(() => {
+        const action = typeof given === 'function' ? given() : given;
+        if (action) dispatch(action);
+      }),
+  };
+}
