@@ -101,11 +101,10 @@ type ThreadChange = OnPage & { readonly thread: Thread } & (
     | { readonly kind: 'commentDeleted'; readonly comment: Comment }
   );
 
-type StickerChange = OnPage & { readonly sticker: Sticker } & (
-    | {
-        readonly kind: 'stickerAdded' /** Given by the client that made it. */;
-        readonly localId: string;
-      }
+type StickerChange = OnPage & {
+  readonly sticker: Sticker;
+} /** The client that made the sticker knows it by its own `localId`. */ & (
+    | { readonly kind: 'stickerAdded'; readonly localId: string }
     | { readonly kind: 'stickerMoved' }
     | { readonly kind: 'stickerDeleted' }
   );

@@ -47,7 +47,7 @@ export function addUser(world: World, given: NewUser): User {
   return user;
 }
 
-export const userByEmail = (world: World, email: string): User | undefined =>
+const userByEmail = (world: World, email: string): User | undefined =>
   [...world.users.values()].find((user) => user.email === email.toLowerCase());
 
 /** An address that is new to the service becomes a new user. */

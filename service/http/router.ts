@@ -70,7 +70,7 @@ export const signedIn = <P extends Pattern>(
   options: Options = {},
 ): Route => ({ ...describe(pattern, options), access: 'signedIn', handle });
 
-export interface Match {
+interface Match {
   readonly route: Route;
   readonly at: Record<string, string>;
 }

@@ -6,7 +6,7 @@ import type { World } from '../records/world';
 import { FILE_LIMIT, parseFields, RECORD_LIMIT, readBytes } from './body';
 import { allowOrigin, readSessionCookie, sessionCookie } from './browser';
 import { Fields } from './fields';
-import { ErrorCode, forbidden, notFound, notSignedIn, Refusal } from './refusal';
+import { badRequest, ErrorCode, forbidden, notFound, notSignedIn, Refusal } from './refusal';
 import { Reply } from './reply';
 import type { Call, createRouter, Route } from './router';
 
@@ -25,7 +25,9 @@ export function createListener({ world, faults, find }: Parts): RequestListener 
         response.writeHead(204).end();
         return;
       }
-      const url = new URL(request.url ?? '/', world.origin);
+      const address = request.url ?? '/';
+      if (!URL.canParse(address, world.origin)) throw badRequest('the address cannot be read');
+      const url = new URL(address, world.origin);
       if (faults.strike(request.method ?? '', url.pathname, response)) return;
       const result = await answer({ world, find }, request, response, url);
       send(response, result);
@@ -96,6 +98,8 @@ function send(response: ServerResponse, result: unknown) {
 }
 
 export function refuse(response: ServerResponse, error: unknown) {
+  // The client went away in the middle: there is nobody to tell.
+  if (response.destroyed) return;
   const refusal = error instanceof Refusal ? error : new Refusal(500, 'the service failed');
   if (refusal !== error) console.error('A request failed:', error);
   if (response.headersSent) {

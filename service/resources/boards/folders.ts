@@ -43,7 +43,7 @@ function addFolder(call: SignedInCall, teamId: string | undefined, shareType: Fo
   return folderRecord(folder, user);
 }
 
-/** Who may rename, share and delete a folder: its creator, or an administrator of its workspace. */
+/** Its creator shares and deletes a folder, or somebody who may change its workspace. */
 function findOwnFolder(call: SignedInCall, folderId: string): Folder {
   const folder = findFolder(call, folderId, 'write');
   if (folder.creatorId !== call.user.id && !mayEditTeam(call.world, folder.teamId, call.user)) {

@@ -18,7 +18,7 @@ const GRANTS = { READ: 'read', WRITE: 'write' } as const;
 
 const granted = ({ query }: SignedInCall) => query.choice('permission', GRANTS) ?? 'read';
 
-export const boardLink = (world: World, board: Board) =>
+const boardLink = (world: World, board: Board) =>
   `${world.origin}/smart.SHARED_WITH_ME/${board.id}/${board.pages[0]?.id ?? ''}`;
 
 export function parseEmails(emails: readonly string[]): readonly string[] {

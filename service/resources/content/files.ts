@@ -7,7 +7,7 @@ import { newId, newSecret } from '../../records/ids';
 const HOUR = 3_600_000;
 
 /** Equal neighbours are counted, as PDF files mostly have pages of one size. */
-export function runLengths(values: readonly number[]): { l: number; v: number }[] {
+function runLengths(values: readonly number[]): { l: number; v: number }[] {
   const runs: { l: number; v: number }[] = [];
   for (const value of values) {
     const last = runs.at(-1);
