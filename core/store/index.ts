@@ -1,4 +1,5 @@
 export * from './actions';
+export * from './create-app-store';
 export * from './feature-flags';
 export * from './map-state';
 export * from './optimistic-updates';

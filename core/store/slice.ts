@@ -1,3 +1,4 @@
+import type { Action, Reducer } from 'redux';
 import type { ActionOf, AppAction } from './actions';
 import { mapState, shouldUpdateFields } from './map-state';
 
@@ -6,15 +7,13 @@ export type SliceCases<State> = {
   [Type in AppAction['type']]?: (state: State, action: ActionOf<Type>) => State;
 };
 
-export type SliceReducer<State> = (state: State | undefined, action: { type: string }) => State;
-
 export function slice<State extends object>(
   initial: State,
   cases: SliceCases<State>,
-): SliceReducer<State> {
+): Reducer<State, Action> {
   const byType = new Map(Object.entries(cases)) as Map<
     string,
-    (state: State, action: { type: string }) => State
+    (state: State, action: Action) => State
   >;
   return (state = initial, action) => byType.get(action.type)?.(state, action) ?? state;
 }

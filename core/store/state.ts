@@ -1,5 +1,6 @@
-import type { FeatureFlagState } from './feature-flags/client';
-import type { SliceReducer } from './slice';
+import { combineReducers, type Reducer } from 'redux';
+import type { AppAction } from './actions';
+import { featureFlagReducer } from './feature-flags/client';
 import { annotationSlice } from './slices/annotation';
 import { authSlice } from './slices/auth';
 import { channelSlice } from './slices/channel';
@@ -9,7 +10,6 @@ import { sourceSlice } from './slices/source';
 import { teamSlice } from './slices/team';
 import { uiSlice } from './slices/ui';
 
-/** What both stores are built from, in the order of the state. */
 export const reducers = {
   auth: authSlice,
   quill: quillSlice,
@@ -21,11 +21,10 @@ export const reducers = {
   annotation: annotationSlice,
 };
 
-type StateOf<Reducer> = Reducer extends SliceReducer<infer State> ? State : never;
+const allReducers = { featureFlags: featureFlagReducer, ...reducers };
 
 export type AppState = {
-  [Slice in keyof typeof reducers]: StateOf<(typeof reducers)[Slice]>;
-} & {
-  /** Kept by the client of the flag service, whose reducer the stores add. */
-  featureFlags?: FeatureFlagState;
+  [Slice in keyof typeof allReducers]: ReturnType<(typeof allReducers)[Slice]>;
 };
+
+export const rootReducer: Reducer<AppState, AppAction> = combineReducers(allReducers);

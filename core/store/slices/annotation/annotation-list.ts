@@ -33,6 +33,12 @@ function mapAnnotationState(
   }
 }
 
+/** Lists that the service sends anew hold its identifiers also for what was made on this device. */
+function isNamed(id: string | null): (held: { id: string }) => boolean {
+  const localId = id && toLocalId(id);
+  return (held) => toLocalId(held.id) === localId;
+}
+
 /**
  * An annotation that was made on this device comes back from the service under another identifier;
  * it takes the place of the local one and keeps its name.
@@ -43,7 +49,9 @@ function addOrLinkAnnotation<Part extends AnnotationListState>(
   activeOnAdded = false,
   localIdToLink = '',
 ): Part {
+  if (part.annotations.some(isNamed(annotation.id))) return part;
   if (hasLocalId(localIdToLink)) {
+    // Deleted here before the news of its creation came.
     if (hasServerId(annotation.id)) return part;
     linkId(localIdToLink, annotation.id);
     const linked = Object.assign(annotation.clone(), { id: localIdToLink });
@@ -54,25 +62,19 @@ function addOrLinkAnnotation<Part extends AnnotationListState>(
       lastUpdated: linked,
     });
   }
-  const id = toLocalId(annotation.id);
-  if (part.annotations.some((held) => held.id === id)) return part;
   return changePart(part, {
     annotations: [annotation, ...part.annotations],
     lastAdded: { annotation, activeOnAdded },
   });
 }
 
-function deleteAnnotationById<Part extends AnnotationListState>(
-  part: Part,
-  serverId: string,
-): Part {
-  const id = toLocalId(serverId);
-  const deleted = part.annotations.find((held) => held.id === id);
+function deleteAnnotationById<Part extends AnnotationListState>(part: Part, id: string): Part {
+  const deleted = part.annotations.find(isNamed(id));
   if (!deleted) return part;
   return changePart(part, {
-    annotations: removeItems(part.annotations, (held) => held.id === id),
+    annotations: removeItems(part.annotations, (held) => held === deleted),
     lastDeleted: deleted,
-    ...(part.activeId === id ? { activeId: '', activePosition: null } : {}),
+    ...(isNamed(part.activeId)(deleted) ? { activeId: '', activePosition: null } : {}),
   });
 }
 
@@ -81,7 +83,7 @@ function updateAnnotationPosition<Part extends AnnotationListState>(
   part: Part,
   { id, update_at, position: data }: AnnotationMoveUpdate,
 ): Part {
-  const held = part.annotations.find((annotation) => annotation.id === toLocalId(id));
+  const held = part.annotations.find(isNamed(id));
   const position = positionDataToPosition(data);
   const isOutdated = held && update_at && held.updateAt?.getTime() >= update_at;
   if (!held || isOutdated || positionEquals(held.position, position)) return part;

@@ -1,5 +1,6 @@
+import type { Action, Reducer } from 'redux';
 import { annotationDebug } from '../../../base/annotation-debug';
-import { change, type SliceReducer, slice } from '../../slice';
+import { change, slice } from '../../slice';
 import { annotationListCases } from './annotation-list';
 import { type AnnotationState, initialAnnotationState } from './state';
 import { threadReducer } from './threads';
@@ -20,7 +21,7 @@ const listReducer = slice<AnnotationState>(initialAnnotationState, {
 });
 
 /** Comment threads and stickers; they stay until those of another board are loaded. */
-export const annotationSlice: SliceReducer<AnnotationState> = (state, action) => {
+export const annotationSlice: Reducer<AnnotationState, Action> = (state, action) => {
   if (/^(ANNOTATION|STICKERS)_/.test(action.type)) annotationDebug.Reducer(action.type, action);
   if (action.type.startsWith('THREAD_')) annotationDebug.ThreadReducer(action.type, action);
   const next = listReducer(state, action);
