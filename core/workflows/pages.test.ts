@@ -1,0 +1,92 @@
+import { afterEach, beforeEach, expect, test, vi } from 'vitest';
+import { getApi } from '../api/current-api';
+import { ApiError } from '../base/errors';
+import { mockPage, type PageInfo } from '../model/boards/page-info';
+import { actions } from '../store/actions';
+import { makeBoard } from '../store/testing';
+import { outcomeOf, startStore } from './testing';
+
+const api = getApi();
+const makePage = (pageId: string): PageInfo => ({ ...mockPage, pageId });
+const pageIdsOf = ({ quill }: ReturnType<ReturnType<typeof startStore>['getState']>) =>
+  quill.pages.map(({ pageId }) => pageId);
+
+const startWith = (boardId: string, ...pageIds: string[]) =>
+  startStore(
+    actions.channel.setBoards([makeBoard(boardId, { pageCount: pageIds.length })], boardId),
+    actions.quill.setPages(pageIds.map(makePage), ''),
+  );
+
+beforeEach(() => void vi.spyOn(console, 'error').mockImplementation(() => {}));
+afterEach(() => void vi.restoreAllMocks());
+
+test('pages made at the same time all count, and the last is shown', async () => {
+  const store = startWith('b', 'one', 'two');
+  vi.spyOn(api, 'createPage').mockImplementation(async ({ insertAtId }) =>
+    makePage(`before ${insertAtId}`),
+  );
+  const { sagaCreatePage } = actions.quill;
+  const outcomes = await Promise.all([
+    outcomeOf(store, (callback) => sagaCreatePage('b', 'two', false, callback)),
+    outcomeOf(store, (callback) => sagaCreatePage('b', 'one', true, callback)),
+  ]);
+  expect(outcomes).toEqual([{ errMsg: 'success' }, { errMsg: 'success' }]);
+  const state = store.getState();
+  expect(pageIdsOf(state)).toEqual(['before one', 'one', 'before two', 'two']);
+  expect(state.quill.activePageId).toBe('before one');
+  expect(state.channel.activeBoard.pageCount).toBe(4);
+});
+
+test('a page that arrives after its board was left reaches the record only', async () => {
+  const store = startWith('b', 'one');
+  vi.spyOn(api, 'createPage').mockImplementation(async () => {
+    store.dispatch(actions.channel.setActiveBoard(makeBoard('other')));
+    return makePage('late');
+  });
+  expect(
+    await outcomeOf(store, (callback) => actions.quill.sagaCreatePage('b', '', true, callback)),
+  ).toEqual({ errMsg: 'success' });
+  expect(pageIdsOf(store.getState())).toEqual(['one']);
+  expect(store.getState().channel.boards[0]?.pageCount).toBe(2);
+  expect(store.getState().channel.activeBoard.pageCount).toBe(0);
+});
+
+test('a refused request changes nothing and is told once', async () => {
+  const store = startWith('b', 'one');
+  const before = store.getState();
+  const deletePages = vi.spyOn(api, 'deletePages').mockRejectedValue(new ApiError('refused'));
+  const { sagaDeletePages } = actions.quill;
+  const request = () => outcomeOf(store, (callback) => sagaDeletePages('b', ['one'], callback));
+  expect(await request()).toEqual({ errMsg: 'failed' });
+  expect(store.getState()).toBe(before);
+  expect(console.error).toHaveBeenCalledExactlyOnceWith(
+    '[E]',
+    'Failed to delete pages: ApiError: refused',
+  );
+
+  deletePages.mockResolvedValue(undefined);
+  expect(await request()).toEqual({ errMsg: 'success' });
+  expect(pageIdsOf(store.getState())).toEqual([]);
+});
+
+test('a board holds 100 pages at most', async () => {
+  const pageIds = Array.from({ length: 99 }, (_, index) => `page ${index}`);
+  const store = startWith('b', ...pageIds);
+  const clonePages = vi.spyOn(api, 'clonePages').mockResolvedValue({ pages: [makePage('copy')] });
+  const { sagaClonePages } = actions.quill;
+  const clone = (...ids: string[]) =>
+    outcomeOf(store, (callback) => sagaClonePages('b', ids, callback));
+  expect(await clone('page 1', 'page 2')).toEqual({ errMsg: 'failed', data: 'limit' });
+  expect(clonePages).not.toHaveBeenCalled();
+  expect(await clone('page 1')).toEqual({ errMsg: 'success' });
+  expect(store.getState().channel.activeBoard.pageCount).toBe(100);
+});
+
+test('a board without a service never stays without a page', async () => {
+  const store = startWith('OFFLINE1', 'one', 'two');
+  vi.spyOn(api, 'deletePages').mockResolvedValue(undefined);
+  vi.spyOn(api, 'createPage').mockResolvedValue(makePage('fresh'));
+  store.dispatch(actions.quill.sagaDeletePages('OFFLINE1', ['one', 'two']));
+  await vi.waitFor(() => expect(store.getState().quill.activePageId).toBe('fresh'));
+  expect(store.getState().channel.activeBoard.pageCount).toBe(1);
+});

@@ -1,0 +1,52 @@
+import { call, debounce, delay, fork, type SagaGenerator, take, takeEvery } from 'typed-redux-saga';
+import { Log } from '../base/log';
+import type { Action } from '../store/actions';
+
+/** Carries out one action from beginning to end. */
+export type Worker<Taken extends Action> = (action: Taken) => SagaGenerator<void>;
+
+/** Takes the actions of one type for as long as the store lives. */
+export type Watcher<Taken extends Action> = (type: Taken['type']) => SagaGenerator<unknown>;
+
+/** Each action starts a run at once, however many are under way. */
+export const every =
+  <Taken extends Action>(worker: Worker<Taken>): Watcher<Taken> =>
+  (type) =>
+    takeEvery(type, contained(worker));
+
+/** Only the last action of a burst runs, once nothing has followed it for this many milliseconds. */
+export const debounced =
+  <Taken extends Action>(wait: number, worker: Worker<Taken>): Watcher<Taken> =>
+  (type) =>
+    debounce(wait, type, contained(worker));
+
+/** Only the first action of a burst runs; the others are dropped for this many milliseconds. */
+export const throttled =
+  <Taken extends Action>(wait: number, worker: Worker<Taken>): Watcher<Taken> =>
+  (type) =>
+    plimThrottle(wait, type, worker);
+
+/** The worker receives the extra arguments, then the action. */
+export const plimThrottle = <Taken extends Action, Extra extends unknown[]>(
+  wait: number,
+  type: Taken['type'],
+  worker: (...args: [...Extra, Taken]) => SagaGenerator<void>,
+  ...extra: Extra
+) =>
+  fork(function* () {
+    while (true) {
+      const action = yield* take<Taken>(type);
+      yield* fork(contained(worker), ...extra, action);
+      yield* delay(wait);
+    }
+  });
+
+/** An error that escapes a worker would otherwise end all watchers. */
+const contained = <Args extends unknown[]>(worker: (...args: Args) => SagaGenerator<void>) =>
+  function* (...args: Args): SagaGenerator<void> {
+    try {
+      yield* call(worker, ...args);
+    } catch (error) {
+      Log.error('A workflow broke off: ', error);
+    }
+  };

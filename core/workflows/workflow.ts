@@ -1,0 +1,83 @@
+import type { SagaGenerator } from 'typed-redux-saga';
+import { Log } from '../base/log';
+import type { ActionCallbackResult, ActionFailure, ActionOf, AppAction } from '../store/actions';
+import { logFailure } from './steps/log-failure';
+import type { Worker } from './taking';
+
+type Callback = (result: ActionCallbackResult<unknown>) => void;
+
+/** What the caller of a workflow receives on success. */
+type DataOf<Taken> = Taken extends { callback?: (result: infer Result) => void }
+  ? Result extends { errMsg: 'success'; data?: infer Data }
+    ? Data
+    : never
+  : undefined;
+
+/** Steps without data for the caller need no return. */
+// biome-ignore lint/suspicious/noConfusingVoidType: it is the return type of a generator
+type Returned<Data> = [Data] extends [undefined] ? void : Data;
+
+/** Steps that return this end without an answer to the caller. */
+export const noAnswer = Symbol('no answer');
+
+interface Plan<Taken, Data> {
+  /**
+   * What is done, in order. The caller is told "success" with the data returned, or earlier by
+   * `answer`; an error thrown is told as "failed".
+   */
+  steps(
+    action: Taken,
+    answer: (data: Data) => void,
+  ): SagaGenerator<Returned<Data> | typeof noAnswer>;
+  /** Opens the log line of a failure, or is all of it; without it nothing is logged. */
+  log?: string | ((error: unknown, action: Taken) => string);
+  /** Where the caller finds the error. */
+  errorAs?: 'data' | 'errData';
+}
+
+/** The worker for an action whose caller may wait for an answer; it gets one at most. */
+export const workflow = <Type extends AppAction['type']>({
+  steps,
+  log,
+  errorAs,
+}: Plan<ActionOf<Type>, DataOf<ActionOf<Type>>>): Worker<ActionOf<Type>> =>
+  function* (action) {
+    const answer = answerOnce((action as { callback?: Callback }).callback);
+    try {
+      const data = yield* steps(action, (data) => answer({ errMsg: 'success', data }));
+      if (data !== noAnswer) answer({ errMsg: 'success', data });
+    } catch (error) {
+      if (error instanceof WorkflowFailure) {
+        if (error.message) Log.error(error.message);
+        answer({ errMsg: 'failed', ...error.reason });
+        return;
+      }
+      if (typeof log === 'function') logFailure(error, log(error, action));
+      else if (log) logFailure(error, log, error);
+      answer({ errMsg: 'failed', ...(errorAs && { [errorAs]: error }) });
+    }
+  };
+
+/** Ends a workflow with a reason of its own; a message goes to the log. */
+export class WorkflowFailure extends Error {
+  override readonly name = 'WorkflowFailure';
+  readonly reason: Omit<ActionFailure, 'errMsg'>;
+
+  constructor(reason: Omit<ActionFailure, 'errMsg'>, message = '') {
+    super(message);
+    this.reason = reason;
+  }
+}
+
+function answerOnce(callback?: Callback): Callback {
+  let isAnswered = false;
+  return (result) => {
+    if (isAnswered) return;
+    isAnswered = true;
+    try {
+      callback?.(result);
+    } catch (error) {
+      Log.error("A workflow's caller failed on the answer: ", error);
+    }
+  };
+}
