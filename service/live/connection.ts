@@ -4,8 +4,8 @@ import type { Outgoing } from './outgoing';
 const MEGABYTE = 1024 * 1024;
 /** Drawings are small; pictures are uploaded, not sent. */
 export const LARGEST_MESSAGE = 4 * MEGABYTE;
-/** What may wait for a client that reads too slowly; then it must begin anew. */
-const MOST_WAITING = 8 * MEGABYTE;
+/** What may wait for a client that reads too slowly: more than any board, or it never opens one. */
+const MOST_WAITING = 32 * MEGABYTE;
 /** A few broken messages can be an accident. */
 const BROKEN_MESSAGES_FORGIVEN = 10;
 

@@ -24,8 +24,10 @@ export function deliver(live: Live, guests: Iterable<Guest>, message: Outgoing):
   }
 }
 
-export const tell = (live: Live, guests: Iterable<Guest>, message: pb.PlimMessage) =>
-  deliver(live, guests, Outgoing.of(message));
+export function tell(live: Live, guests: Iterable<Guest>, message: pb.PlimMessage): void {
+  const receivers = [...guests];
+  if (receivers.length > 0) deliver(live, receivers, new Outgoing(message.serializeBinary()));
+}
 
 export const guestsOf = ({ guests }: Live, userId: string) =>
   [...guests].filter((guest) => guest.user.id === userId);

@@ -1,5 +1,4 @@
 import { gzipSync } from 'node:zlib';
-import type * as pb from '#protocol';
 
 /** Below this length, compressing costs more than it saves. */
 const WORTH_COMPRESSING = 1024;
@@ -11,10 +10,6 @@ export class Outgoing {
 
   constructor(plain: Uint8Array) {
     this.plain = plain;
-  }
-
-  static of(message: pb.PlimMessage): Outgoing {
-    return new Outgoing(message.serializeBinary());
   }
 
   get compressed(): Uint8Array {

@@ -1,0 +1,134 @@
+import { BinaryWriter, WireType } from '@bufbuild/protobuf/wire';
+import { afterEach, beforeEach, expect, test } from 'vitest';
+import * as pb from '#protocol';
+import { type RunningService, startService } from '../../index';
+import { TestUser } from '../../testing';
+import { LiveClient, nameOf } from '../testing';
+
+let service: RunningService;
+let maya: TestUser;
+let sam: TestUser;
+let board_id: string;
+let pageId: string;
+let author: LiveClient;
+let reader: LiveClient;
+beforeEach(async () => {
+  service = await startService({ port: 0, quiet: true });
+  maya = await TestUser.signIn(service, 'maya@test.example');
+  sam = await TestUser.signIn(service, 'sam@test.example');
+  board_id = (await maya.call('POST /boards', { json: {} })).body.board_id;
+  pageId = (await pages())[0]?.page_id ?? '';
+  const query = { board_ids: board_id, user_ids: sam.userId, permission: 'read' };
+  await maya.call('PUT /boards/grant_users', { query });
+  author = await LiveClient.open(service, maya);
+  reader = await LiveClient.open(service, sam);
+  await author.show(board_id);
+  await reader.show(board_id);
+  await author.news();
+  await reader.news();
+});
+afterEach(() => service.close());
+
+interface Page {
+  readonly page_id: string;
+  readonly content_right: number;
+}
+const pages = async (): Promise<Page[]> =>
+  (await maya.call('GET /pages', { query: { board_id } })).body.pages;
+
+const note = (magnetId: string, positionX = 0) =>
+  new pb.Magnet()
+    .setMagnetId(magnetId)
+    .setPositionX(positionX)
+    .setScale(1)
+    .setPostIt(new pb.PostIt().setWidth(100).setHeight(100));
+
+test('an edit reaches the others with the very bytes that came, and who sent it', async () => {
+  // Canvases may say more to each other than the schema here knows.
+  const unknown = new BinaryWriter().tag(900, WireType.LengthDelimited).string('more').finish();
+  const action = new pb.AddMagnet().setPageId(pageId).setMagnet(note('7'));
+  const event = new pb.ComposerEvent().setMessageId(5).setBoardId('forged').setAddMagnet(action);
+  const bytes = Buffer.concat([event.serializeBinary(), unknown]);
+  await author.send(new BinaryWriter().tag(3, WireType.LengthDelimited).bytes(bytes).finish());
+
+  await reader.settle();
+  expect(reader.frames[0]?.includes(bytes)).toBe(true);
+  const [message] = await reader.news();
+  expect(message?.getGuestId()).toBe(author.guestId);
+  expect(message?.getComposerEvent()?.toObject()).toMatchObject({
+    messageId: 5,
+    boardId: board_id,
+    accepted: true,
+    commitIndex: 1,
+  });
+  expect((await author.news()).map(nameOf)).toEqual(['composerEvent.addMagnet']);
+});
+
+test('whoever opens the board later gets what was drawn, but nothing passing', async () => {
+  const added = new pb.AddMagnet().setPageId(pageId).setMagnet(note('7', 5000));
+  const path = new pb.DrawPath().setStrokesList([new pb.DrawPath.Stroke().setId(3)]);
+  const drawn = new pb.UpdateCanvas().setPageId(pageId).setDrawPath(path);
+  await author.sendBoardEvent((event) => event.setAddMagnet(added).setNoAcceptedEcho(true));
+  await author.sendBoardEvent((event) =>
+    event.setStreamUpdate(new pb.StreamUpdate().setUpdateCanvas(drawn)),
+  );
+  await author.sendBoardEvent((event) => event.setUpdateCanvas(drawn));
+  expect((await author.news()).map(nameOf)).toEqual([
+    'composerEvent.streamUpdate.updateCanvas',
+    'composerEvent.updateCanvas',
+  ]);
+
+  const late = await LiveClient.open(service, sam);
+  await late.show(board_id);
+  const snapshot = (await late.news())
+    .map((message) => message.getComposerEvent()?.getPagesSnapshot())
+    .find((found) => found !== undefined);
+  expect(snapshot?.getAllPageIdsList()).toEqual([pageId]);
+  const steps = snapshot?.getPageFilesList()[0]?.getPageEventsList();
+  expect(steps?.map((step) => step.getAddMagnet()?.getMagnet()?.getMagnetId())).toEqual([
+    '7',
+    undefined,
+  ]);
+  expect(steps?.[1]?.getAddDrawPath()?.getDrawPath()).toEqual(path);
+
+  // Pictures and sizes follow a little later.
+  await reader.news();
+  await expect
+    .poll(async () => (await reader.news()).map(nameOf), { timeout: 5000 })
+    .toEqual([
+      'composerEvent.updateBoardPage.updateContentRect',
+      'composerEvent.updatePagesPreview',
+      'composerEvent.updatePreview',
+      'composerEvent.updateBoard',
+    ]);
+  expect((await pages())[0]?.content_right).toBe(5050);
+});
+
+test('readers change nothing, and nobody speaks for the service', async () => {
+  const wipe = new pb.WipePage().setPageId(pageId);
+  await reader.sendBoardEvent((event) => event.setWipePage(wipe));
+  const order = new pb.SetPageOrder().setPageId(pageId);
+  await reader.sendBoardEvent((event) => event.setSetPageOrder(order));
+  const name = new pb.UpdateBoard().setBoardName('Forged');
+  await author.sendBoardEvent((event) => event.setUpdateBoard(name));
+  expect([...(await author.news()), ...(await reader.news())]).toEqual([]);
+});
+
+test('a moved page takes the place of the other one, or the last', async () => {
+  await maya.call('POST /pages', { query: { board_id } });
+  await maya.call('POST /pages', { query: { board_id } });
+  const [first = '', second = '', third = ''] = (await pages()).map((page) => page.page_id);
+  await reader.news();
+  for (const [pageId, insertAtId, order] of [
+    [first, third, [second, third, first]],
+    [first, second, [first, second, third]],
+    [first, '', [second, third, first]],
+  ] as const) {
+    const move = new pb.SetPageOrder().setPageId(pageId).setInsertAtId(insertAtId);
+    await author.sendBoardEvent((event) => event.setSetPageOrder(move));
+    const [snapshot] = await reader.news();
+    const told = snapshot?.getComposerEvent()?.getPagesSnapshot()?.getAllPageIdsList();
+    expect(told).toEqual(order);
+    expect((await pages()).map((page) => page.page_id)).toEqual(order);
+  }
+});

@@ -1,0 +1,100 @@
+import { once } from 'node:events';
+import { gunzipSync } from 'node:zlib';
+import { WebSocket } from 'ws';
+import * as pb from '#protocol';
+import type { RunningService } from '../index';
+import type { TestUser } from '../testing';
+
+type Query = Readonly<Record<string, string>>;
+
+/** The address at which the user's client opens its live socket, by default for the personal team. */
+export async function liveAddress(service: RunningService, user: TestUser, query: Query = {}) {
+  const { body } = await user.call('GET /users/me');
+  const values = { team_id: `plim.${user.userId}`, session_id: body.session_key, ...query };
+  return `${service.url.replace('http', 'ws')}/connect?${new URLSearchParams(values)}`;
+}
+
+/** A client on the live socket, which keeps what it is told. */
+export class LiveClient {
+  readonly socket: WebSocket;
+  readonly frames: Buffer[] = [];
+  guestId = '';
+
+  private constructor(address: string) {
+    this.socket = new WebSocket(address, 'chat');
+    this.socket.on('message', (frame: Buffer) => this.frames.push(frame));
+  }
+
+  static async open(service: RunningService, user: TestUser, query?: Query): Promise<LiveClient> {
+    const client = new LiveClient(await liveAddress(service, user, query));
+    await once(client.socket, 'message');
+    client.guestId = client.messages[0]?.getGuestEvent()?.getWelcome()?.getGuestId() ?? '';
+    return client;
+  }
+
+  get messages(): pb.PlimMessage[] {
+    return this.frames.map((frame) => {
+      const isCompressed = frame[0] === 0x1f && frame[1] === 0x8b;
+      return pb.PlimMessage.deserializeBinary(isCompressed ? gunzipSync(frame) : frame);
+    });
+  }
+
+  /** What came since the last time, once everything that the service has sent is here. */
+  async news(): Promise<pb.PlimMessage[]> {
+    await this.settle();
+    const { messages } = this;
+    this.frames.length = 0;
+    return messages;
+  }
+
+  /** The service has handled all that this client sent, and this client all that it was sent. */
+  async settle(): Promise<void> {
+    this.socket.ping();
+    await once(this.socket, 'pong');
+  }
+
+  async sendPresence(fill: (event: pb.GuestEvent) => unknown): Promise<void> {
+    const event = new pb.GuestEvent();
+    fill(event);
+    await this.send(new pb.PlimMessage().setGuestEvent(event).serializeBinary());
+  }
+
+  async sendBoardEvent(fill: (event: pb.ComposerEvent) => unknown): Promise<void> {
+    const event = new pb.ComposerEvent().setMessageId(1);
+    fill(event);
+    await this.send(new pb.PlimMessage().setComposerEvent(event).serializeBinary());
+  }
+
+  async send(frame: Uint8Array): Promise<void> {
+    this.socket.send(frame);
+    await this.settle();
+  }
+
+  show(boardId: string, pageId = ''): Promise<void> {
+    const shown = new pb.SetGuestBoard().setBoardId(boardId).setPageId(pageId);
+    return this.sendPresence((event) => event.setSetGuestBoard(shown));
+  }
+}
+
+/** The names of what a message holds, such as "userEvent.userBoardAction.star". */
+export function nameOf(message: pb.PlimMessage): string {
+  const names: string[] = [];
+  let holder: unknown = message;
+  while (typeof holder === 'object' && holder !== null) {
+    const { fields, ActionCase, EventCase } = holder.constructor as unknown as Holder;
+    if (!ActionCase && !EventCase) break;
+    const values = holder as Readonly<Record<string, () => unknown>>;
+    const number = (values.getEventCase ?? values.getActionCase)?.call(holder);
+    const name = Object.keys(fields).find((each) => fields[each] === number);
+    if (!name) break;
+    names.push(name);
+    holder = values[`get${name.charAt(0).toUpperCase()}${name.slice(1)}`]?.call(holder);
+  }
+  return names.join('.');
+}
+
+interface Holder {
+  readonly fields: Readonly<Record<string, number>>;
+  readonly ActionCase?: object;
+  readonly EventCase?: object;
+}
