@@ -1,0 +1,46 @@
+import { useCallback } from 'react';
+import type { ChannelInfo } from '../../model/channels/channel-info';
+import { isTemplatesChannel } from '../../model/channels/channel-kinds';
+import { isWorkspaceTeam } from '../../model/people/team-info';
+import { channel } from '../../store/actions/channel';
+import { makeDispatcher, makePerformer, makeReader } from '../make-accessor';
+import { activeChannelOf, activeTeamOf, channelOf } from '../picks';
+
+export const useChannels = makeReader(({ channel }) => channel.channels);
+export const useChannelsState = makeReader(({ channel }) => channel.channelsState);
+export const useChannelById = makeReader(channelOf);
+
+export const useActiveChannelId = makeReader(({ channel }) => channel.activeChannelId);
+export const useActiveChannel = makeReader(activeChannelOf);
+export const useActiveChannelOffset = makeReader(
+  (state) => activeChannelOf(state).scrollOffset ?? 0,
+);
+export const useIsActiveTemplateChannel = makeReader(({ channel }) =>
+  isTemplatesChannel(channel.activeChannelId),
+);
+export const useSetActiveChannelId = makeDispatcher(channel.setActiveChannelId);
+export const useSetViewType = makeDispatcher(channel.setViewType);
+
+export const useFolderSort = makeReader(({ channel }) => channel.folderSort);
+export const useSetFolderSort = makeDispatcher(channel.setFolderSort);
+
+export const useToggleFolderStar = makePerformer(({ dispatch }, folder?: ChannelInfo) => {
+  if (folder) dispatch(channel.sagaToggleFolderStar(folder.channelId, !folder.isStarred));
+});
+
+/** The members of a workspace see its folders without being asked for one by one. */
+export const useFetchFolderUsers = makePerformer(({ dispatch, getState }, folderId: string) => {
+  if (!activeTeamOf(getState()).isWorkspace) dispatch(channel.sagaListFolderUsers(folderId));
+});
+
+const useFetchMissingFolderUsers = makePerformer(({ dispatch, getState }, folderId: string) => {
+  const folder = channelOf(getState(), folderId);
+  if (folder && !folder.users && !isWorkspaceTeam(folder.teamId)) {
+    dispatch(channel.sagaListFolderUsers(folderId));
+  }
+});
+
+export function useFolderUsersUpdater(folderId: string): () => void {
+  const fetchUsers = useFetchMissingFolderUsers();
+  return useCallback(() => fetchUsers(folderId), [fetchUsers, folderId]);
+}
