@@ -11,15 +11,19 @@ import {
   userEvents,
 } from './session-events';
 
-const liveEvents = actionTable(pb.PlimMessage, {
-  composerEvent: composerEvents,
-  channelEvent: channelEvents,
-  guestEvent: guestEvents,
-  controlEvent: controlEvents,
-  folderEvent: folderEvents,
-  userEvent: userEvents,
-  teamEvent: teamEvents,
-});
+const liveEvents = actionTable(
+  pb.PlimMessage,
+  {
+    composerEvent: composerEvents,
+    channelEvent: channelEvents,
+    guestEvent: guestEvents,
+    controlEvent: controlEvents,
+    folderEvent: folderEvents,
+    userEvent: userEvents,
+    teamEvent: teamEvents,
+  },
+  'PlimMessage',
+);
 
 /** The vocabulary of the live session: every event with what its listeners are given. */
 export type LiveEvents = EventsOf<typeof liveEvents> & {

@@ -1,0 +1,187 @@
+import { afterEach, beforeEach, expect, test, vi } from 'vitest';
+import * as pb from '#protocol';
+import { initialApiImpl, setDataCenter } from '../../api/current-api';
+import { ApiDispatcher } from '../../api/dispatch/api-dispatcher';
+import { makeGuestEvent } from '../../model/messages/guest-event';
+import { makePlimMessage } from '../../model/messages/plim-message';
+import { team } from '../../store/actions/team';
+import { type AppStore, createAppStore } from '../../store/create-app-store';
+import { FakeSocket } from '../../testing/fake-socket';
+import { GuestSocketHandler } from './guest-socket-handler';
+
+const sockets = FakeSocket.all;
+let store: AppStore;
+let session: GuestSocketHandler;
+let stages: string[];
+
+function activate(teamId: string): void {
+  store.dispatch(team.setActiveTeamId(teamId));
+  session.onStoreUpdate(store.dispatch, store.getState());
+}
+
+/** Lets everything run that waits for nothing but the code before it. */
+const settle = (milliseconds = 0) => vi.advanceTimersByTimeAsync(milliseconds);
+
+async function connectTo(teamId: string): Promise<FakeSocket> {
+  activate(teamId);
+  session.connect();
+  await settle();
+  FakeSocket.last.onopen?.();
+  await settle();
+  return FakeSocket.last;
+}
+
+beforeEach(() => {
+  vi.useFakeTimers();
+  vi.stubGlobal('WebSocket', FakeSocket);
+  vi.spyOn(Math, 'random').mockReturnValue(0.5);
+  for (const level of ['info', 'error'] as const) {
+    vi.spyOn(console, level).mockImplementation(() => {});
+  }
+  FakeSocket.forget();
+  store = createAppStore();
+  session = new GuestSocketHandler();
+  session.canvasVersion = '2.1.0';
+  stages = [];
+  session.on('state_changed', ({ stage }) => stages.push(stage));
+});
+afterEach(() => {
+  setDataCenter();
+  vi.restoreAllMocks();
+  vi.unstubAllGlobals();
+});
+
+test('three tries with the same pause between them, then it stops', async () => {
+  activate('plim.1');
+  session.connect();
+  session.connect();
+  await settle();
+  expect(Object.fromEntries(FakeSocket.last.address.searchParams)).toEqual({
+    team_id: 'plim.1',
+    accept_gzip: '1',
+    canvas_version: '2.1.0',
+  });
+  FakeSocket.last.fail();
+  await settle(2999);
+  expect(sockets).toHaveLength(1);
+  await settle(1);
+  expect(sockets).toHaveLength(2);
+
+  // This one never answers.
+  await settle(10_000);
+  expect(FakeSocket.last.isClosed).toBe(true);
+  await settle(3000);
+  expect(sockets).toHaveLength(3);
+  expect(session.stage).toBe('CONNECTING');
+  FakeSocket.last.drop();
+  await settle(60_000);
+  expect(sockets).toHaveLength(3);
+  expect(stages).toEqual(['CONNECTING', 'STOPPED']);
+});
+
+test.each([
+  ['before there is a socket', () => {}],
+  ['while a socket opens', () => settle()],
+  ['in the pause after a failure', () => settle().then(() => FakeSocket.last.fail())],
+])('disconnecting %s ends the attempt', async (_when, wait) => {
+  activate('plim.1');
+  session.connect();
+  await wait();
+  session.disconnect();
+  await settle();
+  FakeSocket.last.onopen?.();
+  await settle(60_000);
+  expect(sockets).toHaveLength(1);
+  expect(FakeSocket.last.isClosed).toBe(true);
+  expect(session.socket).toBeUndefined();
+  expect(stages).toEqual(['CONNECTING', 'STOPPED']);
+});
+
+test('another team can be connected to while the attempt for the first one runs', async () => {
+  activate('plim.1');
+  session.connect();
+  await settle();
+  session.disconnect(false);
+  const socket = await connectTo('team.2');
+  sockets[0]?.onopen?.();
+  await settle(60_000);
+  expect(sockets.map(({ isClosed }) => isClosed)).toEqual([true, false]);
+  expect(socket.address.searchParams.get('team_id')).toBe('team.2');
+  expect(session.socket?.platformSocket).toBe(socket);
+  expect(stages).toEqual(['CONNECTING', 'CONNECTING', 'CONNECTED']);
+});
+
+test('a lost connection comes back at once, for as long as there is a team', async () => {
+  const first = await connectTo('plim.1');
+  first.fail();
+  await settle();
+  expect(sockets).toHaveLength(2);
+  FakeSocket.last.onopen?.();
+  await settle();
+  expect(stages).toEqual(['CONNECTING', 'CONNECTED', 'CONNECTING', 'CONNECTED']);
+
+  activate('');
+  FakeSocket.last.drop();
+  await settle(60_000);
+  expect(sockets).toHaveLength(2);
+  expect(session).toMatchObject({ stage: 'STOPPED', welcomed: false, socket: undefined });
+});
+
+test('a new connection replaces the old one, of which nothing more is heard', async () => {
+  const first = await connectTo('plim.1');
+  const second = await connectTo('plim.1');
+  expect([first.isClosed, second.isClosed]).toEqual([true, false]);
+  first.drop();
+  await settle();
+  expect(sockets).toHaveLength(2);
+
+  session.disconnect();
+  expect(second.isClosed).toBe(true);
+  second.drop();
+  await settle(60_000);
+  expect(sockets).toHaveLength(2);
+  expect(stages.at(-1)).toBe('STOPPED');
+});
+
+test('without a team, a canvas version or the state there is no attempt', async () => {
+  session.connect();
+  session.reconnect();
+  activate('');
+  session.connect();
+  activate('plim.1');
+  session.canvasVersion = '';
+  session.connect();
+  await settle(60_000);
+  expect(sockets).toHaveLength(0);
+  expect(stages).toEqual([]);
+});
+
+test.each([
+  ['NONE', 'uptodate', false],
+  ['NOTSUPPORT', 'notsupport', false],
+  ['DEPRECATED', 'deprecated', true],
+] as const)('a welcome that calls the canvas %s', async (canvasStatus, status, showModal) => {
+  const socket = await connectTo('plim.1');
+  const welcome = new pb.Welcome()
+    .setGuestId('me')
+    .setCanvasStatus(pb.Welcome.CanvasStatus[canvasStatus]);
+  welcome.addGuests().setGuestId('me').setDisplayName('Maya').setCastId('cast');
+  socket.deliver(makePlimMessage({ guestEvent: makeGuestEvent({ welcome }) }));
+  expect(session).toMatchObject({ welcomed: true, isMocked: false, myGuestId: 'me' });
+  await settle(500);
+  const { team, ui } = store.getState();
+  expect(team).toMatchObject({ myGuestId: 'me', myCastId: 'cast', guests: [{}] });
+  expect(ui).toMatchObject({ myAvatar: { initials: 'M' }, versionState: { status, showModal } });
+});
+
+test('without a service the user is welcomed alone', async () => {
+  const offline = new ApiDispatcher(initialApiImpl);
+  offline.connectWebSocket = async () => undefined as never;
+  setDataCenter(offline);
+  activate('plim.offline');
+  session.connect();
+  await settle(10);
+  await settle(500);
+  expect(session).toMatchObject({ stage: 'CONNECTED', welcomed: true, isMocked: true });
+  expect(store.getState().team.guests.map((guest) => guest.getUserId())).toEqual(['offline']);
+});
