@@ -1,6 +1,12 @@
 import type { SagaGenerator } from 'typed-redux-saga';
 import { Log } from '../base/log';
-import type { ActionCallbackResult, ActionFailure, ActionOf, AppAction } from '../store/actions';
+import type {
+  Action,
+  ActionCallbackResult,
+  ActionFailure,
+  ActionOf,
+  AppAction,
+} from '../store/actions';
 import { logFailure } from './steps/log-failure';
 import type { Worker } from './taking';
 
@@ -20,7 +26,7 @@ type Returned<Data> = [Data] extends [undefined] ? void : Data;
 /** Steps that return this end without an answer to the caller. */
 export const noAnswer = Symbol('no answer');
 
-interface Plan<Taken, Data> {
+export interface Plan<Taken extends Action, Data = DataOf<Taken>> {
   /**
    * What is done, in order. The caller is told "success" with the data returned, or earlier by
    * `answer`; an error thrown is told as "failed".
@@ -40,7 +46,7 @@ export const workflow = <Type extends AppAction['type']>({
   steps,
   log,
   errorAs,
-}: Plan<ActionOf<Type>, DataOf<ActionOf<Type>>>): Worker<ActionOf<Type>> =>
+}: Plan<ActionOf<Type>>): Worker<ActionOf<Type>> =>
   function* (action) {
     const answer = answerOnce((action as { callback?: Callback }).callback);
     try {

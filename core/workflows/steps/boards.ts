@@ -1,11 +1,19 @@
 import { put } from 'typed-redux-saga';
-import { actions } from '../../store/actions';
+import { type AppAction, actions } from '../../store/actions';
 import { readState } from './state';
 
-/** Asked after every reply that changes what the canvas shows: the user may have moved on. */
 export function* isStillOpen(boardId: string) {
   const { channel } = yield* readState();
   return channel.activeBoard.boardId === boardId;
+}
+
+/**
+ * For what a reply changes on the canvas: the user may have gone to another board, which it must
+ * not reach.
+ */
+export function* putIfStillOpen(boardId: string, ...changes: AppAction[]) {
+  if (!(yield* isStillOpen(boardId))) return;
+  for (const change of changes) yield* put(change);
 }
 
 /** The record of a board that is open or listed. */

@@ -1,10 +1,10 @@
 import { call, put } from 'typed-redux-saga';
-import { getApi } from '../api/current-api';
-import { isOfflineBoard } from '../model/boards/board-info';
-import { actions } from '../store/actions';
-import { changePageCount, isStillOpen } from './steps/boards';
-import { readState } from './steps/state';
-import { WorkflowFailure, workflow } from './workflow';
+import { getApi } from '../../api/current-api';
+import { isOfflineBoard } from '../../model/boards/board-info';
+import { actions } from '../../store/actions';
+import { changePageCount, isStillOpen, putIfStillOpen } from '../steps/boards';
+import { readState } from '../steps/state';
+import { WorkflowFailure, workflow } from '../workflow';
 
 const MAX_PAGES = 100;
 
@@ -58,7 +58,7 @@ export const deletePages = workflow<'SAGA_DELETE_PAGES'>({
 export const undeletePages = workflow<'SAGA_UNDELETE_PAGES'>({
   *steps({ boardId, pageIds }) {
     const { pages } = yield* call(getApi().undeletePages, { boardId, pageIds });
-    if (yield* isStillOpen(boardId)) yield* put(actions.quill.addPages(pages, ''));
+    yield* putIfStillOpen(boardId, actions.quill.addPages(pages, ''));
     yield* changePageCount(boardId, pages.length);
   },
   log: (error) => `Failed to undelete pages: ${error}`,

@@ -1,10 +1,10 @@
 import { afterEach, beforeEach, expect, test, vi } from 'vitest';
-import { getApi } from '../api/current-api';
-import { ApiError } from '../base/errors';
-import { mockPage, type PageInfo } from '../model/boards/page-info';
-import { actions } from '../store/actions';
-import { makeBoard } from '../store/testing';
-import { outcomeOf, startStore } from './testing';
+import { getApi } from '../../api/current-api';
+import { ApiError } from '../../base/errors';
+import { mockPage, type PageInfo } from '../../model/boards/page-info';
+import { actions } from '../../store/actions';
+import { makeBoard } from '../../store/testing';
+import { outcomeOf, startStore } from '../testing';
 
 const api = getApi();
 const makePage = (pageId: string): PageInfo => ({ ...mockPage, pageId });

@@ -1,0 +1,94 @@
+import { all, call, put } from 'typed-redux-saga';
+import { getApi } from '../../api/current-api';
+import { actions } from '../../store/actions';
+import { isStillOpen, putIfStillOpen } from '../steps/boards';
+import { readState } from '../steps/state';
+import { workflow } from '../workflow';
+
+export const loadBoardFrames = workflow<'SAGA_LOAD_BOARD_FRAMES'>({
+  *steps() {
+    const { channel } = yield* readState();
+    const { boardId } = channel.activeBoard;
+    const frames = yield* call(getApi().getBoardFrames, { boardId });
+    yield* putIfStillOpen(boardId, actions.quill.setFrames(frames));
+    return frames;
+  },
+  log: (error) => `Failed to load board frames: ${error}`,
+});
+
+export const addPageFrame = workflow<'SAGA_ADD_PAGE_FRAME'>({
+  *steps({ frame }) {
+    const before = yield* readState();
+    const index = frame.index ?? before.quill.addFrameIndex;
+    const added = yield* call(getApi().addFrame, { ...frame, index });
+    if (!(yield* isStillOpen(frame.boardId))) return;
+
+    // The service puts a frame with a negative index last and does not tell where it went.
+    const { quill } = yield* readState();
+    const held = quill.frames.find(({ pageId }) => pageId === frame.pageId)?.frames ?? [];
+    added.index = index < 0 ? held.length : index;
+    yield* put(actions.quill.addPageFrame(added, frame.pageId));
+    yield* put(actions.quill.setActiveFrameId(added.frameId));
+  },
+  log: (error) => `Failed add frame: ${error}`,
+});
+
+export const deletePageFrame = workflow<'SAGA_DELETE_PAGE_FRAME'>({
+  *steps({ frame }) {
+    yield* call(getApi().deleteFrame, frame);
+    const { boardId, pageId, frameId } = frame;
+    yield* putIfStillOpen(boardId, actions.quill.deletePageFrame(frameId, pageId));
+  },
+  log: (error) => `Failed to delete frame: ${error}`,
+});
+
+export const deleteFrames = workflow<'SAGA_DELETE_FRAMES'>({
+  *steps({ frames }) {
+    yield* all(frames.map((frame) => call(getApi().deleteFrame, frame)));
+    yield* put(actions.quill.deleteFrames(frames));
+  },
+  log: (error) => `Failed to delete frames: ${error}`,
+});
+
+export const updateFrameRect = workflow<'SAGA_UPDATE_FRAME_RECT'>({
+  *steps({ frame }) {
+    yield* call(getApi().updateFrameRect, frame);
+    yield* putIfStillOpen(frame.boardId, actions.quill.updatePageFrameRect(frame, frame.pageId));
+  },
+  log: (error) => `Failed to update frame rect: ${error}`,
+});
+
+// The following show the change at once, and keep it when the service refuses.
+
+export const reorderFrame = workflow<'SAGA_REORDER_FRAME'>({
+  *steps({ frame }) {
+    yield* put(actions.quill.reorderPageFrames(frame));
+    yield* call(getApi().reorderFrame, frame);
+  },
+  log: (error) => `Failed to reorder frame: ${error}`,
+});
+
+export const toggleFrameSkip = workflow<'SAGA_TOGGLE_FRAME_SKIP'>({
+  *steps({ frame }) {
+    yield* put(actions.quill.toggleFrameSkip(frame.pageId, frame.frameId, !frame.skip));
+    yield* call(getApi().toggleFrameSkip, frame);
+  },
+  log: (error) => `Failed to toggle frame skip: ${error}`,
+});
+
+export const toggleFramesSkip = workflow<'SAGA_TOGGLE_FRAMES_SKIP'>({
+  *steps({ frames }) {
+    yield* put(actions.quill.toggleFramesSkip(frames));
+    yield* all(frames.map((frame) => call(getApi().toggleFrameSkip, frame)));
+  },
+  log: (error) => `Failed to toggle frames skip: ${error}`,
+});
+
+export const setFrameEffect = workflow<'SAGA_SET_FRAME_EFFECT'>({
+  *steps({ frame }) {
+    const { pageId, frameId, effect, direction } = frame;
+    yield* put(actions.quill.setFrameEffect(pageId, frameId, effect, direction));
+    yield* call(getApi().updateFrameEffect, frame);
+  },
+  log: (error) => `Failed to set frame effect: ${error}`,
+});
