@@ -12,6 +12,8 @@ import type { Mail } from './records/world';
  */
 export type Change =
   | { readonly kind: 'reset' }
+  /** The user's live connections are to break off, as in a tunnel. */
+  | { readonly kind: 'connectionsCut'; readonly userId: string }
   | { readonly kind: 'mailSent'; readonly mail: Mail }
   | { readonly kind: 'profileChanged'; readonly user: User }
   /** A device's request was approved; only that device may learn the token. */

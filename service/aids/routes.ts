@@ -36,6 +36,12 @@ export const aidRoutes = (faults: Faults): readonly Route[] => [
   anyone('DELETE /aids/faults', () => faults.clear()),
   anyone('DELETE /aids/faults/:id', ({ at }) => faults.remove(Number(at.id))),
 
+  /** Breaks off the live connections of a user, who may come back at once. */
+  anyone('POST /aids/cuts', ({ world, body }) => {
+    const { id } = userForEmail(world, body.required('email'));
+    world.changes.emit({ kind: 'connectionsCut', userId: id });
+  }),
+
   anyone('POST /aids/reset', ({ world }) => {
     faults.clear();
     world.clear();

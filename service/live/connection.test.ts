@@ -5,7 +5,7 @@ import { WebSocket } from 'ws';
 import * as pb from '#protocol';
 import { type RunningService, startService } from '../index';
 import { TestUser } from '../testing';
-import { LiveClient, liveAddress, nameOf } from './testing';
+import { aid, LiveClient, liveAddress, nameOf } from './testing';
 
 let service: RunningService;
 let maya: TestUser;
@@ -34,6 +34,19 @@ test('who may not enter is refused before the socket opens', async () => {
   expect(await refusal(await address({ team_id: '' }))).toContain('403');
   expect(await refusal(await address(), 'other')).toContain('400');
   expect(await refusal((await address()).replace('connect', 'elsewhere'))).toContain('404');
+});
+
+test('switches make the socket fail as they do with requests', async () => {
+  await aid(service, 'faults', { kind: 'error', path: '/connect', times: 1 });
+  expect(await refusal(await liveAddress(service, maya))).toContain('500');
+
+  const [client, other] = [
+    await LiveClient.open(service, maya),
+    await LiveClient.open(service, sam),
+  ];
+  await aid(service, 'cuts', { email: 'maya@test.example' });
+  await once(client.socket, 'close');
+  await other.settle();
 });
 
 test('a session that ends takes its socket along', async () => {

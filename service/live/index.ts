@@ -53,8 +53,13 @@ export function openLive({ server, world, faults }: Parts): () => void {
   });
 
   const stopListening = world.changes.listen((change) => {
-    announce(live, change);
-    settleAll(live);
+    try {
+      announce(live, change);
+      settleAll(live);
+    } catch (error) {
+      // The change was made: whoever asked for it must not hear of a failure.
+      console.error(`Others could not be told of "${change.kind}":`, error);
+    }
   });
   const heartbeat = setInterval(() => {
     for (const { connection, session } of live.guests) {

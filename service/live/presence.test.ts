@@ -2,7 +2,7 @@ import { afterAll, beforeAll, beforeEach, expect, test } from 'vitest';
 import * as pb from '#protocol';
 import { type RunningService, startService } from '../index';
 import { TestUser } from '../testing';
-import { LiveClient, nameOf } from './testing';
+import { aid, LiveClient, nameOf } from './testing';
 
 let service: RunningService;
 let maya: TestUser;
@@ -70,14 +70,11 @@ test('people from different teams meet on a board and part when one leaves it', 
 });
 
 test('colleagues see each other in their workspace for as long as they belong to it', async () => {
-  const aid = async (path: string, json: object) => {
-    const init = { method: 'POST', headers: { 'content-type': 'application/json' } };
-    return (
-      await fetch(`${service.url}/aids${path}`, { ...init, body: JSON.stringify(json) })
-    ).json();
-  };
-  const { team_id } = await aid('/workspaces', { name: 'Studio', email: 'maya@test.example' });
-  await aid(`/workspaces/${team_id}/members`, { email: 'sam@test.example' });
+  const { team_id } = await aid(service, 'workspaces', {
+    name: 'Studio',
+    email: 'maya@test.example',
+  });
+  await aid(service, `workspaces/${team_id}/members`, { email: 'sam@test.example' });
   const a = await LiveClient.open(service, maya, { team_id });
   await a.news();
   const b = await LiveClient.open(service, sam, { team_id });

@@ -5,7 +5,7 @@ import type { World } from '../records/world';
 import { callMessage, stopCalls } from './calls';
 import { guestMessage } from './envelopes';
 import { type Guest, guestRecord, NOWHERE, type Place } from './guest';
-import { guestsOn, type Live, tell } from './live';
+import { guestsOn, isSignedIn, type Live, tell } from './live';
 import { sendOpenedBoard } from './opened-board';
 
 const arrival = (world: World, guest: Guest) =>
@@ -82,6 +82,10 @@ function placeOf({ world }: Live, { shown, user }: Guest): Place {
 }
 
 function settle(live: Live, guest: Guest) {
+  if (!isSignedIn(live, guest)) {
+    guest.connection.cut();
+    return;
+  }
   const before = guest.place;
   const place = placeOf(live, guest);
   const isElsewhere = place.board !== before.board;

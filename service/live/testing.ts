@@ -14,6 +14,16 @@ export async function liveAddress(service: RunningService, user: TestUser, query
   return `${service.url.replace('http', 'ws')}/connect?${new URLSearchParams(values)}`;
 }
 
+/** Does what the apps have no interface for. */
+export async function aid(service: RunningService, path: string, json: object) {
+  const answer = await fetch(`${service.url}/aids/${path}`, {
+    method: 'POST',
+    headers: { 'content-type': 'application/json' },
+    body: JSON.stringify(json),
+  });
+  return answer.json();
+}
+
 /** A client on the live socket, which keeps what it is told. */
 export class LiveClient {
   readonly socket: WebSocket;

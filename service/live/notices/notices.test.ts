@@ -1,7 +1,7 @@
 import { afterAll, beforeAll, expect, test } from 'vitest';
 import { type RunningService, startService } from '../../index';
 import { TestUser } from '../../testing';
-import { LiveClient, nameOf } from '../testing';
+import { aid, LiveClient, nameOf } from '../testing';
 
 let service: RunningService;
 let maya: TestUser;
@@ -145,17 +145,12 @@ test('people who share a board hear of all that happens to it', async () => {
 });
 
 test('a workspace hears of its boards, and those who lose sight of one lose it from their lists', async () => {
-  const aid = async (path: string, json: object) => {
-    const init = { method: 'POST', headers: { 'content-type': 'application/json' } };
-    const answer = await fetch(`${service.url}/aids${path}`, {
-      ...init,
-      body: JSON.stringify(json),
-    });
-    return answer.json();
-  };
-  const { team_id } = await aid('/workspaces', { name: 'Studio', email: 'maya@test.example' });
+  const { team_id } = await aid(service, 'workspaces', {
+    name: 'Studio',
+    email: 'maya@test.example',
+  });
   const join = { email: 'sam@test.example' };
-  await aid(`/workspaces/${team_id}/members`, join);
+  await aid(service, `workspaces/${team_id}/members`, join);
   const atHome = await LiveClient.open(service, maya);
   const atWork = await LiveClient.open(service, maya, { team_id });
   const colleague = await LiveClient.open(service, sam, { team_id });
@@ -215,7 +210,7 @@ test('a workspace hears of its boards, and those who lose sight of one lose it f
     ],
   ]);
 
-  await aid(`/workspaces/${team_id}/members`, { ...join, role: 'guest' });
+  await aid(service, `workspaces/${team_id}/members`, { ...join, role: 'guest' });
   const [message] = await colleague.news();
   expect(message?.getTeamEvent()?.getTeamUserEvent()?.toObject()).toMatchObject({
     assignUserRole: { userId: sam.userId, role: 4 },

@@ -21,6 +21,10 @@ export const peopleNotices = {
     for (const { connection } of live.guests) connection.cut();
   },
 
+  connectionsCut(live, { userId }) {
+    for (const { connection } of guestsOf(live, userId)) connection.cut();
+  },
+
   mailSent() {},
 
   /** The waiting device asks for its token by itself. */
