@@ -1,0 +1,64 @@
+import { createContext, type ReactNode, type RefObject, use, useId, useRef } from 'react';
+import { type StyleProp, StyleSheet, type TextInput, View, type ViewStyle } from 'react-native';
+import { KeyboardAvoidingView } from '#common/keyboard-avoiding-view';
+import { DimensionContext } from '../layout/dimension-provider';
+import { noFocusRing } from '../press/keyboard';
+import { useAppThemeDesign } from '../theme';
+
+/** The identifier of the text that names the dialog. */
+export const DialogTitleId = createContext<string | undefined>(undefined);
+
+export interface ContainerProps {
+  children: ReactNode;
+  keyboardAvoid?: boolean;
+  keyboardAvoidRef?: RefObject<View | null>;
+  keyboardInputRef?: RefObject<TextInput | null>;
+  contentContainerStyle?: StyleProp<ViewStyle>;
+  /** Lets the box be wider than the window less its margins. */
+  fixedWidth?: boolean;
+}
+
+/** The box of a dialog, in the middle of the window. */
+export function Container({
+  children,
+  keyboardAvoid = false,
+  keyboardAvoidRef,
+  keyboardInputRef,
+  contentContainerStyle,
+  fixedWidth = false,
+}: ContainerProps) {
+  const { themeStyles } = useAppThemeDesign();
+  const { windowWidth } = use(DimensionContext);
+  const window = useRef<View>(null);
+  const titleId = useId();
+  return (
+    <View ref={window} style={[StyleSheet.absoluteFill, styles.window]}>
+      <KeyboardAvoidingView
+        role="dialog"
+        aria-modal
+        aria-labelledby={titleId}
+        tabIndex={-1}
+        keyboardAvoid={keyboardAvoid}
+        keyboardAvoidRef={keyboardAvoidRef}
+        keyboardInputRef={keyboardInputRef}
+        keyboardWindowRef={window}
+        style={[
+          styles.box,
+          noFocusRing,
+          themeStyles.modal,
+          contentContainerStyle,
+          !fixedWidth && { maxWidth: windowWidth - MARGINS },
+        ]}
+      >
+        <DialogTitleId value={titleId}>{children}</DialogTitleId>
+      </KeyboardAvoidingView>
+    </View>
+  );
+}
+
+const MARGINS = 48;
+
+const styles = StyleSheet.create({
+  window: { alignItems: 'center', justifyContent: 'center', pointerEvents: 'box-none' },
+  box: { borderRadius: 8, overflow: 'hidden' },
+});

@@ -1,0 +1,5 @@
+export { Container, type ContainerProps } from './container';
+export { DoubleConfirm, type DoubleConfirmProps } from './double-confirm';
+export { Footer, type FooterProps } from './footer';
+export { Header, type HeaderProps } from './header';
+export { InputModal, type InputModalProps } from './input-modal';

@@ -1,0 +1,77 @@
+import type { ReactNode } from 'react';
+import { type StyleProp, StyleSheet, View, type ViewStyle } from 'react-native';
+import { CheckSvg, type IconView } from '../icons';
+import { textSizes } from '../layout/sizes';
+import { Touchable } from '../press/touchable';
+import { ThemedText } from '../text/themed-text';
+import { fixedColors } from '../theme';
+
+export interface DropdownItemProps {
+  id?: string;
+  textLabel: string;
+  /** Answers whether the menu is to close. */
+  onPress?: () => boolean | undefined;
+  isActive?: boolean;
+  isDisabled?: boolean;
+  isDestructive?: boolean;
+  IconType?: IconView;
+  IconStyle?: StyleProp<ViewStyle>;
+  /** A ready view in place of `IconType`. */
+  icon?: ReactNode;
+  /** At the end of the row. */
+  rightNode?: ReactNode;
+  maxWidth?: number;
+  /** Explains the action, in small text under the label. */
+  helpInfo?: string;
+  isPaddingHorizontal?: boolean;
+}
+
+/** A row of a menu, which is dark in both themes. */
+export function DropdownItem({
+  textLabel,
+  onPress,
+  isActive = false,
+  isDisabled,
+  isDestructive,
+  IconType,
+  IconStyle,
+  icon,
+  rightNode,
+  maxWidth,
+  helpInfo,
+  isPaddingHorizontal = true,
+}: DropdownItemProps) {
+  const color = isDestructive ? fixedColors.destructive : fixedColors.onDark;
+  return (
+    <Touchable
+      role="menuitem"
+      feedback="tint"
+      aria-selected={isActive}
+      disabled={isDisabled}
+      onPress={onPress}
+      style={[
+        styles.item,
+        isPaddingHorizontal && styles.padded,
+        isDisabled && styles.disabled,
+        { maxWidth },
+      ]}
+    >
+      {icon ?? (IconType && <IconType fill={color} width={20} style={IconStyle} />)}
+      <View style={styles.texts}>
+        <ThemedText value={textLabel} numberOfLines={1} style={[styles.label, { color }]} />
+        {helpInfo && <ThemedText value={helpInfo} style={styles.help} />}
+      </View>
+      {rightNode}
+      {isActive && <CheckSvg fill={color} width={18} />}
+    </Touchable>
+  );
+}
+
+const styles = StyleSheet.create({
+  item: { minHeight: 40, flexDirection: 'row', alignItems: 'center', gap: 12 },
+  padded: { paddingHorizontal: 16 },
+  disabled: { opacity: 0.4 },
+  texts: { flexGrow: 1, flexShrink: 1, paddingVertical: 8 },
+  label: { fontSize: textSizes.s },
+  help: { maxWidth: 240, marginTop: 2, fontSize: textSizes.xs, color: fixedColors.onDarkMuted },
+});

@@ -1,0 +1,85 @@
+import ArrowDown from 'lucide-react-native/icons/arrow-down';
+import ArrowLeft from 'lucide-react-native/icons/arrow-left';
+import ArrowRight from 'lucide-react-native/icons/arrow-right';
+import ArrowUp from 'lucide-react-native/icons/arrow-up';
+import Ban from 'lucide-react-native/icons/ban';
+import Check from 'lucide-react-native/icons/check';
+import ChevronDown from 'lucide-react-native/icons/chevron-down';
+import CircleX from 'lucide-react-native/icons/circle-x';
+import Columns2PlusLeft from 'lucide-react-native/icons/columns-2-plus-left';
+import Columns2PlusRight from 'lucide-react-native/icons/columns-2-plus-right';
+import Copy from 'lucide-react-native/icons/copy';
+import Eye from 'lucide-react-native/icons/eye';
+import EyeOff from 'lucide-react-native/icons/eye-off';
+import File from 'lucide-react-native/icons/file';
+import Hand from 'lucide-react-native/icons/hand';
+import Layers from 'lucide-react-native/icons/layers';
+import Maximize from 'lucide-react-native/icons/maximize';
+import Minimize from 'lucide-react-native/icons/minimize';
+import Play from 'lucide-react-native/icons/play';
+import Plus from 'lucide-react-native/icons/plus';
+import Presentation from 'lucide-react-native/icons/presentation';
+import Rows2PlusBottom from 'lucide-react-native/icons/rows-2-plus-bottom';
+import Rows2PlusTop from 'lucide-react-native/icons/rows-2-plus-top';
+import Square from 'lucide-react-native/icons/square';
+import SquareCheckBig from 'lucide-react-native/icons/square-check-big';
+import SquareDashed from 'lucide-react-native/icons/square-dashed';
+import SquareDashedPlus from 'lucide-react-native/icons/square-dashed-plus';
+import SquarePen from 'lucide-react-native/icons/square-pen';
+import Tablet from 'lucide-react-native/icons/tablet';
+import Trash2 from 'lucide-react-native/icons/trash-2';
+import UserPlus from 'lucide-react-native/icons/user-plus';
+import UserRound from 'lucide-react-native/icons/user-round';
+import X from 'lucide-react-native/icons/x';
+import { fixedColors } from '../theme/colors';
+import { icon } from './icon';
+
+export type { IconProps, IconView } from './icon';
+
+/** Icons that take the colour of what they stand in. */
+export const AddDynamicSvg = icon(Plus);
+export const AddFrameDynamicSvg = icon(SquareDashedPlus);
+export const ArrowDownDynamicSvg = icon(ChevronDown);
+export const ArrowDownSmallDynamicSvg = icon(ChevronDown, undefined, 16);
+export const ArrowDownwardDynamicSvg = icon(ArrowDown);
+export const ArrowLeftwardDynamicSvg = icon(ArrowLeft);
+export const ArrowRightwardDynamicSvg = icon(ArrowRight);
+export const ArrowUpwardDynamicSvg = icon(ArrowUp);
+export const CloseDynamicSvg = icon(X);
+export const DeleteDynamicSvg = icon(Trash2);
+export const EditFrameDynamicSvg = icon(SquarePen);
+export const HideUIDynamicSvg = icon(Maximize);
+export const LayerDynamicSvg = icon(Layers);
+export const LightTabletDynamicSvg = icon(Tablet);
+export const PanDynamicSvg = icon(Hand);
+export const PresentationDynamicSvg = icon(Presentation);
+export const ShareDynamicSvg = icon(UserPlus);
+export const UnhideUIDynamicSvg = icon(Minimize);
+
+/** Icons of menus, which are dark in both themes. */
+export const AddAboveSvg = icon(Rows2PlusTop, fixedColors.onDark);
+export const AddBelowSvg = icon(Rows2PlusBottom, fixedColors.onDark);
+export const AddFrameSvg = icon(SquareDashedPlus, fixedColors.onDark);
+export const AddLeftSvg = icon(Columns2PlusLeft, fixedColors.onDark);
+export const AddRightSvg = icon(Columns2PlusRight, fixedColors.onDark);
+export const ArrowDownSvg = icon(ChevronDown, fixedColors.onDark);
+export const CheckboxSvg = icon(Square, fixedColors.onDark);
+export const CheckboxOnSvg = icon(SquareCheckBig, fixedColors.onDark);
+export const DirectionDownSvg = icon(ArrowDown, fixedColors.onDark);
+export const DirectionLeftSvg = icon(ArrowLeft, fixedColors.onDark);
+export const DirectionRightSvg = icon(ArrowRight, fixedColors.onDark);
+export const DirectionUpSvg = icon(ArrowUp, fixedColors.onDark);
+export const DuplicatePage = icon(Copy, fixedColors.onDark);
+export const EditFrameSvg = icon(SquarePen, fixedColors.onDark);
+export const FrameSvg = icon(SquareDashed, fixedColors.onDark);
+export const HiddenSvg = icon(EyeOff, fixedColors.onDark);
+export const HideSvg = icon(EyeOff, fixedColors.onDark);
+export const PageSvg = icon(File, fixedColors.onDark);
+export const PlaySvg = icon(Play, fixedColors.onDark);
+export const ShowSvg = icon(Eye, fixedColors.onDark);
+
+/** The kit's own marks. */
+export const CheckSvg = icon(Check);
+export const ForbiddenSvg = icon(Ban);
+export const ClearSvg = icon(CircleX);
+export const PersonSvg = icon(UserRound);

@@ -1,0 +1,8 @@
+export { DimensionContext, DimensionProvider, type WindowDimensions } from './dimension-provider';
+export {
+  ResponsiveStates,
+  usePadResponsiveLayout,
+  useResponsiveState,
+  useSafeLayout,
+} from './responsive-layout';
+export * from './sizes';

@@ -1,0 +1,112 @@
+import { type ReactNode, useEffect, useEffectEvent, useRef } from 'react';
+import {
+  Animated,
+  type StyleProp,
+  StyleSheet,
+  useAnimatedValue,
+  type ViewStyle,
+} from 'react-native';
+import { size } from '../layout/sizes';
+import { springTo } from '../motion/spring';
+import { uiColors } from '../theme';
+import { Backdrop } from './backdrop';
+import { ModalScope } from './modal-scope';
+import { type ModalBinding, showModal } from './modal-stack';
+import { type AnimationType, useModalMovement } from './movement';
+
+export interface FastModalConfig {
+  animationType?: AnimationType;
+  containerStyle?: StyleProp<ViewStyle>;
+  backgroundStyle?: StyleProp<ViewStyle>;
+  disableCloseByOutClick?: boolean;
+  /** Without it there is no backdrop, and the views below stay within reach. */
+  allowBackgroundInteractive?: boolean;
+  onVisibleListener?: (isVisible: boolean) => void;
+}
+
+export interface FastModalHandle {
+  /** Answers whether it started to close the box, which it does only once. */
+  hide(): boolean;
+}
+
+export type FastModalContent = (box: FastModalHandle) => ReactNode;
+
+/** Shows a modal that nobody owns: its content closes it. */
+export function showFastModal(content: FastModalContent, config: FastModalConfig = {}): void {
+  let binding: ModalBinding | undefined;
+  showModal({
+    element: <FastModalBox {...config} content={content} onClosed={() => binding?.hide()} />,
+    onBind(given) {
+      binding = given;
+    },
+  });
+}
+
+const springs = {
+  fade: { opening: { stiffness: 1296 }, closing: { stiffness: 576, damping: 24, isClamped: true } },
+  slide: { opening: { stiffness: 576 }, closing: { stiffness: 144, damping: 12, isClamped: true } },
+};
+
+interface FastModalBoxProps extends FastModalConfig {
+  content: FastModalContent;
+  onClosed: () => void;
+}
+
+function FastModalBox({
+  content,
+  onClosed,
+  animationType = 'none',
+  containerStyle,
+  backgroundStyle,
+  disableCloseByOutClick = false,
+  allowBackgroundInteractive = true,
+  onVisibleListener,
+}: FastModalBoxProps) {
+  const progress = useAnimatedValue(0);
+  const movement = useModalMovement(animationType, progress);
+  const isOpen = useRef(true);
+
+  const open = useEffectEvent(() => {
+    onVisibleListener?.(true);
+    if (animationType === 'none') progress.setValue(1);
+    else springTo(progress, 1, springs[animationType].opening);
+  });
+  useEffect(() => open(), []);
+
+  const hide = () => {
+    if (!isOpen.current) return false;
+    isOpen.current = false;
+    const close = () => {
+      onClosed();
+      onVisibleListener?.(false);
+    };
+    if (animationType === 'none') close();
+    else springTo(progress, 0, springs[animationType].closing, close);
+    return true;
+  };
+
+  return (
+    <ModalScope onEscape={hide} isModal={allowBackgroundInteractive}>
+      {allowBackgroundInteractive && (
+        <Backdrop
+          opacity={progress}
+          style={backgroundStyle}
+          onPress={disableCloseByOutClick ? undefined : hide}
+        />
+      )}
+      <Animated.View style={[styles.box, containerStyle, movement]}>
+        {content({ hide })}
+      </Animated.View>
+    </ModalScope>
+  );
+}
+
+const styles = StyleSheet.create({
+  box: {
+    position: 'absolute',
+    top: size(200),
+    alignSelf: 'center',
+    borderRadius: size(8),
+    backgroundColor: uiColors.white,
+  },
+});

@@ -1,0 +1,101 @@
+import { type ReactNode, useEffect, useEffectEvent, useRef } from 'react';
+import {
+  Animated,
+  type StyleProp,
+  StyleSheet,
+  useAnimatedValue,
+  type ViewStyle,
+} from 'react-native';
+import { shallowEqual } from 'react-redux';
+import { springTo } from '../motion/spring';
+import { Backdrop } from './backdrop';
+import { ModalScope } from './modal-scope';
+import { type ModalBinding, showModal } from './modal-stack';
+import { type AnimationType, useModalMovement } from './movement';
+
+export interface FastModalProps {
+  visible: unknown;
+  children?: ReactNode;
+  animationType?: AnimationType;
+  backgroundStyle?: StyleProp<ViewStyle>;
+  withBackgroundClose?: boolean;
+  /** Asks the owner to hide the modal. A modal without it can only be left by what it holds. */
+  onRequestClose?: () => void;
+  /** Any change of it asks to close, also while the modal is hidden. */
+  effectFlag?: unknown;
+}
+
+const springs = {
+  fade: { opening: { stiffness: 900 }, closing: { stiffness: 225, damping: 15, isClamped: true } },
+  slide: { opening: { stiffness: 576 }, closing: { stiffness: 144, damping: 12, isClamped: true } },
+};
+
+/** A modal that is drawn on the modal stack for as long as its owner wants it to be visible. */
+export function FastModal({
+  visible,
+  children,
+  animationType = 'none',
+  backgroundStyle,
+  withBackgroundClose = true,
+  onRequestClose,
+  effectFlag,
+}: FastModalProps) {
+  const isVisible = Boolean(visible);
+  const progress = useAnimatedValue(0);
+  const movement = useModalMovement(animationType, progress);
+  const binding = useRef<ModalBinding>(undefined);
+
+  useEffect(() => {
+    if (!isVisible) return;
+    const element = (
+      <ModalScope onEscape={onRequestClose}>
+        <Backdrop
+          opacity={animationType === 'none' ? 1 : progress}
+          style={backgroundStyle}
+          onPress={withBackgroundClose ? onRequestClose : undefined}
+        />
+        <Animated.View style={[StyleSheet.absoluteFill, styles.content, movement]}>
+          {children}
+        </Animated.View>
+      </ModalScope>
+    );
+    const onBind = (given: ModalBinding) => {
+      binding.current = given;
+    };
+    showModal({ key: binding.current?.key, element, onBind });
+  });
+
+  const open = useEffectEvent(() => {
+    if (animationType === 'none') progress.setValue(1);
+    else springTo(progress, 1, springs[animationType].opening);
+  });
+  const close = useEffectEvent(() => {
+    const remove = () => binding.current?.hide();
+    if (animationType !== 'none') {
+      springTo(progress, 0, springs[animationType].closing, remove);
+      return;
+    }
+    progress.setValue(0);
+    remove();
+  });
+  useEffect(() => {
+    if (!isVisible) return;
+    open();
+    return () => close();
+  }, [isVisible]);
+
+  useChange(effectFlag, onRequestClose);
+  return null;
+}
+
+function useChange(value: unknown, onChange?: () => void): void {
+  const last = useRef(value);
+  const changed = useEffectEvent(() => onChange?.());
+  useEffect(() => {
+    if (shallowEqual(last.current, value)) return;
+    last.current = value;
+    changed();
+  }, [value]);
+}
+
+const styles = StyleSheet.create({ content: { pointerEvents: 'box-none' } });

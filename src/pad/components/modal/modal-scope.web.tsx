@@ -1,0 +1,82 @@
+import { useEffect, useEffectEvent, useRef, useState } from 'react';
+import type { ModalScopeProps } from './modal-scope';
+
+/** The modal that was opened last has the keyboard. */
+const scopes: { element: HTMLElement; returnTo: HTMLElement[] }[] = [];
+
+const TAB_STOPS =
+  ':is(a[href], button, input, select, textarea, [tabindex]):not(:disabled, [tabindex="-1"])';
+
+/** What had the focus, then whatever that had taken it from, in case it is gone by then. */
+function placesToReturnTo(): HTMLElement[] {
+  const focused = document.activeElement;
+  if (!(focused instanceof HTMLElement)) return [];
+  const around = scopes.findLast(({ element }) => element.contains(focused));
+  return [focused, ...(around?.returnTo ?? [])];
+}
+
+export function ModalScope({ children, onEscape, isModal = true }: ModalScopeProps) {
+  const root = useRef<HTMLDivElement>(null);
+  // Asked before the content is there, which may take the focus itself.
+  const [returnTo] = useState(placesToReturnTo);
+
+  const onKey = useEffectEvent((event: KeyboardEvent, element: HTMLElement) => {
+    if (event.isComposing) return;
+    if (event.key === 'Escape') {
+      event.stopImmediatePropagation();
+      onEscape?.();
+    }
+    if (event.key === 'Tab' && isModal) keepInside(event, element);
+    if (event.key === 'ArrowDown') moveInMenu(event, element, 1);
+    if (event.key === 'ArrowUp') moveInMenu(event, element, -1);
+  });
+  const takeFocus = useEffectEvent((element: HTMLElement) => {
+    if (!isModal || element.contains(document.activeElement)) return;
+    element.querySelector<HTMLElement>('[role="menuitem"], [role="dialog"]')?.focus();
+  });
+
+  useEffect(() => {
+    const element = root.current;
+    if (!element) return;
+    const scope = { element, returnTo };
+    const onKeyDown = (event: KeyboardEvent) => scopes.at(-1) === scope && onKey(event, element);
+    scopes.push(scope);
+    document.addEventListener('keydown', onKeyDown);
+    takeFocus(element);
+    return () => {
+      document.removeEventListener('keydown', onKeyDown);
+      scopes.splice(scopes.indexOf(scope), 1);
+      const isFocusLost = document.activeElement === document.body;
+      if (isFocusLost) returnTo.find(({ isConnected }) => isConnected)?.focus();
+    };
+  }, [returnTo]);
+
+  return (
+    <div ref={root} style={{ display: 'contents' }}>
+      {children}
+    </div>
+  );
+}
+
+/** After the last place comes the first; focus in another window, that of the toasts, is let be. */
+function keepInside(event: KeyboardEvent, element: HTMLElement): void {
+  const focused = document.activeElement;
+  const isInside = element.contains(focused);
+  if (!isInside && focused !== document.body) return;
+  const stops = [...element.querySelectorAll<HTMLElement>(TAB_STOPS)];
+  const [first, last] = [stops.at(0), stops.at(-1)];
+  const isAtStop = stops.some((stop) => stop === focused);
+  const isLeaving = event.shiftKey ? focused === first || !isAtStop : focused === last || !isInside;
+  if (!isLeaving) return;
+  event.preventDefault();
+  (event.shiftKey ? last : first)?.focus();
+}
+
+function moveInMenu(event: KeyboardEvent, element: HTMLElement, step: number): void {
+  const focused = document.activeElement;
+  if (!(focused instanceof HTMLElement) || !focused.matches('[role="menuitem"]')) return;
+  const items = [...element.querySelectorAll<HTMLElement>('[role="menuitem"]')];
+  const open = items.filter((item) => item.matches(TAB_STOPS));
+  event.preventDefault();
+  open.at((open.indexOf(focused) + step) % open.length)?.focus();
+}

@@ -1,0 +1,2 @@
+/** Opacity and transforms move on the platform's animation thread. */
+export const useNativeDriver = true;

@@ -1,0 +1,2 @@
+/** A page has no animation thread of the platform's. */
+export const useNativeDriver = false;

@@ -1,0 +1,2 @@
+export { animationConfigs } from './layout-animations';
+export { type SpringShape, springConfig, springTo } from './spring';

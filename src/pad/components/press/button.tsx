@@ -1,0 +1,54 @@
+import { type StyleProp, StyleSheet, type ViewStyle } from 'react-native';
+import { textSizes } from '../layout/sizes';
+import { ThemedText } from '../text/themed-text';
+import { fixedColors, useAppThemeDesign, WHITE } from '../theme';
+import { Touchable, type TouchableProps } from './touchable';
+
+export interface ButtonProps extends Omit<TouchableProps, 'children' | 'feedback' | 'style'> {
+  text: string;
+  /** A view has one main button; the quiet ones stand beside it. */
+  kind?: 'main' | 'quiet' | 'destructive';
+  style?: StyleProp<ViewStyle>;
+}
+
+export function Button({ text, kind = 'main', style, disabled, ...rest }: ButtonProps) {
+  const { themeColors } = useAppThemeDesign();
+  const { ground, color } = {
+    main: { ground: themeColors.background_12, color: WHITE },
+    quiet: { ground: themeColors.background_11, color: themeColors.fill_13 },
+    destructive: { ground: fixedColors.destructive, color: WHITE },
+  }[kind];
+  return (
+    <Touchable
+      {...rest}
+      feedback="shade"
+      disabled={disabled}
+      style={[
+        styles.button,
+        { backgroundColor: ground },
+        disabled && kind !== 'destructive' && styles.disabled,
+        style,
+      ]}
+    >
+      <ThemedText
+        value={text}
+        numberOfLines={1}
+        ignoreDarkMode
+        style={[styles.text, kind !== 'quiet' && styles.strong, { color }]}
+      />
+    </Touchable>
+  );
+}
+
+const styles = StyleSheet.create({
+  button: {
+    height: 40,
+    paddingHorizontal: 20,
+    borderRadius: 4,
+    alignItems: 'center',
+    justifyContent: 'center',
+  },
+  disabled: { opacity: 0.2 },
+  text: { fontSize: textSizes.m },
+  strong: { fontWeight: '500' },
+});

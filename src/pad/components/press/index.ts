@@ -1,0 +1,4 @@
+export { Button, type ButtonProps } from './button';
+export { IconButton, type IconButtonProps } from './icon-button';
+export { TextLink, type TextLinkProps } from './text-link';
+export { Touchable, type TouchableProps } from './touchable';

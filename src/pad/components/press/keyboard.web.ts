@@ -1,0 +1,15 @@
+import type { TextProps, ViewStyle } from 'react-native';
+
+/** Browsers draw an outline only around what the keyboard is on; this is how it looks. */
+export const focusRing = (color: string): ViewStyle => ({
+  outlineColor: color,
+  outlineWidth: 2,
+  outlineOffset: 2,
+});
+
+/** For what shows its focus in another way. */
+export const noFocusRing: ViewStyle = { outlineWidth: 0 };
+
+/** Texts inside a text are no buttons, so nobody else listens to the return key for them. */
+export const pressedByKey = (onPress: () => void) =>
+  ({ onKeyDown: ({ key }: KeyboardEvent) => key === 'Enter' && onPress() }) as TextProps;

@@ -1,0 +1,24 @@
+import type { StyleProp, TextStyle } from 'react-native';
+import { ThemedText } from '../text/themed-text';
+import { useAppThemeDesign } from '../theme';
+import { focusRing, pressedByKey } from './keyboard';
+
+export interface TextLinkProps {
+  value: string;
+  style?: StyleProp<TextStyle>;
+  onPress: () => void;
+}
+
+/** A text that can be pressed, also in the middle of a paragraph. */
+export function TextLink({ value, style, onPress }: TextLinkProps) {
+  const { themeColors } = useAppThemeDesign();
+  return (
+    <ThemedText
+      role="link"
+      {...pressedByKey(onPress)}
+      value={value}
+      onPress={onPress}
+      style={[focusRing(themeColors.fill_13), { color: themeColors.fill_13 }, style]}
+    />
+  );
+}

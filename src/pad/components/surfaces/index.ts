@@ -1,0 +1,8 @@
+export { OverlayBorder, type OverlayBorderProps } from './overlay-border';
+export { Panel, type PanelProps } from './panel';
+export {
+  BoardShadow,
+  PaintToolShadow,
+  ToolbarShadow,
+  type ToolbarShadowProps,
+} from './shadows';

@@ -1,0 +1,57 @@
+import { type ReactNode, useState } from 'react';
+import { type StyleProp, StyleSheet, View, type ViewStyle } from 'react-native';
+import { textSizes } from '../layout/sizes';
+import { noFocusRing } from '../press/keyboard';
+import { ThemedTextInput, type ThemedTextInputProps } from '../text/themed-text-input';
+import { fixedColors, useAppThemeDesign } from '../theme';
+
+export interface TextFieldProps extends Omit<ThemedTextInputProps, 'style' | 'children'> {
+  /** Style of the frame. */
+  style?: StyleProp<ViewStyle>;
+  /** What follows the input inside the frame, such as a button that clears it. */
+  children?: ReactNode;
+}
+
+/** A one-line input in a frame that shows whether it has the focus. */
+export function TextField({ style, children, onFocus, onBlur, ...rest }: TextFieldProps) {
+  const { themeColors } = useAppThemeDesign();
+  const [isFocused, setFocused] = useState(false);
+  return (
+    <View
+      style={[
+        styles.frame,
+        { borderColor: isFocused ? themeColors.plim_blue : themeColors.border_2 },
+        style,
+      ]}
+    >
+      <ThemedTextInput
+        aria-label={rest.placeholder}
+        placeholderTextColor={fixedColors.placeholder}
+        selectionColor={fixedColors.application}
+        {...rest}
+        onFocus={(event) => {
+          setFocused(true);
+          onFocus?.(event);
+        }}
+        onBlur={(event) => {
+          setFocused(false);
+          onBlur?.(event);
+        }}
+        style={[styles.input, noFocusRing]}
+      />
+      {children}
+    </View>
+  );
+}
+
+const styles = StyleSheet.create({
+  frame: {
+    height: 48,
+    flexDirection: 'row',
+    alignItems: 'center',
+    paddingHorizontal: 12,
+    borderWidth: 1,
+    borderRadius: 4,
+  },
+  input: { flex: 1, height: '100%', fontSize: textSizes.m },
+});

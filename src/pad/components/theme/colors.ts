@@ -1,0 +1,63 @@
+/**
+ * Colours that are the same in every theme, each by its use. Whatever changes with the theme is a
+ * token instead.
+ */
+export const fixedColors = {
+  /** Marks of the application itself: the spinner, badges, selections. */
+  application: '#463FF4',
+  createTemplate: '#313FFF',
+  toastAction: '#5379FF',
+  destructive: '#FC4747',
+  joinError: '#EB5757',
+  smallText: '#A1A1A1',
+  placeholder: '#BDBDBD',
+  searchPlaceholder: '#A1A1A1',
+  backdrop: '#2229',
+  /** Text and marks on surfaces that are dark in both themes. */
+  onDark: '#F1F1F1',
+  onDarkMuted: '#A1A1A1',
+} as const;
+
+export const PRIMARY_COLOR = fixedColors.application;
+export const PRIMARY_TEXT_COLOR = '#333333';
+export const SECOND_PRIMARY_TEXT_COLOR = PRIMARY_TEXT_COLOR;
+export const DARK = PRIMARY_TEXT_COLOR;
+export const WHITE = '#FFFFFF';
+export const PRIMARY_BACKGROUND_COLOR = WHITE;
+export const GRAY_1 = '#4F4F4F';
+export const GRAY_2 = '#828282';
+export const GRAY_3 = '#BDBDBD';
+export const GRAY_4 = '#E0E0E0';
+export const GRAY_5 = '#F2F2F2';
+export const RED = fixedColors.joinError;
+export const GREEN = '#27AE60';
+
+export const uiColors = {
+  blue1: '#3333CC',
+  blue2: fixedColors.application,
+  blue3: '#86AFFF',
+  blue4: '#F5F5FC',
+  gray1: '#222222',
+  gray2: '#727272',
+  gray3: '#a1a1a1',
+  gray4: '#cccccc',
+  gray5: '#f1f1f1',
+  gray6: '#434343',
+  white: '#ffffff',
+  red: fixedColors.destructive,
+  green: '#30D158',
+} as const;
+
+export const textColors = {
+  primary: uiColors.gray1,
+  darkPrimary: uiColors.gray5,
+  secondary: uiColors.gray2,
+  darkSecondary: uiColors.gray3,
+  placeholder: uiColors.gray3,
+  active: uiColors.blue2,
+  darkActive: uiColors.blue3,
+  darkSecondaryActive: uiColors.white,
+  disable: uiColors.gray4,
+  darkDisable: uiColors.gray4,
+  dangerous: uiColors.red,
+} as const;

@@ -1,0 +1,4 @@
+export { type Color, isLightColor, isReadable, parseColor, toHex } from './color';
+export * from './colors';
+export { type ThemeColors, type ThemeName, type ThemeStyles, themesStyles } from './tokens';
+export { type ThemeDesign, useAppThemeDesign, useThemeDesign } from './use-theme';

@@ -1,0 +1,25 @@
+import { useBoardBackground, useIsDarkMode } from '../../hooks/ui-state';
+import { isLightColor } from './color';
+import { type Theme, type ThemeName, themes } from './tokens';
+
+export interface ThemeDesign extends Theme {
+  readonly theme: ThemeName;
+  /** The background of the open board. */
+  readonly themeCanvasBackground: string;
+  readonly isDark: boolean;
+}
+
+/** For the application's own surfaces: home, dialogs and menus follow its dark mode. */
+export function useAppThemeDesign(asked?: ThemeName): ThemeDesign {
+  const isDark = useIsDarkMode();
+  const themeCanvasBackground = useBoardBackground();
+  const theme = asked ?? (isDark ? 'dark' : 'light');
+  return { ...themes[theme], theme, themeCanvasBackground, isDark };
+}
+
+/** For what lies over the canvas: it follows the colour of the open board. */
+export function useThemeDesign(asked?: ThemeName): ThemeDesign {
+  const themeCanvasBackground = useBoardBackground();
+  const theme = asked ?? (isLightColor(themeCanvasBackground) ? 'light' : 'dark');
+  return { ...themes[theme], theme, themeCanvasBackground, isDark: theme === 'dark' };
+}

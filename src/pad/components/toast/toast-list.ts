@@ -1,0 +1,33 @@
+import type { ToastOptions } from '#common/toast-options';
+import { uuidv4 } from '#core';
+
+/** A toast that is on the screen. */
+export interface Toast extends Omit<ToastOptions, 'mode'> {
+  readonly key: string;
+  readonly autoHide: boolean;
+  readonly countDown: number;
+}
+
+/** Plain notices replace each other; toasts that want something from the user stand on their own. */
+function keyOf(options: ToastOptions): string {
+  const { key, withCountDownCircle, withClose, withForbid, negativeText, positiveText } = options;
+  if (key) return key;
+  const isPlain = !(withCountDownCircle || withClose || withForbid || negativeText || positiveText);
+  return isPlain ? 'default' : uuidv4();
+}
+
+export function withToast(toasts: readonly Toast[], options: ToastOptions): readonly Toast[] {
+  const { mode, ...fields } = options;
+  const toast = { autoHide: true, countDown: 3000, ...fields, key: keyOf(options) };
+  if (toasts.some(({ key }) => key === toast.key)) {
+    return toasts.map((other) => (other.key === toast.key ? toast : other));
+  }
+  return mode === 'replace' ? toasts : [...toasts, toast];
+}
+
+/** The toast's time is up, and it leaves as it would by itself. */
+export const withEndingToast = (toasts: readonly Toast[], key: string): readonly Toast[] =>
+  toasts.map((toast) => (toast.key === key ? { ...toast, autoHide: true, countDown: 0 } : toast));
+
+export const withoutToast = (toasts: readonly Toast[], key: string): readonly Toast[] =>
+  toasts.filter((toast) => toast.key !== key);

@@ -1,0 +1,52 @@
+import type { BoardInfo, LFile, NetDrive } from '#core';
+import '#common/toast-options';
+
+/** The events of the tablet's interface on the event bus. */
+export const PadEventNames = {
+  SHOW_TOAST: 'ui:show_toast',
+  HIDE_TOAST: 'ui:hide_toast',
+  SWITCH_TO_LAST_TOOL: 'ui:switch_to_last_tool',
+  CANVAS_IS_DRAWING: 'ui:canvas_is_drawing',
+  SHARED_CODE_REQUEST: 'top_bar:shared_code_request_time',
+  TOOLBAR_TOUCH_START: 'toolbar:toolbar_touch_start',
+  ZOOM_COMMAND_EVENT: 'bottom_bar:execute_zoom_command',
+  SHORTCUT_SHAPE_EVENT: 'shortcut:use_shape',
+  IMPORT_IMAGE_DONE: 'import_image_done',
+  IMPORT_IMAGE_BROKEN: 'import_image_broken',
+  FL_ADD_IMAGE: 'fl:add_image',
+  FL_ADD_PDF: 'fl:add_pdf',
+  FF_OPEN_FILE: 'ff:open_file',
+  FF_ON_APP_AUTHED: 'ff:app_authed',
+  PAD_ADD_PDF: 'pad:add_pdf',
+  /** Sent by the native sign-in browser on its own emitter, not on the bus. */
+  SAFARI_VIEW_CONTROLLER_DID_FINISH: 'native:safariViewControllerDidFinish',
+  DELETE_BOARDS: 'delete_boards',
+  RESET_TIP: 'reset_tip',
+  SHOW_TIP: 'show_tip',
+} as const;
+
+export type ZoomCommand =
+  | { zoomCommand: 'zoom_to_default' | 'zoom_to_fit' | 'zoom_to_overview' }
+  | { zoomScale: number; animated: boolean };
+
+declare module '#core' {
+  interface BusEvents {
+    [PadEventNames.HIDE_TOAST]: [toast: { key: string }];
+    [PadEventNames.SWITCH_TO_LAST_TOOL]: [];
+    [PadEventNames.CANVAS_IS_DRAWING]: [isDrawing: boolean];
+    /** With hyphens, as people read it. */
+    [PadEventNames.SHARED_CODE_REQUEST]: [joinCode: string];
+    [PadEventNames.TOOLBAR_TOUCH_START]: [];
+    [PadEventNames.ZOOM_COMMAND_EVENT]: [command: ZoomCommand];
+    [PadEventNames.SHORTCUT_SHAPE_EVENT]: [];
+    [PadEventNames.IMPORT_IMAGE_DONE]: [image: { id: string; path: string }];
+    [PadEventNames.IMPORT_IMAGE_BROKEN]: [image: { text: string; id: string }];
+    [PadEventNames.FL_ADD_IMAGE]: [file: LFile];
+    [PadEventNames.FL_ADD_PDF]: [file: LFile];
+    [PadEventNames.FF_OPEN_FILE]: [file: NetDrive.RFile];
+    [PadEventNames.PAD_ADD_PDF]: [file: LFile];
+    [PadEventNames.DELETE_BOARDS]: [boards: BoardInfo[]];
+    [PadEventNames.RESET_TIP]: [];
+    [PadEventNames.SHOW_TIP]: [tip: { type: string }];
+  }
+}

@@ -1,0 +1,98 @@
+### Texts of the tablet's interface. Boards are called canvases here.
+### After a change: npx vitest run -u src/pad/i18n
+
+## Words shared by many screens
+
+default-cancel = Cancel
+default-clear = Clear
+default-close = Close
+default-continue = Continue
+default-done = Done
+default-email-address = Email address
+default-follow = Follow
+default-got-it = Got it
+default-name = Name
+default-reject = Not now
+default-set = Set
+default-untitled = Untitled
+
+## Dialogs
+
+input-modal-keyboard-done = Done
+update-alert = { $id ->
+    [deprecated] A new version is available
+    [deprecated-info] Update the app to get the latest features and fixes.
+    [not-supported] Please update the app
+    [not-supported-info] This version no longer works with the service. Install the latest one to go on.
+   *[update-now] Update now
+}
+
+## Channels and teams
+
+channel-name = { $id ->
+    [ALL_BOARDS] All canvases
+    [DELETED_BOARDS] Trash
+    [PRIVATE_BOARDS] Private
+    [RECENT] Recent
+    [SEARCH] Search
+    [SHARED_WITH_ME] Shared with me
+    [STARRED_BOARDS] Starred
+    [TEAM_BOARDS] Team canvases
+    [TEMPLATES] Templates
+   *[other] { $id }
+}
+team-feature-1 = Canvases and folders that belong to the team
+team-feature-2 = Templates for everyone in the team
+team-feature-3 = Roles that say who may edit and who may view
+team-feature-4 = One place to manage members
+
+## Toasts
+
+toast-broken-image = This image can’t be read
+toast-link-open-failed = Couldn’t open the canvas from this link
+toast-login-failed = Couldn’t sign you in. Please try again.
+toast-network-request-failed = No connection. Check your network and try again.
+toast-network-slow = The connection is slow. Please try again.
+toast-object-exceed-area = Objects can’t be moved beyond the canvas
+toast-resend-email = Email sent again
+
+## Sign-in
+
+login-sign = Sign in or sign up
+login-please-sign-sso = Sign in with SSO
+login-please-check-email = Check your email
+login-join-with-10-code = Enter a join code
+login-join-with-code = Join with a code
+login-back-to-sign = Back to sign-in
+login-or-use-other-accounts = or continue with
+login-provider = { $id ->
+    [apple] Continue with Apple
+    [google] Continue with Google
+    [microsoft] Continue with Microsoft
+   *[slack] Continue with Slack
+}
+login-email-info-1 = We’ve sent an email to{ " " }
+login-email-info-2 = Open the link in it to sign in. This page goes on by itself.
+login-email-info-3 = Nothing there? Look in your spam folder.
+login-email-resend = Send it again
+login-sign-sso-info-1 = Your organization signs in{ " " }
+login-sign-sso-info-2 = { " " }with its own single sign-on (SSO).
+login-sign-sso = Continue with SSO
+login-sign-sso-other-email = Use another email address
+login-footer-info-1 = By continuing, you agree to the{ " " }
+login-footer-link-1 = Terms of Service
+login-footer-info-2 = { " " }and the{ " " }
+login-footer-link-2 = Privacy Policy
+login-footer-info-3 = .
+
+## Joining with a code
+
+home-top-bar-join-label = Join a canvas
+join-code-label = Join code of ten digits
+join-help = Have a join code?
+join-help-info = Enter its ten digits. Whoever shares a canvas finds the code under Share.
+join-loading = Joining…
+join-error = This code doesn’t work
+join-error-info = Check the digits, or ask for a new code: codes expire.
+join-no-permission = You don’t have access to this canvas
+join-no-permission-ask = Ask its owner to invite you.

@@ -1,0 +1,61 @@
+// biome-ignore-all format: generated from en-us.ftl by "npx vitest run -u src/pad/i18n"
+
+/** Every text of the interface, with the arguments that it takes. */
+export interface Messages {
+  'default-cancel': undefined;
+  'default-clear': undefined;
+  'default-close': undefined;
+  'default-continue': undefined;
+  'default-done': undefined;
+  'default-email-address': undefined;
+  'default-follow': undefined;
+  'default-got-it': undefined;
+  'default-name': undefined;
+  'default-reject': undefined;
+  'default-set': undefined;
+  'default-untitled': undefined;
+  'input-modal-keyboard-done': undefined;
+  'update-alert': { id: 'deprecated' | 'deprecated-info' | 'not-supported' | 'not-supported-info' | 'update-now' };
+  'channel-name': { id: string };
+  'team-feature-1': undefined;
+  'team-feature-2': undefined;
+  'team-feature-3': undefined;
+  'team-feature-4': undefined;
+  'toast-broken-image': undefined;
+  'toast-link-open-failed': undefined;
+  'toast-login-failed': undefined;
+  'toast-network-request-failed': undefined;
+  'toast-network-slow': undefined;
+  'toast-object-exceed-area': undefined;
+  'toast-resend-email': undefined;
+  'login-sign': undefined;
+  'login-please-sign-sso': undefined;
+  'login-please-check-email': undefined;
+  'login-join-with-10-code': undefined;
+  'login-join-with-code': undefined;
+  'login-back-to-sign': undefined;
+  'login-or-use-other-accounts': undefined;
+  'login-provider': { id: 'apple' | 'google' | 'microsoft' | 'slack' };
+  'login-email-info-1': undefined;
+  'login-email-info-2': undefined;
+  'login-email-info-3': undefined;
+  'login-email-resend': undefined;
+  'login-sign-sso-info-1': undefined;
+  'login-sign-sso-info-2': undefined;
+  'login-sign-sso': undefined;
+  'login-sign-sso-other-email': undefined;
+  'login-footer-info-1': undefined;
+  'login-footer-link-1': undefined;
+  'login-footer-info-2': undefined;
+  'login-footer-link-2': undefined;
+  'login-footer-info-3': undefined;
+  'home-top-bar-join-label': undefined;
+  'join-code-label': undefined;
+  'join-help': undefined;
+  'join-help-info': undefined;
+  'join-loading': undefined;
+  'join-error': undefined;
+  'join-error-info': undefined;
+  'join-no-permission': undefined;
+  'join-no-permission-ask': undefined;
+}

@@ -1,0 +1,97 @@
+### 平板界面的文字。英文名为 en-us.ftl，两份文件的条目一致。
+
+## 通用词语
+
+default-cancel = 取消
+default-clear = 清除
+default-close = 关闭
+default-continue = 继续
+default-done = 完成
+default-email-address = 邮箱地址
+default-follow = 跟随
+default-got-it = 知道了
+default-name = 名称
+default-reject = 暂不
+default-set = 设置
+default-untitled = 未命名
+
+## 对话框
+
+input-modal-keyboard-done = 完成
+update-alert = { $id ->
+    [deprecated] 有新版本可用
+    [deprecated-info] 更新应用，体验最新功能和改进。
+    [not-supported] 请更新应用
+    [not-supported-info] 当前版本已无法连接服务，请安装最新版本后继续使用。
+   *[update-now] 立即更新
+}
+
+## 频道与团队
+
+channel-name = { $id ->
+    [ALL_BOARDS] 全部画布
+    [DELETED_BOARDS] 回收站
+    [PRIVATE_BOARDS] 私人
+    [RECENT] 最近
+    [SEARCH] 搜索
+    [SHARED_WITH_ME] 与我共享
+    [STARRED_BOARDS] 星标
+    [TEAM_BOARDS] 团队画布
+    [TEMPLATES] 模板
+   *[other] { $id }
+}
+team-feature-1 = 归团队所有的画布和文件夹
+team-feature-2 = 团队成员共用的模板
+team-feature-3 = 按角色设置编辑和查看权限
+team-feature-4 = 统一管理团队成员
+
+## 提示
+
+toast-broken-image = 无法读取这张图片
+toast-link-open-failed = 无法打开此链接中的画布
+toast-login-failed = 登录失败，请重试
+toast-network-request-failed = 无网络连接，请检查网络后重试
+toast-network-slow = 网络较慢，请重试
+toast-object-exceed-area = 对象不能移出画布
+toast-resend-email = 邮件已重新发送
+
+## 登录
+
+login-sign = 登录或注册
+login-please-sign-sso = 使用 SSO 登录
+login-please-check-email = 请查收邮件
+login-join-with-10-code = 输入加入码
+login-join-with-code = 使用加入码
+login-back-to-sign = 返回登录
+login-or-use-other-accounts = 或使用以下账号
+login-provider = { $id ->
+    [apple] 使用 Apple 账号继续
+    [google] 使用 Google 账号继续
+    [microsoft] 使用 Microsoft 账号继续
+   *[slack] 使用 Slack 账号继续
+}
+login-email-info-1 = 我们已发送邮件至{ " " }
+login-email-info-2 = 打开邮件中的链接即可登录，本页面会自动继续。
+login-email-info-3 = 没有收到？请查看垃圾邮件箱。
+login-email-resend = 重新发送
+login-sign-sso-info-1 = 您的组织要求{ " " }
+login-sign-sso-info-2 = { " " }通过单点登录（SSO）登录。
+login-sign-sso = 使用 SSO 继续
+login-sign-sso-other-email = 使用其他邮箱
+login-footer-info-1 = 继续即表示您同意
+login-footer-link-1 = 《服务条款》
+login-footer-info-2 = 和
+login-footer-link-2 = 《隐私政策》
+login-footer-info-3 = 。
+
+## 使用加入码加入
+
+home-top-bar-join-label = 加入画布
+join-code-label = 十位加入码
+join-help = 有加入码吗？
+join-help-info = 请输入十位数字。共享画布的人可以在“共享”中找到加入码。
+join-loading = 正在加入…
+join-error = 加入码无效
+join-error-info = 请检查数字是否正确，或索取新的加入码：加入码会过期。
+join-no-permission = 您没有此画布的访问权限
+join-no-permission-ask = 请联系画布所有者邀请您。

@@ -1,0 +1,10 @@
+/** Importing a file that is no script gives the bundler's number or address for it. */
+declare module '*.ftl' {
+  const file: import('#native/device/packaged-file').PackagedFile;
+  export default file;
+}
+
+declare module '*?url' {
+  const address: string;
+  export default address;
+}
