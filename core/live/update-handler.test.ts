@@ -1,0 +1,306 @@
+import { afterEach, beforeEach, describe, expect, test, vi } from 'vitest';
+import * as pb from '#protocol';
+import { rudderStack } from '../api/analytics';
+import { apiDispatcher, getApi } from '../api/current-api';
+import { Apps, appManager } from '../base/app-manager';
+import { mockPage } from '../model/boards/page-info';
+import { type ChannelType, mockChannel } from '../model/channels/channel-info';
+import { CommentThread } from '../model/comments/comment-thread';
+import { mockTeam } from '../model/people/team-info';
+import { mockUser, type UserTypes } from '../model/people/user-profile';
+import { type AppAction, actions } from '../store/actions';
+import { type AppStore, createAppStore } from '../store/create-app-store';
+import { makeBoard } from '../store/testing';
+import { FakeSocket } from '../testing/fake-socket';
+import { encodeMessage } from '../testing/wire-message';
+import { guestSocketHandler } from './session/guest-socket-handler';
+import { updateHandler } from './update-handler';
+
+const { auth, channel, comment, quill, source, team, ui } = actions;
+let store: AppStore;
+let dispatched: AppAction[];
+
+const settle = (milliseconds = 0) => vi.advanceTimersByTimeAsync(milliseconds);
+const types = () => dispatched.map(({ type }) => type);
+const makeTeam = (teamId: string) => ({
+  ...mockTeam,
+  teamId,
+  isWorkspace: teamId.startsWith('team.'),
+});
+const folder = (channelId: string, fields: { teamId?: string; type?: ChannelType } = {}) => ({
+  ...mockChannel,
+  channelId,
+  name: channelId,
+  visible: true,
+  type: 'folder' as const,
+  ...fields,
+});
+const signIn = (userType: UserTypes = 'normal') => {
+  const user = { ...mockUser, userId: 'me', userType };
+  store.dispatch(auth.setAuthDone({ accessToken: 'token', sessionKey: 'session', user }));
+};
+
+beforeEach(() => {
+  vi.useFakeTimers();
+  vi.stubGlobal('WebSocket', FakeSocket);
+  FakeSocket.forget();
+  for (const level of ['info', 'error'] as const) {
+    vi.spyOn(console, level).mockImplementation(() => {});
+  }
+  vi.spyOn(getApi('plim'), 'setUserPreference').mockResolvedValue({ status: 200 });
+  vi.spyOn(getApi('plim'), 'listFolders').mockResolvedValue({ folders: [] });
+  dispatched = [];
+  store = createAppStore(() => (next) => (action) => {
+    dispatched.push(action as AppAction);
+    return next(action);
+  });
+  updateHandler.setup({ store, isOn: false });
+  guestSocketHandler.canvasVersion = '2.1.0';
+});
+afterEach(() => {
+  updateHandler.isOn = false;
+  guestSocketHandler.disconnect();
+  vi.runAllTimers();
+  vi.restoreAllMocks();
+  vi.unstubAllGlobals();
+});
+
+test('off it does nothing; switched on, the whole state is news', async () => {
+  signIn();
+  store.dispatch(channel.setBoards([makeBoard('b', { source: 'google' })], 'b'));
+  expect(dispatched).toHaveLength(2);
+
+  appManager.setApp(Apps.PAD);
+  updateHandler.isOn = true;
+  expect(types()).toEqual(
+    expect.arrayContaining(['SET_PAGES', 'SAGA_LOAD_LOCAL_PAGES', 'SAGA_LOAD_PAGES']),
+  );
+  expect(apiDispatcher).toMatchObject({ boardSource: 'google', activeBoardId: 'b' });
+  expect(getApi('plim').setUserPreference).toHaveBeenCalledWith({ lastOpenBoard: 'b' });
+
+  await settle();
+  dispatched.length = 0;
+  store.dispatch(channel.setActiveBoard(makeBoard('b', { boardName: 'Renamed' })));
+  expect(types()).toEqual(['SET_ACTIVE_BOARD']);
+});
+
+describe('lists', () => {
+  beforeEach(async () => {
+    signIn();
+    updateHandler.isOn = true;
+    store.dispatch(team.setTeams(['plim.1', 'team.1'].map(makeTeam)));
+    await settle();
+    dispatched.length = 0;
+  });
+
+  test('another channel, source or team loads its boards; the search fills itself', async () => {
+    const loads = (...made: AppAction[]) => {
+      dispatched.length = 0;
+      made.forEach(store.dispatch);
+      return types().filter((type) => type.startsWith('SAGA_LOAD'));
+    };
+    expect(loads(channel.setActiveChannelId('smart.RECENT'))).toEqual(['SAGA_LOAD_BOARDS']);
+    expect(loads(channel.setActiveChannelId('smart.SEARCH'))).toEqual([]);
+    expect(loads(channel.setActiveChannelId('all_folders'))).toEqual([]);
+    expect(loads(channel.setActiveChannelId('smart.RECENT'))).toEqual(['SAGA_LOAD_BOARDS']);
+    expect(loads(team.setActiveTeamId('team.1'))).toEqual(['SAGA_LOAD_BOARDS']);
+    expect(loads(source.setSource('google'))).toContain('SAGA_LOAD_STARRED_BOARDIDS');
+    expect(apiDispatcher.folderSource).toBe('google');
+    store.dispatch(source.setSource('plim'));
+  });
+
+  test('the folders of each team, by name, and only the latest answer', async () => {
+    const answers: (() => void)[] = [];
+    vi.mocked(getApi('plim').listFolders).mockImplementation(
+      ({ teamId = '' } = {}) =>
+        new Promise((resolve) => {
+          const folders = [
+            folder(`b-${teamId}`),
+            folder(`a-${teamId}`),
+            folder('x', { teamId: 'y' }),
+          ];
+          answers.push(() => resolve({ folders }));
+        }),
+    );
+    const names = () =>
+      store
+        .getState()
+        .channel.channels.slice(9)
+        .map(({ name }) => name);
+    store.dispatch(team.setTeams(['plim.1', 'team.2'].map(makeTeam)));
+    store.dispatch(team.setTeams(['plim.1'].map(makeTeam)));
+    answers[2]?.();
+    await settle();
+    expect(names()).toEqual(['a-plim.1', 'b-plim.1']);
+    answers[0]?.();
+    answers[1]?.();
+    await settle();
+    expect(names()).toEqual(['a-plim.1', 'b-plim.1']);
+
+    store.dispatch(channel.setActiveChannelId('a-plim.1'));
+    vi.mocked(getApi('plim').listFolders).mockRejectedValue(new Error('No service.'));
+    store.dispatch(team.setTeams(['plim.1', 'team.1'].map(makeTeam)));
+    await settle();
+    expect(names()).toEqual([]);
+    expect(store.getState().channel.activeChannelId).toBe('smart.PRIVATE_BOARDS');
+  });
+
+  test('a device has no folders, and finds the recent boards where it had searched', () => {
+    store.dispatch(channel.setActiveChannelId('smart.SEARCH'));
+    signIn('device');
+    vi.mocked(getApi('plim').listFolders).mockClear();
+    store.dispatch(team.setTeams(['plim.1'].map(makeTeam)));
+    expect(getApi('plim').listFolders).not.toHaveBeenCalled();
+    expect(store.getState().channel.activeChannelId).toBe('smart.RECENT');
+  });
+});
+
+test.each([
+  ['#000', 'Dark'],
+  ['#505050', 'Dark'],
+  ['rgb(128, 128, 128)', 'Light'],
+  ['no colour', 'Light'],
+])('controls on a board in %s are for a theme called %s', (backgroundColor, theme) => {
+  updateHandler.isOn = true;
+  store.dispatch(channel.setActiveBoard(makeBoard('a', { backgroundColor: '#000000' })));
+  store.dispatch(channel.setActiveBoard(makeBoard('b', { backgroundColor })));
+  expect(store.getState().ui.appTheme).toBe(theme);
+});
+
+test('an open thread closes with its page, with the comment tool, and when it is resolved', () => {
+  updateHandler.isOn = true;
+  store.dispatch(quill.setCanvasMode('comment'));
+  store.dispatch(quill.setPages(['1', '2'].map((pageId) => ({ ...mockPage, pageId }))));
+  store.dispatch(comment.setCommentThreads([new CommentThread({ thread_id: 't' })]));
+  const closes = (action: AppAction) => {
+    store.dispatch(comment.setCurrentThreadId('t'));
+    store.dispatch(action);
+    return store.getState().comment.currentThreadId === '';
+  };
+  expect(closes(quill.setActivePageId('2'))).toBe(true);
+  expect(closes(quill.setCanvasMode('stroke'))).toBe(true);
+  expect(closes(quill.setCanvasMode('comment'))).toBe(false);
+  expect(closes(comment.resolveThread('t', true))).toBe(true);
+  expect(closes(ui.setResolvedThreadVisible(true))).toBe(true);
+  expect(closes(ui.setHomeVisible(false))).toBe(false);
+});
+
+test('analytics learns who the user is, and no secret', () => {
+  const identify = vi.spyOn(rudderStack, 'identify');
+  updateHandler.isOn = true;
+  signIn();
+  store.dispatch(team.setTeams(['plim.1', 'team.1'].map(makeTeam)));
+  expect(identify.mock.calls).toEqual([
+    [{ userId: 'me', traits: { userType: 'normal' } }],
+    [{ userId: 'me', traits: { teamId: 'team.1' } }],
+  ]);
+});
+
+describe('on the live session', () => {
+  const welcome = () => ({ guestEvent: { welcome: { guestId: 'mine', guests: [sam('1')] } } });
+  const sam = (pageId: string, boardId = 'b') => ({ guestId: 'sam', boardId, pageId });
+  /** What was sent since the last time, each as the name of its action with its fields. */
+  const sent = () =>
+    FakeSocket.last.sent.splice(0).map((frame) => {
+      const event = pb.PlimMessage.deserializeBinary(frame).getGuestEvent();
+      const told = Object.entries(event?.toObject() ?? {}).filter(([, value]) => value);
+      return told.flatMap(([name, fields]) => [name, filled(fields)]);
+    });
+  const filled = (fields: unknown) =>
+    Object.fromEntries(Object.entries(fields as object).filter(([, value]) => value));
+  const deliver = async (message: object) => {
+    FakeSocket.last.deliver(encodeMessage(message));
+    await settle(500);
+  };
+  const open = (boardId: string) => store.dispatch(channel.setActiveBoard(makeBoard(boardId)));
+  const showPages = (...pageIds: string[]) =>
+    store.dispatch(quill.setPages(pageIds.map((pageId) => ({ ...mockPage, pageId }))));
+
+  beforeEach(async () => {
+    signIn();
+    updateHandler.isOn = true;
+    store.dispatch(team.setTeams(['plim.1', 'team.1'].map(makeTeam)));
+    guestSocketHandler.connect();
+    await settle();
+    FakeSocket.last.onopen?.();
+    await settle();
+    store.dispatch(channel.setChannels([folder('f'), folder('g', { type: 'team_folder' })], 'f'));
+    open('b');
+    showPages('1', '2');
+    expect(sent()).toEqual([]);
+    await deliver(welcome());
+  });
+
+  test('each welcome is answered with the place of this guest', async () => {
+    const place = [
+      ['setGuestFolder', { folderId: 'f' }],
+      ['setGuestBoard', { boardId: 'b', pageId: '1' }],
+    ];
+    expect(sent()).toEqual(place);
+    FakeSocket.last.drop();
+    await settle();
+    FakeSocket.last.onopen?.();
+    await settle();
+    await deliver(welcome());
+    expect(sent()).toEqual(place);
+  });
+
+  test('the service hears of every move, but not of boards that only the device has', async () => {
+    sent();
+    store.dispatch(quill.setActivePageId('2'));
+    store.dispatch(channel.setActiveChannelId('g'));
+    store.dispatch(quill.setGuestAction(pb.GuestAction.LASSO));
+    open('c');
+    expect(sent()).toEqual([
+      ['setGuestBoard', { boardId: 'b', pageId: '2' }],
+      ['setGuestChannel', { channelId: 'g' }],
+      ['setGuestAction', { boardId: 'b', guestAction: 4 }],
+      ['setGuestBoard', { boardId: 'c' }],
+    ]);
+    open('OFFLINE__1');
+    showPages('1', '2');
+    store.dispatch(quill.setActivePageId('2'));
+    expect(sent()).toEqual([['setGuestBoard', {}]]);
+
+    for (const right of [1, 2, 3]) {
+      const viewport = { pageId: '1', boardId: 'b', left: 0, top: 0, right, bottom: 0 };
+      store.dispatch(quill.setViewport(viewport));
+      await settle(200);
+    }
+    expect(sent()).toEqual([]);
+    await settle(800);
+    expect(sent()).toEqual([['updateGuestViewport', { pageId: '1', boardId: 'b', right: 3 }]]);
+  });
+
+  test('the user follows a guest from page to page until that guest leaves the board', async () => {
+    const move = (pageId: string, boardId = 'b') =>
+      deliver({ guestEvent: { setGuestBoard: { ...sam(pageId, boardId), guest: {} } } });
+    store.dispatch(team.setFollowedGuestId('sam'));
+    await move('2');
+    expect(store.getState().quill.activePageId).toBe('2');
+    await move('unknown');
+    expect(store.getState().quill.activePageId).toBe('2');
+    store.dispatch(team.pauseFollow(true));
+    await move('1');
+    expect(store.getState().quill.activePageId).toBe('2');
+    store.dispatch(team.pauseFollow(false));
+    expect(store.getState().quill.activePageId).toBe('1');
+    await move('1', 'c');
+    expect(store.getState().team.followGuestId).toBe('');
+  });
+
+  test('the session moves to another team when the active one is gone or a landing team comes', async () => {
+    const teamOf = async () => {
+      await settle();
+      return FakeSocket.last.address.searchParams.get('team_id');
+    };
+    store.dispatch(team.setTeams(['plim.1', 'team.1', 'team.2'].map(makeTeam)));
+    expect(FakeSocket.all).toHaveLength(1);
+    store.dispatch(ui.setLandingInfo({ teamId: 'team.2' }));
+    store.dispatch(team.setTeams(['plim.1', 'team.2'].map(makeTeam)));
+    expect(await teamOf()).toBe('team.2');
+    store.dispatch(team.setTeams(['plim.1'].map(makeTeam)));
+    expect(await teamOf()).toBe('plim.1');
+    expect(FakeSocket.all.map(({ isClosed }) => isClosed)).toEqual([true, true, false]);
+  });
+});
