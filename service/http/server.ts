@@ -25,9 +25,7 @@ export function createListener({ world, faults, find }: Parts): RequestListener 
         response.writeHead(204).end();
         return;
       }
-      const address = request.url ?? '/';
-      if (!URL.canParse(address, world.origin)) throw badRequest('the address cannot be read');
-      const url = new URL(address, world.origin);
+      const url = readAddress(world, request);
       if (faults.strike(request.method ?? '', url.pathname, response)) return;
       const result = await answer({ world, find }, request, response, url);
       send(response, result);
@@ -35,6 +33,11 @@ export function createListener({ world, faults, find }: Parts): RequestListener 
       refuse(response, error);
     }
   };
+}
+
+export function readAddress({ origin }: World, { url = '/' }: IncomingMessage): URL {
+  if (!URL.canParse(url, origin)) throw badRequest('the address cannot be read');
+  return new URL(url, origin);
 }
 
 async function answer(

@@ -4,7 +4,7 @@ import * as pb from '#protocol';
 import { keepSession } from '../actions/sign-in';
 import type { Faults } from '../aids/faults';
 import { notFound } from '../http/refusal';
-import { refuse } from '../http/server';
+import { readAddress, refuse } from '../http/server';
 import type { World } from '../records/world';
 import { type Admission, admit, PROTOCOL } from './admission';
 import { receiveCanvas } from './canvas/canvas-messages';
@@ -41,7 +41,7 @@ export function openLive({ server, world, faults }: Parts): () => void {
     answer.assignSocket(socket);
     answer.on('finish', () => socket.end());
     try {
-      const url = new URL(request.url ?? '/', world.origin);
+      const url = readAddress(world, request);
       if (faults.strike('GET', url.pathname, answer)) return;
       if (url.pathname !== PATH) throw notFound('The address');
       const admission = admit(world, request, url.searchParams);
@@ -89,19 +89,32 @@ function enter(live: Live, socket: WebSocket, { acceptsGzip, ...who }: Admission
   join(live, guest);
 }
 
-/** Nothing that a client sends may reach the others' connections as a failure. */
+/** Whatever a client sends, the others do not suffer from it. */
 function receive(live: Live, guest: Guest, envelope: Buffer) {
   if (!isSignedIn(live, guest)) {
     guest.connection.cut();
     return;
   }
+  const message = decode(envelope);
+  if (!message) {
+    guest.connection.countBroken();
+    return;
+  }
   try {
-    const message = pb.PlimMessage.deserializeBinary(envelope);
     const presence = message.getGuestEvent();
     const canvas = message.getComposerEvent();
     if (presence) receivePresence(live, guest, presence);
     else if (canvas) receiveCanvas(live, guest, canvas, envelope);
-  } catch {
+  } catch (error) {
+    console.error('A live message failed:', error);
     guest.connection.countBroken();
+  }
+}
+
+function decode(envelope: Buffer): pb.PlimMessage | undefined {
+  try {
+    return pb.PlimMessage.deserializeBinary(envelope);
+  } catch {
+    return undefined;
   }
 }

@@ -33,8 +33,12 @@ const isListedIn =
 const isInWorkspace = (guest: Guest, { teamId }: Board) =>
   teamId !== undefined && guest.teamId === teamId;
 
-const tellTeam = (live: Live, guest: Guest, fill: (event: pb.TeamBoardEvent) => unknown) =>
-  tell(live, [guest], teamBoardMessage(guest.teamId, fill));
+const tellTeam = (
+  live: Live,
+  guest: Guest,
+  board: Board,
+  fill: (event: pb.TeamBoardEvent) => unknown,
+) => tell(live, [guest], teamBoardMessage(board.teamId ?? '', fill));
 
 const tellOwn = (
   live: Live,
@@ -45,7 +49,7 @@ const tellOwn = (
 
 const tellErased = (live: Live, guest: Guest, board: Board) =>
   isInWorkspace(guest, board)
-    ? tellTeam(live, guest, (event) =>
+    ? tellTeam(live, guest, board, (event) =>
         event.setHardDeleteBoard(new pb.HardDeleteBoard().setBoardId(board.id)),
       )
     : tellOwn(live, guest, board, (action) => action.setHardDelete(new HardDeleteAction()));
@@ -54,7 +58,7 @@ const tellErased = (live: Live, guest: Guest, board: Board) =>
 function tellAppeared(live: Live, guest: Guest, board: Board) {
   if (isInWorkspace(guest, board)) {
     const record = teamBoard(live.world, board, guest.user);
-    tellTeam(live, guest, (event) =>
+    tellTeam(live, guest, board, (event) =>
       board.template
         ? event.setCreateTemplate(new pb.CreateTemplate().setBoard(record))
         : event.setCreateBoard(new pb.CreateBoard().setBoard(record)),
@@ -123,7 +127,7 @@ function tellMoved(live: Live, board: Board, before: Board) {
       const moved = new pb.MoveBoard()
         .setSource(source)
         .setBoard(teamBoard(live.world, board, guest.user));
-      tellTeam(live, guest, (event) => event.setMoveBoard(moved));
+      tellTeam(live, guest, board, (event) => event.setMoveBoard(moved));
     } else if (isInWorkspace(guest, before) || (isOwner && before.teamId === undefined)) {
       tellErased(live, guest, before);
     }
@@ -155,7 +159,7 @@ function tellListing(
   for (const guest of guestsListing(live, board)) {
     if (isInWorkspace(guest, board)) {
       const record = teamBoard(live.world, board, guest.user);
-      tellTeam(live, guest, (event) => inWorkspace(event, record));
+      tellTeam(live, guest, board, (event) => inWorkspace(event, record));
     } else {
       tellOwn(live, guest, board, own);
     }
