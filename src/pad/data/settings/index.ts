@@ -1,0 +1,1 @@
+export { LOCAL_EMAIL_CACHE_COUNT, StorageManager } from './storage-manager';

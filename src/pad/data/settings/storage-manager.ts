@@ -1,0 +1,170 @@
+import type {
+  ApplePencilDoubleTapTypes,
+  AuthResult,
+  ColorFormats,
+  PaginationPosition,
+  SmartObjectConvertMode,
+  SmartTextConvertMode,
+  TeamInfo,
+  ToolbarPensStyles,
+  ToolbarPositions,
+  ViewTypes,
+} from '#core';
+import { channelViewTypes } from './channel-view-types';
+import { emailCache } from './email-cache';
+import { settings, userSettings } from './settings';
+
+/** How many addresses the share dialog keeps for each user. */
+export const LOCAL_EMAIL_CACHE_COUNT = 10;
+
+const KEPT_SEARCHES = 5;
+
+/** For changes whose callers don't wait; a failure has been logged. */
+function start(change: Promise<unknown>): void {
+  change.catch(() => {});
+}
+
+/**
+ * The way to the settings of the tablet. Whatever is asked of one key happens in the order of the
+ * calls. Reads always yield a value; `null` stands for nothing stored. Only operations that answer
+ * with a promise of nothing, and `getAuthResult`, can fail.
+ */
+export const StorageManager = {
+  saveAccessToken: (token: string) => settings.accessToken.write(token),
+  getAccessToken: () => settings.accessToken.read(),
+
+  saveAuthResult: (result: AuthResult) => settings.authResult.write(result),
+  clearAuthResult: () => settings.authResult.remove(),
+  async getAuthResult(): Promise<AuthResult> {
+    const result = await settings.authResult.load();
+    if (!result) throw new Error('No sign-in is stored.');
+    return result;
+  },
+
+  saveDeviceToken: (token: string) => settings.deviceToken.write(token),
+  getDeviceToken: () => settings.deviceToken.read(),
+  saveDeviceId: (id: string) => settings.deviceId.write(id),
+  getDeviceId: () => settings.deviceId.read(),
+  saveDeviceTokenAutoLogin: (isOn: boolean) => settings.deviceTokenAutoLogin.write(isOn),
+  getDeviceTokenAutoLogin: () => settings.deviceTokenAutoLogin.read(),
+
+  /** Forgets the sign-in. It returns at once, and yet whatever is stored after it stays. */
+  clearDiskCache(): void {
+    start(StorageManager.saveAccessToken(''));
+    start(StorageManager.saveDeviceToken(''));
+    start(StorageManager.saveDeviceId(''));
+    start(StorageManager.saveDeviceTokenAutoLogin(false));
+    start(StorageManager.clearAuthResult());
+    StorageManager.clearAllCachedEmail();
+    StorageManager.saveActiveTeamId('');
+    StorageManager.saveUserPreference('{}');
+  },
+
+  saveActiveTeamId: (id: string) => start(settings.activeTeamId.write(id)),
+  getActiveTeamId: () => settings.activeTeamId.read(),
+  saveTeams: (teams: readonly TeamInfo[]) => start(settings.teams.write(teams)),
+  getTeams: () => settings.teams.read(),
+  saveConfig: (config: string) => start(settings.config.write(config)),
+  getConfig: () => settings.config.read(),
+  saveSource: (source: string) => start(settings.source.write(source)),
+  getSource: () => settings.source.read(),
+
+  /** For views, which need it while they draw; by the identifiers of user and channel. */
+  get userChannelViewType() {
+    return channelViewTypes.current;
+  },
+  saveUserChannelViewType: (userId: string, channelId: string, viewType: ViewTypes) =>
+    start(channelViewTypes.set(userId, channelId, viewType)),
+  saveUserDefaultViewType: (userId: string, viewType: ViewTypes) =>
+    start(userSettings.defaultViewType(userId).write(viewType)),
+  /** Also reads the view types of the channels again. */
+  getUserDefaultViewType(userId: string) {
+    start(channelViewTypes.refresh(userId));
+    return userSettings.defaultViewType(userId).read();
+  },
+
+  saveShowLaserState: (isShown: boolean) => start(settings.showLaser.write(isShown)),
+  getShowLaserState: () => settings.showLaser.read(),
+  savePensStyle: (style: ToolbarPensStyles) => start(settings.pensStyle.write(style)),
+  getPensStyle: () => settings.pensStyle.read(),
+  saveFingerConvertToggle: (isOn: boolean) => start(settings.fingerConvert.write(isOn)),
+  getFingerConvertToggle: () => settings.fingerConvert.read(),
+  saveSmartGuideToggle: (boardId: string, isOn: boolean) =>
+    start(settings.smartGuides.change((guides) => ({ ...guides, [boardId]: isOn }))),
+  getSmartGuideToggle: async (boardId: string) =>
+    (await settings.smartGuides.read())[boardId] !== false,
+
+  saveAppTipRead: (ids: readonly string[], isRead: boolean) =>
+    start(
+      settings.readTips.change((tips) => ({
+        ...tips,
+        ...Object.fromEntries(ids.map((id) => [id, isRead])),
+      })),
+    ),
+  getAppTipRead: () => settings.readTips.read(),
+  resetAppTipRead: () => start(settings.readTips.remove()),
+
+  saveSkipNameBoardIds: (ids: readonly string[]) => start(settings.skipNameBoardIds.write(ids)),
+  getSkipNameBoardIds: () => settings.skipNameBoardIds.read(),
+
+  saveLatestAppVersion: (version: string) => start(settings.latestAppVersion.write(version)),
+  getLatestAppVersion: () => settings.latestAppVersion.read(),
+  clearLatestAppVersion: () => start(settings.latestAppVersion.remove()),
+  saveMinSupportAppVersion: (version: string) =>
+    start(settings.minSupportAppVersion.write(version)),
+  getMinSupportAppVersion: () => settings.minSupportAppVersion.read(),
+  /** Milliseconds as decimal text. */
+  saveLatestDeprecatedAlertTime: (time: string) =>
+    start(settings.latestDeprecatedAlertTime.write(time)),
+  getLatestDeprecatedAlertTime: () => settings.latestDeprecatedAlertTime.read(),
+  clearLatestDeprecatedAlertTime: () => start(settings.latestDeprecatedAlertTime.remove()),
+
+  /** JSON of a `UserPreference`. */
+  saveUserPreference: (preference: string) => start(settings.userPreference.write(preference)),
+  getUserPreference: () => settings.userPreference.load().catch(() => '{}'),
+
+  /** The newest first. */
+  saveSearchHistory: (userId: string, keywords: readonly string[]) =>
+    start(userSettings.searchHistory(userId).write(keywords.slice(0, KEPT_SEARCHES))),
+  getSearchHistory: (userId: string) => userSettings.searchHistory(userId).read(),
+  clearSearchHistory: (userId: string) => start(userSettings.searchHistory(userId).remove()),
+
+  saveUserSettingToolbarPosition: (userId: string, position: ToolbarPositions) =>
+    start(userSettings.toolbarPosition(userId).write(position)),
+  getUserSettingToolbarPosition: (userId: string) => userSettings.toolbarPosition(userId).read(),
+  saveUserSettingColorFormat: (userId: string, format: ColorFormats) =>
+    start(userSettings.colorFormat(userId).write(format)),
+  getUserSettingColorFormat: (userId: string) => userSettings.colorFormat(userId).read(),
+  saveUserSettingPaginationPosition: (userId: string, position: PaginationPosition) =>
+    start(userSettings.paginationPosition(userId).write(position)),
+  getUserSettingPaginationPosition: (userId: string) =>
+    userSettings.paginationPosition(userId).read(),
+  saveUserSettingSmartTextConvertMode: (userId: string, mode: SmartTextConvertMode) =>
+    start(userSettings.smartTextConvertMode(userId).write(mode)),
+  getUserSettingSmartTextConvertMode: (userId: string) =>
+    userSettings.smartTextConvertMode(userId).read(),
+  saveUserSettingSmartObjectConvertMode: (userId: string, mode: SmartObjectConvertMode) =>
+    start(userSettings.smartObjectConvertMode(userId).write(mode)),
+  getUserSettingSmartObjectConvertMode: (userId: string) =>
+    userSettings.smartObjectConvertMode(userId).read(),
+  saveUserSettingPencilDoubleTapType: (userId: string, type: ApplePencilDoubleTapTypes) =>
+    start(userSettings.pencilDoubleTapType(userId).write(type)),
+  getUserSettingPencilDoubleTapType: (userId: string) =>
+    userSettings.pencilDoubleTapType(userId).read(),
+
+  saveUserCanvasFollowAvatarShow: (userId: string, isShown: boolean) =>
+    start(userSettings.followAvatarShow(userId).write(isShown)),
+  getUserCanvasFollowAvatarShow: (userId: string) => userSettings.followAvatarShow(userId).read(),
+  saveUserCanvasFollowLockFollowersScreen: (userId: string, isLocked: boolean) =>
+    start(userSettings.followLockFollowersScreen(userId).write(isLocked)),
+  getUserCanvasFollowLockFollowersScreen: (userId: string) =>
+    userSettings.followLockFollowersScreen(userId).read(),
+
+  /** Joined with commas. */
+  saveCacheEmails: (userId: string, emails: string) => start(emailCache.save(userId, emails)),
+  getCacheEmail: (userId: string) => emailCache.read(userId),
+  clearCacheEmail: (userId: string) => start(emailCache.clear(userId)),
+  clearAllCachedEmail: () => start(emailCache.clearUsers()),
+};
+
+start(channelViewTypes.refresh());
