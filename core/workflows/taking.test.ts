@@ -3,9 +3,9 @@ import { put } from 'typed-redux-saga';
 import { afterEach, beforeEach, expect, test, vi } from 'vitest';
 import { actions } from '../store/actions';
 import { createAppStore } from '../store/create-app-store';
+import type { ThrottledAction } from './forwarding';
 import { debounced, every, throttled, type Watcher, type Worker } from './taking';
 import { startStore } from './testing';
-import type { ThrottledAction } from './wrapped-actions';
 
 beforeEach(() => vi.useFakeTimers());
 afterEach(() => vi.useRealTimers());

@@ -1,8 +1,11 @@
 import { ApiError } from '../../base/errors';
 import { Log } from '../../base/log';
 
-/** A lost sign-in is no failure of the work: the client has told of it and a new one is under way. */
+/** No failure of the work: the client has told of it, and a new sign-in is under way. */
+export const isLostSignIn = (error: unknown) =>
+  error instanceof ApiError && error.isNotAuthenticated;
+
 export function logFailure(error: unknown, ...line: unknown[]): void {
-  if (error instanceof ApiError && error.isNotAuthenticated) Log.info('Reset authentication.');
+  if (isLostSignIn(error)) Log.info('Reset authentication.');
   else Log.error(...line);
 }

@@ -1,0 +1,158 @@
+import { call, put, type SagaGenerator } from 'typed-redux-saga';
+import { getApi } from '../../api/current-api';
+import type { Annotation } from '../../model/annotations/annotation';
+import { type AnnotationType, annotationType } from '../../model/annotations/kinds';
+import { hasLocalId, isLinked, toLocalId, toServerId } from '../../model/annotations/local-ids';
+import { positionDataToPosition } from '../../model/annotations/position';
+import type { AnnotationCreation } from '../../model/annotations/requests';
+import { StickerAnnotation } from '../../model/annotations/sticker-annotation';
+import { ThreadAnnotation } from '../../model/annotations/thread-annotation';
+import type { Avatar } from '../../model/guests/avatar';
+import { actions } from '../../store/actions';
+import { putIfStillOpen } from '../steps/boards';
+import { readState } from '../steps/state';
+import { annotationWorkflow } from './annotation-workflow';
+
+const { CommentThread, Sticker } = annotationType;
+
+const unknownType = (type: never) => new Error(`unknown annotation type ${type}`);
+
+/** A sticker may be on the canvas already, under a local identifier that the reply is linked to. */
+export const addAnnotation = annotationWorkflow<'SAGA_ADD_ANNOTATION'>('addAnnotation', {
+  *steps({ creation, user, local }) {
+    const { add, delete: remove } = actions.annotation;
+    try {
+      const annotation = yield* createAnnotation(creation, user, local?.id);
+      yield* putIfStillOpen(creation.boardId, add(annotation, !local, local?.id));
+      return annotation;
+    } catch (error) {
+      if (local) yield* put(remove(local.type, local.id));
+      throw error;
+    }
+  },
+  log: 'AnnotationSaga create annotation error: ',
+});
+
+function* createAnnotation(
+  creation: AnnotationCreation,
+  creator: Avatar,
+  localId?: string,
+): SagaGenerator<Annotation> {
+  switch (creation.type) {
+    case CommentThread: {
+      if (localId) throw new Error('local thread not supported');
+      const { thread } = yield* call(getApi().addAnnotationThread, creation);
+      return ThreadAnnotation.fromResponseData(thread, creator);
+    }
+    case Sticker: {
+      const body = { ...creation.body, ...(localId && { local_id: localId }) };
+      const { sticker } = yield* call(getApi().addAnnotationSticker, { ...creation, body });
+      return StickerAnnotation.fromResponseData(sticker, creator);
+    }
+    default:
+      throw unknownType(creation.type);
+  }
+}
+
+export const deleteAnnotation = annotationWorkflow<'SAGA_DELETE_ANNOTATION'>('deleteAnnotation', {
+  *steps({ select }) {
+    const remove = (id: string) =>
+      putIfStillOpen(select.boardId, actions.annotation.delete(select.type, id));
+    switch (select.type) {
+      case CommentThread:
+        yield* call(getApi().deleteAnnotationThread, select);
+        return yield* remove(select.threadId);
+      case Sticker: {
+        const id = select.stickerId;
+        if (hasLocalId(id) && !isLinked(id)) throw new Error('local sticker not linked');
+        yield* call(getApi().deleteAnnotationSticker, { ...select, stickerId: toServerId(id) });
+        return yield* remove(id);
+      }
+      default:
+        throw unknownType(select);
+    }
+  },
+  log: 'AnnotationSaga delete annotation error: ',
+});
+
+/** The annotation stays where the user put it, also when the service refuses. */
+export const moveAnnotation = annotationWorkflow<'SAGA_MOVE_ANNOTATION'>('moveAnnotation', {
+  *steps({ move }) {
+    const position = positionDataToPosition(move.body);
+    switch (move.type) {
+      case CommentThread: {
+        const id = move.threadId;
+        if (!(yield* changeHeld(CommentThread, id, { position }))) throw notFound(id);
+        const { thread } = yield* call(getApi().moveAnnotationThread, move);
+        yield* changeHeld(CommentThread, id, { updateAt: new Date(thread.update_at) });
+        return thread;
+      }
+      case Sticker: {
+        const id = move.stickerId;
+        if (!(yield* changeHeld(Sticker, id, { position }))) throw notFound(id);
+        const request = { ...move, stickerId: toServerId(id) };
+        const { sticker } = yield* call(getApi().moveAnnotationSticker, request);
+        yield* changeHeld(Sticker, id, { updateAt: new Date(sticker.update_at) });
+        return sticker;
+      }
+      default:
+        throw unknownType(move);
+    }
+  },
+  log: 'AnnotationSaga moveAnnotation error: ',
+});
+
+const notFound = (id: string) => new Error(`moving target not found ${id}`);
+
+/** Changes the record only: the canvas, where the user moves annotations, is ahead of it. */
+function* changeHeld(
+  type: AnnotationType,
+  id: string,
+  fields: Partial<Pick<Annotation, 'position' | 'updateAt'>>,
+) {
+  const { annotation } = yield* readState();
+  const isMeant = (held: Annotation) => toLocalId(held.id) === toLocalId(id);
+  const change = <Held extends Annotation>(held: Held) =>
+    isMeant(held) ? Object.assign(held.clone(), fields) : held;
+  const { thread, sticker } = annotation;
+  const isThread = type === CommentThread;
+  if (!(isThread ? thread : sticker).annotations.some(isMeant)) return false;
+  yield* put(
+    isThread
+      ? actions.annotation.setAnnotations(CommentThread, thread.annotations.map(change))
+      : actions.annotation.setAnnotations(Sticker, sticker.annotations.map(change)),
+  );
+  return true;
+}
+
+export const setAnnotationAlwaysShow = annotationWorkflow<'SAGA_ANNOTATION_ALWAYS_SHOW'>(
+  'setAnnotationAlwaysShow',
+  {
+    *steps({ boardId, annoType, alwaysShow }) {
+      yield* call(showRequest(annoType, alwaysShow), boardId);
+      yield* putIfStillOpen(boardId, actions.annotation.setAlwaysShow(annoType, alwaysShow));
+    },
+    log: 'AnnotationSaga set always show error: ',
+  },
+);
+
+function showRequest(type: AnnotationType, alwaysShow: boolean) {
+  const api = getApi();
+  switch (type) {
+    case CommentThread:
+      return alwaysShow ? api.setThreadsAlwaysShow : api.unsetThreadsAlwaysShow;
+    case Sticker:
+      return alwaysShow ? api.setStickersAlwaysShow : api.unsetStickersAlwaysShow;
+    default:
+      throw unknownType(type);
+  }
+}
+
+export const readStickers = annotationWorkflow<'SAGA_STICKERS_READ'>('readStickers', {
+  *steps({ stickersRead }) {
+    const readRecord = { readUntil: stickersRead.body.read_until, readAt: new Date() };
+    yield* put(actions.sticker.setReadRecord(readRecord));
+    yield* call(getApi().readStickers, stickersRead);
+  },
+  log: 'Read stickers error: ',
+});

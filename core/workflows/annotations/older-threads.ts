@@ -1,0 +1,123 @@
+import { call, put } from 'typed-redux-saga';
+import { getApi } from '../../api/current-api';
+import { Comment, CommentThread, ThreadRecord } from '../../model/comments/comment-thread';
+import { actions } from '../../store/actions';
+import { putIfStillOpen } from '../steps/boards';
+import { readState } from '../steps/state';
+import { workflow } from '../workflow';
+
+export const addThread = workflow<'SAGA_ADD_THREAD'>({
+  *steps({ createThread, user }) {
+    const reply = yield* call(getApi().createThread, createThread);
+    const { page_id, thread_id, created_at, message, order, resolved } = reply.thread;
+    const { x, y, magnet_id = '', offset_x = 0, offset_y = 0 } = reply.thread;
+    const thread = new CommentThread({
+      ...{ page_id, thread_id, created_at, message, order, resolved },
+      ...{ x, y, magnet_id, offset_x, offset_y },
+      creator: user,
+      users: [user],
+    });
+    yield* putIfStillOpen(
+      createThread.boardId,
+      actions.comment.addThread(thread),
+      actions.comment.setCurrentThreadId(thread_id),
+    );
+    return thread;
+  },
+  log: 'create comment error: ',
+  errorAs: 'data',
+});
+
+export const addComment = workflow<'SAGA_ADD_COMMENT'>({
+  *steps({ createComment, user }) {
+    const { comment } = yield* call(getApi().createComment, createComment);
+    const { thread_id, comment_id, created_at, message, order } = comment;
+    const fields = { thread_id, comment_id, created_at, message, order, creator: user };
+    yield* put(actions.comment.addComment(new Comment(fields)));
+    return comment;
+  },
+  log: 'create comment error: ',
+  errorAs: 'data',
+});
+
+export const deleteThread = workflow<'SAGA_DELETE_THREAD'>({
+  *steps({ thread }) {
+    yield* call(getApi().deleteCommentThread, thread);
+    yield* put(actions.comment.deleteThread(thread.threadId));
+  },
+  log: 'delete comment error: ',
+  errorAs: 'data',
+});
+
+export const editThreadMessage = workflow<'SAGE_EDIT_THREAD_MESSAGE'>({
+  *steps({ editThread }) {
+    yield* call(getApi().editCommentThread, editThread);
+    yield* put(actions.comment.editThreadMessage(editThread.threadId, editThread.message));
+  },
+  log: 'edit comment error: ',
+  errorAs: 'data',
+});
+
+export const resolveThread = workflow<'SAGA_RESOLVE_THREAD'>({
+  *steps({ thread, resolved }) {
+    yield* put(actions.comment.resolveThread(thread.threadId, !resolved));
+    const { resolveThread, unresolveThread } = getApi();
+    yield* call(resolved ? unresolveThread : resolveThread, thread);
+  },
+  log: 'edit comment error: ',
+  errorAs: 'data',
+});
+
+export const deleteComment = workflow<'SAGA_DELETE_COMMENT'>({
+  *steps({ editComment }) {
+    yield* call(getApi().deleteComment, editComment);
+    yield* put(actions.comment.deleteComment(editComment.threadId, editComment.commentId));
+  },
+  log: 'delete comment error: ',
+  errorAs: 'data',
+});
+
+export const editCommentMessage = workflow<'SAGA_EDIT_COMMENT_MESSAGE'>({
+  *steps({ editComment }) {
+    yield* call(getApi().editCommentMessage, editComment);
+    const { threadId, commentId, message } = editComment;
+    yield* put(actions.comment.editCommentMessage(threadId, commentId, message));
+  },
+  log: 'edit comment error: ',
+  errorAs: 'data',
+});
+
+export const readThread = workflow<'SAGA_READ_THREAD'>({
+  *steps({ readThread }) {
+    const { threadId, readUntil } = readThread;
+    const record = { thread_id: threadId, read_until: readUntil, read_at: Date.now() };
+    yield* put(actions.comment.setReadRecord(new ThreadRecord(record)));
+    yield* call(getApi().readThread, readThread);
+  },
+  log: 'read comment error: ',
+  errorAs: 'data',
+});
+
+/** The thread stays where the user put it, also when the service refuses. */
+export const moveThread = workflow<'SAGA_MOVE_THREAD'>({
+  *steps({ editThread }) {
+    const { threadId, x, y, magnetId, offsetX, offsetY } = editThread;
+    const place = { x, y, magnet_id: magnetId, offset_x: offsetX, offset_y: offsetY };
+    yield* changeHeld(threadId, place);
+    const { thread } = yield* call(getApi().moveThread, editThread);
+    yield* changeHeld(threadId, { update_at: thread.update_at });
+    return thread;
+  },
+  log: 'move comment error: ',
+  errorAs: 'data',
+});
+
+/** Changes the record only: the canvas, where the user moves threads, is ahead of it. */
+function* changeHeld(threadId: string, fields: Partial<CommentThread>) {
+  const { commentThreads } = (yield* readState()).comment;
+  if (!commentThreads.some((thread) => thread.thread_id === threadId)) return;
+  const changed = commentThreads.map((thread) =>
+    thread.thread_id === threadId ? Object.assign(thread.clone(), fields) : thread,
+  );
+  yield* put(actions.comment.setCommentThreads(changed));
+}

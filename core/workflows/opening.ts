@@ -1,0 +1,110 @@
+import { call, delay, put, type SagaGenerator } from 'typed-redux-saga';
+import { getApi } from '../api/current-api';
+import { ApiError } from '../base/errors';
+import type { BoardInfo } from '../model/boards/board-info';
+import { BoardPermissions } from '../model/boards/sharing';
+import { isPlimSource, Sources } from '../model/boards/sources';
+import { isRecentChannel } from '../model/channels/channel-kinds';
+import { type ActionOf, actions } from '../store/actions';
+import { isStillOpen, putIfStillOpen } from './steps/boards';
+import { logFailure } from './steps/log-failure';
+import { patiently } from './steps/patiently';
+import { readState } from './steps/state';
+import { WorkflowFailure, workflow } from './workflow';
+
+export const joinBoard = workflow<'SAGA_JOIN_BOARD'>({
+  *steps({ code, link }) {
+    const board = yield* patiently(findSharedBoard(code, link));
+    const { channel, source } = yield* readState();
+    if (!isPlimSource(source.source)) {
+      yield* put(actions.ui.setLandingInfo({ boardId: board.boardId }));
+      yield* put(actions.source.setSource(Sources.PLIM));
+    }
+    if (board.boardId !== channel.activeBoard.boardId) {
+      yield* put(actions.ui.setCanvasReady(false));
+      // Lets the canvas hide before another board is drawn on it.
+      yield* delay(0);
+      yield* put(actions.team.setFollowedGuestId(''));
+      yield* put(actions.channel.setActiveBoard(board));
+    }
+    yield* put(actions.ui.setHomeVisible(false));
+    return board;
+  },
+});
+
+/** What users enter as a code may also be the last part of a link. */
+function* findSharedBoard(code = '', link = ''): SagaGenerator<BoardInfo> {
+  let state: string | undefined;
+  try {
+    if (code) {
+      const opened = yield* call(getApi().openBoardByCodeWithoutRelation, code);
+      if (opened.board) return opened.board;
+      state = opened.state;
+    }
+    const { board } = yield* call(getApi().openBoardSharedLink, { codeOrLinkId: code || link });
+    if (board && board.permission !== BoardPermissions.NONE) return board;
+  } catch (error) {
+    if (!state) throw new WorkflowFailure({ data: error, errData: reasonOf(error) });
+  }
+  throw new WorkflowFailure({ errData: state ?? 'not_exist' });
+}
+
+const reasonOf = (error: unknown) =>
+  error instanceof ApiError && error.details.status === 403 ? 'no_permission' : 'not_exist';
+
+export const openBoardByBoardId = workflow<'SAGA_OPEN_BOARD_BY_BOARDID'>({
+  *steps({ boardId, pageId }) {
+    const board = (yield* findListed(boardId)) ?? (yield* fetchBoard(boardId));
+    yield* put(actions.ui.setLandingInfo({ boardId: '', pageId }));
+    yield* put(actions.channel.setActiveBoard(board));
+    return board;
+  },
+  errorAs: 'data',
+});
+
+function* findListed(boardId: string) {
+  const { channel } = yield* readState();
+  return channel.boards.find((board) => board.boardId === boardId);
+}
+
+function* fetchBoard(boardId: string) {
+  const { boards } = yield* patiently(call(getApi().getBoardByIds, { boardIds: [boardId] }));
+  const board = boards.find((found) => found.boardId === boardId);
+  if (!board) throw new WorkflowFailure({});
+
+  const { activeChannelId } = (yield* readState()).channel;
+  const isShown = board.channelId === activeChannelId || isRecentChannel(activeChannelId);
+  if (isShown && !(yield* findListed(boardId))) yield* put(actions.channel.addBoards([board]));
+  return board;
+}
+
+/** Changes to a drive's board that are not uploaded yet would be lost with it. */
+export function* changeActiveBoardWithCheck({
+  nextBoardId,
+  cb,
+}: ActionOf<'SAGA_CHANGE_ACTIVE_BOARD_WITH_CHECK'>) {
+  const { driveSyncState } = (yield* readState()).ui;
+  const isSaved = driveSyncState === 'done' || driveSyncState === 'idle';
+  if (isSaved || (yield* isStillOpen(nextBoardId))) cb();
+  else yield* put(actions.ui.setConfirmDiscardVisible(true, cb));
+}
+
+export const updateActiveBoard = workflow<'SAGA_UPDATE_ACTIVE_BOARD'>({
+  *steps() {
+    const { boardId } = (yield* readState()).channel.activeBoard;
+    if (!boardId) return;
+    try {
+      const { boards } = yield* call(getApi().getBoardByIds, { boardIds: [boardId] });
+      const [board] = boards;
+      yield* putIfStillOpen(
+        boardId,
+        board
+          ? actions.channel.updateBoardFields(board.boardId, board)
+          : actions.ui.setHomeVisible(true),
+      );
+    } catch (error) {
+      const line = 'BoardSaga-handleUpdateActiveBoard: Failed in getBoardByIds: ';
+      logFailure(error, `${line}${boardId}`);
+    }
+  },
+});
