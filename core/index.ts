@@ -1,5 +1,6 @@
 /** The one entry through which everything above reaches the shared core. */
 
+export * from './accessors';
 export * from './api';
 export * from './base/analytics';
 export * from './base/annotation-debug';
@@ -22,6 +23,7 @@ export * from './base/random';
 export * from './base/resource-urls';
 export * from './base/server-config';
 export * from './base/text';
+export * from './live';
 export * from './model/annotations';
 export * from './model/async-states';
 export * from './model/boards';
@@ -41,3 +43,4 @@ export * from './model/recognizer';
 export * from './model/test-ids';
 export * from './model/toolbar';
 export * from './store';
+export * from './workflows';
