@@ -1,6 +1,8 @@
 import { once } from 'node:events';
 import { Worker } from 'node:worker_threads';
-import settings from '../settings.json' with { type: 'json' };
+import '../host/toolkit/globals';
+import { PlimApi } from '../core/api/plim-api';
+import { mapBoard } from '../core/api/records/board';
 
 /** What the service sends for a channel with many boards. */
 const listing = (length: number) =>
@@ -41,7 +43,6 @@ async function serve(text: string): Promise<{ port: number; server: Worker }> {
 }
 
 async function measureMapping(): Promise<void> {
-  const { mapBoard } = await import('../core/api/records/board');
   const text = listing(5000);
   const parsing: number[] = [];
   const mapping: number[] = [];
@@ -59,7 +60,6 @@ async function measureMapping(): Promise<void> {
 }
 
 async function measureRequests(): Promise<void> {
-  const { PlimApi } = await import('../core/api/plim-api');
   const { port, server } = await serve(listing(20));
   const base = `http://127.0.0.1:${port}`;
   const api = new PlimApi({ name: 'bench', restBaseUrl: base, wsBaseUrl: '', domain: '' }, {}, {});
@@ -83,8 +83,5 @@ async function measureRequests(): Promise<void> {
   );
 }
 
-export async function run(): Promise<void> {
-  globalThis.__PLIM_SETTINGS__ = settings;
-  await measureMapping();
-  await measureRequests();
-}
+await measureMapping();
+await measureRequests();
