@@ -1,7 +1,9 @@
+import type { BoardInfo } from '../model/boards/board-info';
 import { type ChannelInfo, mockChannel } from '../model/channels/channel-info';
 import { mockTeam, type TeamInfo } from '../model/people/team-info';
 import { mockUser, type UserProfile } from '../model/people/user-profile';
 import type { AppState } from '../store/state';
+import { remembered } from './remembered';
 
 type Slices<Name extends keyof AppState> = Pick<AppState, Name>;
 
@@ -15,6 +17,15 @@ export const channelOf = ({ channel }: Slices<'channel'>, id: string): ChannelIn
 
 export const activeChannelOf = (state: Slices<'channel'>): ChannelInfo =>
   channelOf(state, state.channel.activeChannelId) ?? mockChannel;
+
+/** Each view of a long list looks its board up after every action. */
+export const boardsById = remembered(
+  (boards: BoardInfo[]) => new Map(boards.map((board) => [board.boardId, board])),
+);
+
+/** In the order of the identifiers; those that the list has no board for are left out. */
+export const boardsOf = ({ channel }: Slices<'channel'>, boardIds: string[]): BoardInfo[] =>
+  boardIds.flatMap((boardId) => boardsById(channel.boards).get(boardId) ?? []);
 
 /** Nothing is drawn on the open board, and nobody has commented on it. */
 export const isBoardEmpty = ({ quill, annotation }: Slices<'quill' | 'annotation'>): boolean =>

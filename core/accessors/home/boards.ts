@@ -1,22 +1,11 @@
 import { Log } from '../../base/log';
 import { type BoardInfo, boardTypes, isOfflineBoard } from '../../model/boards/board-info';
 import { channel } from '../../store/actions/channel';
-import type { AppState } from '../../store/state';
 import { makeDispatcher, makePerformer, makeReader } from '../make-accessor';
+import { boardsById, boardsOf } from '../picks';
 import { remembered } from '../remembered';
 
-type WithBoards = Pick<AppState, 'channel'>;
-
 const idOf = ({ boardId }: BoardInfo) => boardId;
-
-/** Each board of a long list looks itself up after every action. */
-const byId = remembered(
-  (boards: BoardInfo[]) => new Map(boards.map((board) => [idOf(board), board])),
-);
-
-/** In the order of the identifiers; those without a board in the list are left out. */
-const boardsOf = ({ channel: { boards } }: WithBoards, boardIds: string[]): BoardInfo[] =>
-  boardIds.flatMap((boardId) => byId(boards).get(boardId) ?? []);
 
 export const useActiveBoard = makeReader(({ channel }) => channel.activeBoard);
 export const useActiveBoardId = makeReader(({ channel }) => channel.activeBoard.boardId);
@@ -43,7 +32,7 @@ const filteredTemplateIds = remembered((boards: BoardInfo[], test: (board: Board
 export const useBoards = makeReader(({ channel }) => channel.boards);
 export const useBoardIds = makeReader(({ channel }) => idsOf(channel.boards));
 export const useBoardById = makeReader(({ channel }, boardId: string) =>
-  byId(channel.boards).get(boardId),
+  boardsById(channel.boards).get(boardId),
 );
 export const useBoardsState = makeReader(({ channel }) => channel.boardsState);
 export const useBoardsFilter = makeReader(({ channel }) => channel.boardFilter);

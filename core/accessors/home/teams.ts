@@ -1,6 +1,9 @@
+import { guestSocketHandler } from '../../live/session/guest-socket-handler';
 import { isWorkspaceTeam, type TeamInfo } from '../../model/people/team-info';
+import { source } from '../../store/actions/source';
+import { team } from '../../store/actions/team';
 import { getPersonalTeam } from '../../store/team-picks';
-import { makeReader } from '../make-accessor';
+import { makePerformer, makeReader } from '../make-accessor';
 import { activeTeamOf } from '../picks';
 import { remembered } from '../remembered';
 
@@ -14,3 +17,26 @@ export const useActiveTeam = makeReader(activeTeamOf);
 export const useIsActiveWorkspace = makeReader((state) => activeTeamOf(state).isWorkspace);
 export const usePersonalTeam = makeReader(getPersonalTeam);
 export const useWorkspaceTeams = makeReader(({ team }) => workspacesAmong(team.teams));
+
+/** The live session belongs to one team, so it is opened anew for another. */
+export const useSetActiveTeam = makePerformer(({ dispatch, getState }, teamId: string) => {
+  if (isWorkspaceTeam(teamId)) dispatch(source.setSource('plim'));
+  const { activeTeamId } = getState().team;
+  if (teamId === activeTeamId) return;
+  dispatch(team.setActiveTeamId(teamId));
+  if (!activeTeamId) return;
+  guestSocketHandler.disconnect(false);
+  guestSocketHandler.connect();
+});
+
+/** The callback given is called only when the teams have arrived. */
+export const useRefreshTeams = makePerformer(({ dispatch }, onDone?: () => void) => {
+  dispatch(
+    team.sagaListTeams(({ errMsg }) => {
+      if (errMsg !== 'success') return;
+      guestSocketHandler.disconnect(false);
+      guestSocketHandler.reconnect();
+      onDone?.();
+    }),
+  );
+});

@@ -1,0 +1,37 @@
+import { getApi } from '../../api/current-api';
+import { Log } from '../../base/log';
+import type { BoardInfo } from '../../model/boards/board-info';
+import { type SmartChannelId, SmartChannelIds } from '../../model/channels/smart-channels';
+import { isWorkspaceTeam } from '../../model/people/team-info';
+import { makePerformer } from '../make-accessor';
+import { activeTeamOf } from '../picks';
+
+const { ALL_BOARDS, PRIVATE_BOARDS, TEMPLATES } = SmartChannelIds;
+
+/** Boards that views fetch for themselves; the list on the screen stays as it is. */
+const listBoardsOf = (channelId: SmartChannelId) =>
+  makePerformer(async ({ getState }): Promise<BoardInfo[]> => {
+    const { teamId } = activeTeamOf(getState());
+    const { boards } = await getApi().listBoards({ channelId, teamId });
+    return boards;
+  });
+
+export const useListAllBoards = listBoardsOf(ALL_BOARDS);
+export const useListPrivateBoards = listBoardsOf(PRIVATE_BOARDS);
+
+/** The team's templates, then the public ones. */
+export const useListAllTemplates = makePerformer(async ({ getState }): Promise<BoardInfo[]> => {
+  const teamId = getState().team.activeTeamId;
+  try {
+    const [own, common] = await Promise.all([
+      isWorkspaceTeam(teamId)
+        ? getApi().listTeamTemplates({ teamId })
+        : getApi().listBoards({ channelId: TEMPLATES }),
+      getApi().listPublicTemplates(),
+    ]);
+    return [...own.boards, ...common.boards];
+  } catch (error) {
+    Log.error('Failed to listTemplates: ', error);
+    return [];
+  }
+});

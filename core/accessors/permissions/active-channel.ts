@@ -1,0 +1,67 @@
+import type { ChannelInfo } from '../../model/channels/channel-info';
+import {
+  isPrivateBoardsChannel,
+  isSharedChannel,
+  isTrashChannel,
+} from '../../model/channels/channel-kinds';
+import { type TeamInfo, TeamRoles } from '../../model/people/team-info';
+import type { AppState } from '../../store/state';
+import { makeReader } from '../make-accessor';
+import { activeChannelOf, activeTeamOf, boardsOf, channelOf } from '../picks';
+
+type WithTeam = Pick<AppState, 'channel' | 'team'>;
+
+/** Nothing for a channel of no team, or of none that counts. */
+function roleAllows(
+  { team }: WithTeam,
+  channel: ChannelInfo | undefined,
+  counts: (team: TeamInfo) => boolean,
+): boolean | undefined {
+  const owner = team.teams.find(({ teamId }) => teamId === channel?.teamId);
+  return owner && counts(owner) ? owner.role !== TeamRoles.GUEST : undefined;
+}
+
+const isWorkspace = (team: TeamInfo) => team.isWorkspace;
+
+/** Smart channels that hold what is the user's own, and folders that the user made. */
+const isOwn = ({ channelId, isCreator = false }: ChannelInfo) =>
+  isCreator ||
+  isPrivateBoardsChannel(channelId) ||
+  isSharedChannel(channelId) ||
+  isTrashChannel(channelId);
+
+function isActiveChannelWritable(state: WithTeam): boolean {
+  const channel = channelOf(state, state.channel.activeChannelId);
+  return roleAllows(state, channel, isWorkspace) ?? (!channel || isOwn(channel));
+}
+
+function mayMoveFromActiveChannel(state: WithTeam): boolean {
+  const channel = channelOf(state, state.channel.activeChannelId);
+  if (!channel) return false;
+  const { channelId, isCreator = false } = channel;
+  return (
+    roleAllows(state, channel, isWorkspace) ?? (isCreator || isPrivateBoardsChannel(channelId))
+  );
+}
+
+export const useIsActiveChannelWritable = makeReader(isActiveChannelWritable);
+
+/** Also counts the role in teams that are no workspaces; without an active channel nothing is writable. */
+export const useChannelWritable = makeReader((state) => {
+  const channel = activeChannelOf(state);
+  return roleAllows(state, channel, () => true) ?? isOwn(channel);
+});
+
+/** Whether the user may do something with all selected boards, by owning them or by the channel. */
+const selectionTest = (isAllowed: (state: WithTeam) => boolean) =>
+  makeReader((state) => {
+    const boards = boardsOf(state, state.channel.selectedBoardIds);
+    return boards.length > 0 && (boards.every(({ isOwner }) => isOwner) || isAllowed(state));
+  });
+export const useIsSelectedBoardsDeletable = selectionTest(isActiveChannelWritable);
+export const useIsSelectedBoardsMovable = selectionTest(mayMoveFromActiveChannel);
+
+export const useIsActiveWorkspaceWritable = makeReader((state) => {
+  const team = activeTeamOf(state);
+  return !team.isWorkspace || team.role !== TeamRoles.GUEST;
+});

@@ -1,0 +1,85 @@
+import { type BoardInfo, isOfflineBoard } from '../../model/boards/board-info';
+import { BoardPermissions } from '../../model/boards/sharing';
+import { type ChannelInfo, ChannelPermissions } from '../../model/channels/channel-info';
+import { isWorkspaceTeam, type TeamInfo } from '../../model/people/team-info';
+import { type UserProfile, UserTypes } from '../../model/people/user-profile';
+import { getBoardPermission, getChannelPermission } from '../../store/permissions';
+import type { AppState } from '../../store/state';
+import { makeReader } from '../make-accessor';
+import { boardsOf, isBoardEmpty, userOf } from '../picks';
+import { remembered } from '../remembered';
+import { activeTeamFolders } from './team-folders';
+
+type BoardTest = (board: BoardInfo) => boolean;
+
+const permissionFinder = remembered(
+  (teams: TeamInfo[], channels: ChannelInfo[], userType: UserProfile['userType']) =>
+    (board?: BoardInfo) =>
+      getBoardPermission(board, teams, channels, userType),
+);
+const boardPermissions = (state: Pick<AppState, 'team' | 'channel' | 'auth'>) =>
+  permissionFinder(state.team.teams, state.channel.channels, userOf(state).userType);
+
+export const useGetBoardPermission = makeReader(boardPermissions);
+export const useBoardPermission = makeReader((state, board?: BoardInfo) =>
+  boardPermissions(state)(board),
+);
+export const useActiveBoardPermission = makeReader((state) =>
+  boardPermissions(state)(state.channel.activeBoard),
+);
+
+const isOwned: BoardTest = ({ isOwner }) => isOwner;
+
+export const useGetBoardDeletable = () => isOwned;
+export const useBoardDeletable = (board?: BoardInfo) => board?.isOwner === true;
+export const useGetBoardsDeletableByIds = makeReader((state, boardIds: string[]) =>
+  boardsOf(state, boardIds).every(isOwned),
+);
+
+/** In a workspace its own boards move, by the hand of whoever may change them. */
+const isMovable = remembered((channels: ChannelInfo[], activeTeamId: string): BoardTest => {
+  if (!isWorkspaceTeam(activeTeamId)) return isOwned;
+  return ({ isOwner, teamId, folderId, sharedPermission }) =>
+    teamId === activeTeamId &&
+    (isOwner ||
+      sharedPermission === BoardPermissions.WRITE ||
+      (Boolean(folderId) && mayWriteIn(channels, folderId)));
+});
+
+const mayWriteIn = (channels: ChannelInfo[], folderId = '') =>
+  getChannelPermission(channels, folderId) === ChannelPermissions.WRITE;
+
+const moveRule = ({ channel, team }: Pick<AppState, 'channel' | 'team'>) =>
+  isMovable(channel.channels, team.activeTeamId);
+
+export const useGetBoardMovable = makeReader(moveRule);
+export const useIsBoardMovable = makeReader((state, board?: BoardInfo) =>
+  board ? moveRule(state)(board) : false,
+);
+export const useGetBoardsMovableByIds = makeReader((state, boardIds: string[]) =>
+  boardsOf(state, boardIds).every(moveRule(state)),
+);
+
+/** Whether the board may leave its folder. */
+export const useBoardMoveOutAble = makeReader((state, board?: BoardInfo) => {
+  const folder = activeTeamFolders(state).find(({ channelId }) => channelId === board?.folderId);
+  if (!board || !folder) return false;
+  if (board.isOwner) return true;
+  if (!isWorkspaceTeam(state.team.activeTeamId)) return folder.isCreator === true;
+  return (
+    mayWriteIn(state.channel.channels, folder.channelId) ||
+    (isOfflineBoard(board.boardId) && folder.visible === true)
+  );
+});
+
+/** A board made on a device that nobody has signed in to can be taken over by an account. */
+export const useCanSaveToAccount = makeReader((state) => {
+  const { activeBoard } = state.channel;
+  return (
+    userOf(state).userType === UserTypes.DEVICE &&
+    activeBoard.isCreator &&
+    !isOfflineBoard(activeBoard.boardId) &&
+    !state.ui.homeVisible &&
+    !isBoardEmpty(state)
+  );
+});

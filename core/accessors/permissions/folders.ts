@@ -1,0 +1,67 @@
+import { type ChannelInfo, ChannelPermissions } from '../../model/channels/channel-info';
+import type { FolderSort } from '../../model/channels/folder-sorts';
+import { isWorkspaceTeam } from '../../model/people/team-info';
+import { getChannelPermission } from '../../store/permissions';
+import { makeReader } from '../make-accessor';
+import { userOf } from '../picks';
+import { remembered } from '../remembered';
+import { activeTeamFolders, activeWorkspaceId, foldersOf, isIn, mayOpen } from './team-folders';
+
+const permissionFinder = remembered(
+  (channels: ChannelInfo[]) => (channelId: string) => getChannelPermission(channels, channelId),
+);
+export const useGetChannelPermission = makeReader(({ channel }) =>
+  permissionFinder(channel.channels),
+);
+export const useChannelPermission = makeReader(({ channel }, channelId: string) =>
+  getChannelPermission(channel.channels, channelId),
+);
+
+export const useActiveTeamFolders = makeReader(activeTeamFolders);
+
+const folderIds = remembered((channels: ChannelInfo[], workspaceId: string | undefined) =>
+  foldersOf(channels)
+    .filter((folder) => isIn(workspaceId, folder))
+    .map(({ channelId }) => channelId),
+);
+export const useActiveTeamFolderIds = makeReader((state) =>
+  folderIds(state.channel.channels, activeWorkspaceId(state)),
+);
+
+const sortedFolderIds = remembered(
+  (
+    channels: ChannelInfo[],
+    { compare }: FolderSort,
+    userId: string,
+    workspaceId: string | undefined,
+  ) =>
+    foldersOf(channels)
+      .filter((folder) => {
+        const isOwn = userId !== '' && folder.creator === userId;
+        return isOwn || (isIn(workspaceId, folder) && mayOpen(channels, folder));
+      })
+      .sort(compare)
+      .map(({ channelId }) => channelId),
+);
+/** The user's own folders stay in the list whatever team is active. */
+export const useSortedFolderIds = makeReader((state) => {
+  const { channels, folderSort } = state.channel;
+  return sortedFolderIds(channels, folderSort, userOf(state).userId, activeWorkspaceId(state));
+});
+
+const isDeletable = remembered(
+  (folders: ChannelInfo[]) => (folderId: string) =>
+    folders.some(({ channelId, isCreator }) => channelId === folderId && isCreator),
+);
+export const useGetFolderDeletable = makeReader((state) => isDeletable(activeTeamFolders(state)));
+export const useFolderDeletable = makeReader((state, folderId: string) =>
+  isDeletable(activeTeamFolders(state))(folderId),
+);
+
+/** The folders of a workspace are left by those only to whom they were shared by name. */
+export const useFolderLeavable = makeReader((state, folderId: string) => {
+  const folder = activeTeamFolders(state).find(({ channelId }) => channelId === folderId);
+  if (!folder || folder.isCreator) return false;
+  const { teamId, sharePermission = ChannelPermissions.NONE } = folder;
+  return !isWorkspaceTeam(teamId) || sharePermission !== ChannelPermissions.NONE;
+});
