@@ -3,11 +3,24 @@ import * as accounts from './accounts';
 import * as annotations from './annotations/annotations';
 import * as olderThreads from './annotations/older-threads';
 import * as threads from './annotations/threads';
+import * as boardChanges from './boards/changes';
+import * as creation from './boards/creation';
+import * as deletion from './boards/deletion';
+import * as filing from './boards/filing';
+import * as listing from './boards/listing';
 import * as frames from './canvas/frames';
 import * as pageLists from './canvas/page-lists';
 import * as pages from './canvas/pages';
+import * as folders from './folders/folder-list';
+import * as folderSharing from './folders/folder-sharing';
 import * as forwarding from './forwarding';
+import * as boardPlaces from './live-events/board-places';
+import * as folderEvents from './live-events/folders';
+import * as teamBoards from './live-events/team-boards';
+import * as teamMembers from './live-events/team-members';
+import * as userBoards from './live-events/user-boards';
 import * as opening from './opening';
+import * as sources from './sources';
 import { debounced, every, throttled, type Watcher } from './taking';
 
 /** One type is spelled "SAGE_" on both sides. */
@@ -19,6 +32,25 @@ type Watchers = { [Type in WorkflowType]: Watcher<ActionOf<Type>> } & {
 
 /** How the actions that start a workflow are taken, and what carries them out. */
 export const watchers = {
+  SAGA_LOAD_BOARDS: every(listing.loadBoards),
+  SAGA_LOAD_STARRED_BOARDIDS: every(listing.loadStarredBoards),
+  SAGA_SORT_BOARDS: every(listing.sortBoards),
+
+  SAGA_NEW_BOARD: debounced(500, creation.newBoard),
+  SAGA_NEW_BOARD_FROM_TEMPLATE: debounced(500, creation.newBoardFromTemplate),
+  SAGA_NEW_BOARD_FROM_PDF: debounced(500, creation.newBoardFromPdf),
+  SAGA_CLONE_BOARDS: every(creation.cloneBoards),
+
+  SAGA_RENAME_BOARD: every(boardChanges.renameBoard),
+  SAGA_TOGGLE_STAR_OF_BOARD: every(boardChanges.toggleStarOfBoard),
+  SAGA_UPDATE_BOARD: every(boardChanges.updateBoard),
+  SAGA_DELETE_BOARDS: every(deletion.deleteBoards),
+  SAGA_ON_DELETE_BOARDS: every(deletion.onDeleteBoards),
+  SAGA_UNDELETE_BOARDS: every(deletion.undeleteBoards),
+  SAGA_ADD_BOARDS_TO_FOLDER: every(filing.addBoardsToFolder),
+  SAGA_ADD_BOARDS_TO_FOLDER_BY_IDS: every(filing.addBoardsToFolderByIds),
+  SAGA_MOVE_OUT_FROM_FOLDER: every(filing.moveOutFromFolder),
+
   SAGA_JOIN_BOARD: debounced(500, opening.joinBoard),
   SAGA_OPEN_BOARD_BY_BOARDID: debounced(500, opening.openBoardByBoardId),
   SAGA_CHANGE_ACTIVE_BOARD_WITH_CHECK: every(opening.changeActiveBoardWithCheck),
@@ -71,6 +103,40 @@ export const watchers = {
   SAGA_LIST_TEAMS: every(accounts.listTeams),
   SAGA_LEAVE_TEAM: every(accounts.leaveTeam),
 
+  SAGA_ADD_FOLDER: every(folders.addFolder),
+  SAGA_DELETE_FOLDER: every(folders.deleteFolder),
+  SAGA_LEAVE_FOLDER: every(folders.leaveFolder),
+  SAGA_RENAME_FOLDER: every(folders.renameFolder),
+  SAGA_TOGGLE_FOLDER_STAR: every(folders.toggleFolderStar),
+  SAGA_ON_FOLDERS_DELETED: every(folders.onFoldersDeleted),
+  SAGA_LIST_FOLDER_USERS: every(folderSharing.listFolderUsers),
+  SAGA_SHARE_FOLDER: every(folderSharing.shareFolder),
+  SAGA_SHARE_FOLDER_TO_USERS: every(folderSharing.shareFolderToUsers),
+  SAGA_UPDATE_FOLDER_SHARE_TYPE: every(folderSharing.updateFolderShareType),
+
+  SAGA_SET_NET_DRIVE_AUTH_MODAL_INFO: throttled(3000, sources.setNetDriveAuthModalInfo),
+  SAGA_DISCONNECT_SOURCE: every(sources.disconnectSource),
+  SAGA_UPDATE_CONNECTED_SOURCE: every(sources.updateConnectedSource),
+
+  SAGA_ON_ADD_BOARD_TO_CHANNEL: every(boardPlaces.onAddBoardsToChannel),
+  SAGA_ON_DELETE_BOARD_FROM_CHANNEL: every(boardPlaces.onDeleteBoardsFromChannel),
+  SAGA_ON_ADD_BOARD_TO_FOLDER: every(boardPlaces.onAddBoardsToFolder),
+  SAGA_ON_DELETE_BOARD_FROM_FOLDER: every(boardPlaces.onDeleteBoardsFromFolder),
+  SAGA_ON_USER_BOARD_UPDATE: every(userBoards.onUserBoardUpdate),
+  SAGA_ON_TEAM_CREATE_BOARD: every(teamBoards.onTeamCreateBoard),
+  SAGA_ON_ADD_BOARDS: every(teamBoards.onAddBoards),
+  SAGA_ON_TEAM_MOVE_BOARD: every(teamBoards.onTeamMoveBoard),
+  SAGA_ON_TEAM_UNDELETE_BOARD: every(teamBoards.onTeamUndeleteBoard),
+  SAGA_ON_TEAM_DELETE_BOARD: every(teamBoards.onTeamDeleteBoard),
+  SAGA_ON_TEAM_HARD_DELETE_BOARD: every(teamBoards.onTeamHardDeleteBoard),
+
+  SAGA_ON_UPDATE_FOLDER: every(folderEvents.onUpdateFolder),
+  SAGA_ON_SHARE_FOLDER_TO_USER: every(folderEvents.onShareFolderToUser),
+  SAGA_ON_UNSHARE_FOLDER_FROM_USER: every(folderEvents.onUnshareFolderFromUser),
+  SAGA_ON_TEAM_ADD_USER: every(teamMembers.onTeamAddUser),
+  SAGA_ON_TEAM_REMOVE_USER: every(teamMembers.onTeamRemoveUser),
+  SAGA_ON_TEAM_ASSIGN_USER_ROLE: every(teamMembers.onTeamAssignUserRole),
+
   SAGA_UI_SHOW_LOGIN: every(forwarding.showLogin),
   SAGA_THROTTLE: throttled(500, forwarding.dispatchWrapped),
-} satisfies Partial<Watchers>;
+} satisfies Watchers;

@@ -2,6 +2,10 @@ import type { BoardInfo } from '../../model/boards/board-info';
 import { actions } from '../../store/actions';
 import { asyncStateManager } from '../../store/optimistic-updates';
 
+/** What a board held in the fields of a change. */
+export const valuesBefore = (board: BoardInfo, change: Partial<BoardInfo>): Partial<BoardInfo> =>
+  Object.fromEntries(Object.keys(change).map((name) => [name, board[name as keyof BoardInfo]]));
+
 /**
  * Shows changed fields of a board before the service has accepted them. The function given back
  * shows the old ones again, for when it refuses.
@@ -18,7 +22,6 @@ export function showBoardFields(
       params: [board.boardId, shown],
       isRemote: false,
     });
-  const names = Object.keys(fields) as (keyof BoardInfo)[];
   show(fields);
-  return () => show(Object.fromEntries(names.map((name) => [name, board[name]])));
+  return () => show(valuesBefore(board, fields));
 }

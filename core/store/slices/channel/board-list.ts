@@ -34,8 +34,8 @@ function affectsOrder(fields: Partial<BoardInfo>, sort?: string): boolean {
 
 export const boardListCases: SliceCases<ChannelState> = {
   SET_BOARDS_PENDING: (state) => change(state, { boardsState: AsyncStates.PENDING }),
-  SET_BOARDS_IDLE: (state) =>
-    change(state, { boards: [], activeBoard: IdleBoard, boardsState: AsyncStates.IDLE }),
+  /** The open board stays: that a list cannot be read is no reason to stop drawing. */
+  SET_BOARDS_IDLE: (state) => change(state, { boards: [], boardsState: AsyncStates.IDLE }),
   SET_BOARDS: (state, { boards: given, activeBoardId }) => {
     const boards = withStars(given, state.starredBoardIds);
     const isOpen = state.activeBoard.boardId === activeBoardId;

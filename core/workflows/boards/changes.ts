@@ -1,0 +1,64 @@
+import { call, put } from 'typed-redux-saga';
+import { getApi } from '../../api/current-api';
+import { type BoardInfo, IdleBoard } from '../../model/boards/board-info';
+import { isStarredChannel } from '../../model/channels/channel-kinds';
+import { actions } from '../../store/actions';
+import { findBoard } from '../steps/boards';
+import { showBoardFields, valuesBefore } from '../steps/show-board-fields';
+import { readState } from '../steps/state';
+import { workflow } from '../workflow';
+
+export const renameBoard = workflow<'SAGA_RENAME_BOARD'>({
+  *steps({ board: { boardId, boardType }, name }) {
+    yield* call(getApi().setBoardName, { boardId, boardType, boardName: name });
+    yield* put(actions.channel.updateBoardFields(boardId, { boardName: name }));
+  },
+  log: 'Failed to rename board: ',
+});
+
+export const toggleStarOfBoard = workflow<'SAGA_TOGGLE_STAR_OF_BOARD'>({
+  *steps({ board }) {
+    const { boardId, isStarred } = board;
+    const { starBoards, unstarBoards } = getApi();
+    const takeBack = showBoardFields(board, { isStarred: !isStarred });
+    try {
+      yield* call(isStarred ? unstarBoards : starBoards, { boardIds: [boardId] });
+    } catch (error) {
+      // Without its star the board has left the starred ones.
+      const { activeChannelId } = (yield* readState()).channel;
+      if (isStarred && isStarredChannel(activeChannelId)) {
+        yield* put(actions.channel.addBoards([board]));
+      }
+      takeBack();
+      throw error;
+    }
+  },
+  log: (error) => `Failed to toggle star: ${error}`,
+  errorAs: 'data',
+});
+
+export const updateBoard = workflow<'SAGA_UPDATE_BOARD'>({
+  *steps({ boardId, fields }) {
+    const board = (yield* findBoard(boardId)) ?? { ...IdleBoard, boardId };
+    const { backgroundColor, backgroundGrid, shareType, limitShareByDomain, ...others } = fields;
+    // Other participants change these as well, and older values may still be on their way here.
+    const contested = { backgroundColor, backgroundGrid, shareType };
+    const takeBacks = Object.entries(contested)
+      .filter(([, value]) => value !== undefined)
+      .map(([name, value]) => showBoardFields(board, { [name]: value }, boardId + name));
+    const plain: Partial<BoardInfo> = { ...others };
+    if (limitShareByDomain) plain.limitShareByDomain = limitShareByDomain === 'on';
+    yield* put(actions.channel.updateBoardFields(boardId, plain));
+
+    try {
+      const openAt = fields.openAt?.toISOString();
+      yield* call(getApi().updateBoard, { ...fields, openAt, boardId });
+    } catch (error) {
+      for (const takeBack of takeBacks) takeBack();
+      yield* put(actions.channel.updateBoardFields(boardId, valuesBefore(board, plain)));
+      throw error;
+    }
+  },
+  log: (_error, { boardId }) => `BoardSaga: Failed in handlerUpdateBoard: ${boardId}`,
+  errorAs: 'data',
+});

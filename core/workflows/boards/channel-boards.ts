@@ -1,0 +1,60 @@
+import { all, call } from 'typed-redux-saga';
+import { getApi } from '../../api/current-api';
+import { Log } from '../../base/log';
+import type { BoardInfo } from '../../model/boards/board-info';
+import { isPlimSource } from '../../model/boards/sources';
+import type { ChannelInfo } from '../../model/channels/channel-info';
+import { isFolderChannel } from '../../model/channels/channel-kinds';
+import { SmartChannelIds, SmartChannels } from '../../model/channels/smart-channels';
+import { isWorkspaceTeam, type TeamInfo, TeamRoles } from '../../model/people/team-info';
+import { readState } from '../steps/state';
+
+// A listing that was refused gives nothing at all, which is not the same as an empty list.
+
+export const loadChannelBoards = (channel: ChannelInfo, team?: TeamInfo) =>
+  attempt('failed to loadBoards', () =>
+    isFolderChannel(channel)
+      ? getApi().listFolderBoards({ folderId: channel.channelId, teamId: channel.teamId })
+      : getApi().listBoards({ channelId: channel.channelId, teamId: team?.teamId }),
+  );
+
+/** Only the service keeps the trash of a workspace, and not for its guests. */
+export function* loadTrashBoards(team?: TeamInfo) {
+  if (!team || !isWorkspaceTeam(team.teamId)) {
+    return yield* loadChannelBoards(SmartChannels.DELETED_BOARDS);
+  }
+  const { source } = yield* readState();
+  if (!isPlimSource(source.source) || team.role === TeamRoles.GUEST) return [];
+  const { teamId } = team;
+  return yield* attempt('failed to loadDeletdBoards', () =>
+    getApi().listBoards({ channelId: SmartChannelIds.DELETED_BOARDS, teamId }),
+  );
+}
+
+/** The own templates, followed by those for everybody. */
+export function* loadTemplates(teamId = '') {
+  const { own, open } = yield* all({
+    own: call(loadOwnTemplates, teamId),
+    open: call(getApi().listPublicTemplates),
+  });
+  return [...own, ...open.boards];
+}
+
+function* loadOwnTemplates(teamId: string) {
+  if (isWorkspaceTeam(teamId)) {
+    const { boards } = yield* call(getApi().listTeamTemplates, { teamId });
+    return boards;
+  }
+  const channelId = SmartChannelIds.TEMPLATES;
+  return (yield* loadChannelBoards({ channelId, name: '', type: 'channel' })) ?? [];
+}
+
+function* attempt(failure: string, list: () => Promise<{ boards: BoardInfo[] }>) {
+  try {
+    const { boards } = yield* call(list);
+    return boards;
+  } catch (error) {
+    Log.error(failure, error);
+    return undefined;
+  }
+}

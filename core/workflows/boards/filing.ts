@@ -1,0 +1,103 @@
+import { all, call, put, type SagaGenerator } from 'typed-redux-saga';
+import { getApi } from '../../api/current-api';
+import type { BoardInfo } from '../../model/boards/board-info';
+import type { ChannelInfo } from '../../model/channels/channel-info';
+import {
+  isAllBoardsChannel,
+  isFolderChannel,
+  isPrivateBoardsChannel,
+  isRecentChannel,
+  isSearchChannel,
+  isSharedChannel,
+  isStarredChannel,
+} from '../../model/channels/channel-kinds';
+import { isWorkspaceTeam } from '../../model/people/team-info';
+import { type ActionOf, actions } from '../../store/actions';
+import { readState } from '../steps/state';
+import { noAnswer, workflow } from '../workflow';
+import { groupBoardsByTeam, idsOf } from './group-by-team';
+
+const isOfWorkspace = ({ teamId }: BoardInfo) => isWorkspaceTeam(teamId);
+const isPersonal = (board: BoardInfo) => !isOfWorkspace(board);
+
+export const moveOutFromFolder = workflow<'SAGA_MOVE_OUT_FROM_FOLDER'>({
+  *steps({ deleteBoards: boards }) {
+    const { activeChannelId } = (yield* readState()).channel;
+    yield* all(
+      boards
+        .filter(isPersonal)
+        .map(({ boardId, folderId = '' }) =>
+          call(getApi().deleteFolderBoards, { folderId, boardIds: [boardId] }),
+        ),
+    );
+    const [first, ...others] = boards.filter(isOfWorkspace);
+    if (first) {
+      const boardIds = idsOf([first, ...others]);
+      yield* call(getApi().removeBoardsFromTeamFolder, { boardIds, teamId: first.teamId ?? '' });
+    }
+    yield* put(actions.trigger.sagaOnDeleteBoardsFromFolder(activeChannelId, idsOf(boards)));
+  },
+  errorAs: 'data',
+});
+
+/** Files boards in a folder, or takes them out of all folders: that is the private channel. */
+export const addBoardsToFolder = workflow<'SAGA_ADD_BOARDS_TO_FOLDER'>({
+  *steps({ dist, addBoards: boards }) {
+    if (!isFolderChannel(dist) && !isPrivateBoardsChannel(dist.channelId)) return noAnswer;
+    const boardIds = idsOf(boards);
+    if (!(yield* isShownAfterFiling(dist))) yield* put(actions.channel.deleteBoards(boardIds));
+
+    if (boards.length === 0) throw new Error('There are no boards to file.');
+    const replies = yield* all(
+      groupBoardsByTeam(boards).map((group) => fileBoards(dist, idsOf(group.boards), group.teamId)),
+    );
+    if (replies.flat().some(({ status }) => status !== 200)) return noAnswer;
+
+    // The user may have gone to the folder meanwhile.
+    if (yield* isShownAfterFiling(dist)) yield* put(actions.channel.addBoards(boards));
+    yield* put(actions.channel.updateBoardsFolderId(boardIds, dist.channelId));
+  },
+  log: '_onMoveToFolderClick api error occur:',
+});
+
+export function* addBoardsToFolderByIds({
+  dist,
+  addBoardIds,
+  callback,
+}: ActionOf<'SAGA_ADD_BOARDS_TO_FOLDER_BY_IDS'>): SagaGenerator<void> {
+  const { channel } = yield* readState();
+  const listed = new Map(channel.boards.map((board) => [board.boardId, board]));
+  const boards = addBoardIds.flatMap((boardId) => listed.get(boardId) ?? []);
+  yield* put(actions.channel.sagaAddBoardsToFolder(dist, boards, callback));
+}
+
+/** Whether boards that are being filed stay in the list on the screen. */
+function* isShownAfterFiling(dist: ChannelInfo) {
+  const { activeChannelId } = (yield* readState()).channel;
+  return (
+    activeChannelId === dist.channelId ||
+    isPrivateBoardsChannel(activeChannelId) ||
+    isAllBoardsChannel(activeChannelId) ||
+    isRecentChannel(activeChannelId) ||
+    isSearchChannel(activeChannelId) ||
+    isSharedChannel(activeChannelId) ||
+    isStarredChannel(activeChannelId)
+  );
+}
+
+/** Boards of one team; what is asked for depends on which borders of workspaces they cross. */
+function* fileBoards(dist: ChannelInfo, boardIds: string[], sourceTeamId = '') {
+  const api = getApi();
+  const { channelId: folderId, teamId = '' } = dist;
+  const isFromWorkspace = isWorkspaceTeam(sourceTeamId);
+  if (isWorkspaceTeam(teamId)) {
+    const move = isFromWorkspace ? api.addBoardsToFolder : api.addBoardsFromPrivateToWorkspace;
+    return yield* call(move, { folderId, boardIds, teamId });
+  }
+  if (!isFromWorkspace) return yield* call(api.addBoardsToFolder, { folderId, boardIds });
+  return yield* call(api.addBoardsFromWorkspaceToPrivate, {
+    folderId: isFolderChannel(dist) ? folderId : undefined,
+    boardIds,
+    teamId: sourceTeamId,
+  });
+}

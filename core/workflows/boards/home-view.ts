@@ -1,0 +1,47 @@
+import type { BoardInfo } from '../../model/boards/board-info';
+import { sortBoards } from '../../model/boards/sort-boards';
+import { SortTypes } from '../../model/boards/sort-types';
+import {
+  isAllBoardsChannel,
+  isRecentChannel,
+  isStarredChannel,
+} from '../../model/channels/channel-kinds';
+import { isWorkspaceTeam } from '../../model/people/team-info';
+import { UserTypes } from '../../model/people/user-profile';
+import { activeChannelOf } from '../../store/slices/channel/state';
+import type { AppState } from '../../store/state';
+import { getActiveTeam } from '../../store/team-picks';
+
+/** Whether the home shows the same channel of the same team and source in both states. */
+export const isSameView = (one: AppState, other: AppState) =>
+  one.channel.activeChannelId === other.channel.activeChannelId &&
+  one.team.activeTeamId === other.team.activeTeamId &&
+  one.source.source === other.source.source;
+
+/** A board device that lists all its boards. */
+export const isDeviceHome = ({ auth, channel }: AppState) =>
+  auth.result?.user.userType === UserTypes.DEVICE && isAllBoardsChannel(channel.activeChannelId);
+
+/** The boards that were listed, as the active channel shows them. */
+export function arrange(listed: BoardInfo[], state: AppState): BoardInfo[] {
+  const { activeChannelId, boardRecords } = state.channel;
+  const teamId = getActiveTeam(state)?.teamId;
+  const isOfTeam = (board: BoardInfo) =>
+    isWorkspaceTeam(teamId) ? board.teamId === teamId : !isWorkspaceTeam(board.teamId);
+  // The service lists these for all teams at once.
+  const isOfAllTeams = isStarredChannel(activeChannelId) || isRecentChannel(activeChannelId);
+  return sortBoards(
+    isOfAllTeams ? listed.filter(isOfTeam) : listed,
+    activeChannelOf(state.channel)?.sort ?? SortTypes.NONE,
+    boardRecords,
+    state.team.guests,
+  );
+}
+
+/** A board device always shows a board. */
+export function boardToOpen(boards: BoardInfo[], state: AppState): string | undefined {
+  const { landingBoardId } = state.ui;
+  if (!isDeviceHome(state)) return landingBoardId;
+  const wanted = landingBoardId || state.channel.activeBoard.boardId;
+  return (boards.find(({ boardId }) => boardId === wanted) ?? boards[0])?.boardId;
+}

@@ -1,0 +1,134 @@
+import { all, call, put, type SagaGenerator } from 'typed-redux-saga';
+import { getApi } from '../../api/current-api';
+import { Log } from '../../base/log';
+import type { BoardInfo } from '../../model/boards/board-info';
+import { SortTypes } from '../../model/boards/sort-types';
+import type { ChannelInfo } from '../../model/channels/channel-info';
+import {
+  isRecentChannel,
+  isStarredChannel,
+  isTemplatesChannel,
+  isTrashChannel,
+} from '../../model/channels/channel-kinds';
+import { SmartChannelIds } from '../../model/channels/smart-channels';
+import type { TeamInfo } from '../../model/people/team-info';
+import { type ActionOf, actions } from '../../store/actions';
+import { activeChannelOf } from '../../store/slices/channel/state';
+import type { AppState } from '../../store/state';
+import { getActiveTeam } from '../../store/team-picks';
+import { isLostSignIn, logFailure } from '../steps/log-failure';
+import { readState } from '../steps/state';
+import { workflow } from '../workflow';
+import { loadChannelBoards, loadTemplates, loadTrashBoards } from './channel-boards';
+import { arrange, boardToOpen, isDeviceHome, isSameView } from './home-view';
+
+/** Fills the list of the active channel. The caller hears of its end, but not of a failure. */
+export function* loadBoards({ callback }: ActionOf<'SAGA_LOAD_BOARDS'>): SagaGenerator<void> {
+  const state = yield* readState();
+  const { activeChannelId } = state.channel;
+  yield* put(actions.channel.setBoardsPending());
+  const listing = listingOf(state);
+  if (!listing) {
+    Log.error(`handlerLoadBoards can not find activeChannel by: channelId = ${activeChannelId}`);
+    return;
+  }
+  let isDone = false;
+  try {
+    isDone = yield* showBoards(state, yield* listing);
+  } catch (error) {
+    if (!isLostSignIn(error) && !isSameView(state, yield* readState())) return;
+    const type = activeChannelOf(state.channel)?.type;
+    const place = `${activeChannelId} channelType=${type}`;
+    yield* emptyList(error, `Failed to list board in channel:${place}`);
+  }
+  if (isDone) callback?.();
+}
+
+export function* loadStarredBoards(): SagaGenerator<void> {
+  yield* put(actions.channel.setBoardsPending());
+  try {
+    const channelId = SmartChannelIds.STARRED_BOARDS;
+    const { boards } = yield* call(getApi().listBoards, { channelId });
+    yield* put(actions.channel.setStarredBoardIds(idSet(boards)));
+  } catch (error) {
+    yield* emptyList(error, 'Failed to list starred boards');
+  }
+}
+
+export const sortBoards = workflow<'SAGA_SORT_BOARDS'>({
+  *steps({ sorting, guests }) {
+    yield* loadBoardRecordsIfNeeded(sorting);
+    yield* put(actions.channel.sortBoards(sorting, guests));
+  },
+  log: 'Failed to load the board records to sort by: ',
+});
+
+/** How to ask for the boards of the active channel, unless nobody knows that channel. */
+function listingOf(state: AppState): SagaGenerator<BoardInfo[] | undefined> | undefined {
+  const { activeChannelId } = state.channel;
+  const team = getActiveTeam(state);
+  if (isTemplatesChannel(activeChannelId)) return loadTemplates(team?.teamId);
+  if (isTrashChannel(activeChannelId)) return loadTrashBoards(team);
+  const channel = activeChannelOf(state.channel);
+  return channel && loadWithRecords(channel, team);
+}
+
+function* loadWithRecords(channel: ChannelInfo, team?: TeamInfo) {
+  const { boards } = yield* all({
+    boards: call(loadChannelBoards, channel, team),
+    records: call(tryLoadBoardRecords),
+  });
+  return boards;
+}
+
+function* tryLoadBoardRecords() {
+  try {
+    yield* loadBoardRecordsIfNeeded();
+  } catch (error) {
+    Log.info('Failed to loadBoardRecords: ', error);
+  }
+}
+
+/** Only the order of last views asks when the user opened what. */
+function* loadBoardRecordsIfNeeded(sorting: SortTypes = SortTypes.LASTVIEW) {
+  const { channel } = yield* readState();
+  if (channel.boardRecords.size > 0 || sorting !== SortTypes.LASTVIEW) return;
+  const records = yield* call(getApi().listUserBoardRecords);
+  yield* put(actions.channel.setBoardRecords(records));
+}
+
+/** Without boards the listing was refused. Says whether whoever asked is to be told. */
+function* showBoards(asked: AppState, listed?: BoardInfo[]): SagaGenerator<boolean> {
+  const { activeChannelId } = asked.channel;
+  if (listed && isRecentChannel(activeChannelId)) {
+    const records = listed.map(({ boardId, openAt = new Date() }) => ({ boardId, openAt }));
+    yield* put(actions.channel.setBoardRecords(records));
+  }
+  if (listed && isStarredChannel(activeChannelId)) {
+    yield* put(actions.channel.setStarredBoardIds(idSet(listed)));
+  }
+
+  const state = yield* readState();
+  if (!isSameView(asked, state)) return true;
+  if (isDeviceHome(state) && listed?.length === 0) {
+    yield* makeFirstBoard(state);
+    return false;
+  }
+  const boards = arrange(listed ?? [], state);
+  yield* put(actions.channel.setBoards(boards, boardToOpen(boards, state)));
+  return true;
+}
+
+function* makeFirstBoard(asked: AppState) {
+  const channelId = SmartChannelIds.PRIVATE_BOARDS;
+  const board = yield* call(getApi().createBoard, { channelId });
+  if (!isSameView(asked, yield* readState())) return;
+  yield* put(actions.channel.setBoards([board], board.boardId));
+}
+
+function* emptyList(error: unknown, line: string) {
+  logFailure(error, line, error);
+  if (!isLostSignIn(error)) yield* put(actions.channel.setBoardsIdle());
+}
+
+const idSet = (boards: BoardInfo[]) => new Set(boards.map(({ boardId }) => boardId));

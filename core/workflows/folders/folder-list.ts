@@ -1,0 +1,87 @@
+import { call, put, type SagaGenerator } from 'typed-redux-saga';
+import { getApi } from '../../api/current-api';
+import { BoardPermissions } from '../../model/boards/sharing';
+import { ChannelPermissions, FolderShareTypes } from '../../model/channels/channel-info';
+import { actions } from '../../store/actions';
+import { logFailure } from '../steps/log-failure';
+import { readState } from '../steps/state';
+import { workflow } from '../workflow';
+
+export const addFolder = workflow<'SAGA_ADD_FOLDER'>({
+  *steps({ name, teamId, shareType }) {
+    const folder = yield* call(getApi().createFolder, { folderName: name, teamId, shareType });
+    yield* put(actions.channel.addChannels([folder]));
+    return folder;
+  },
+  errorAs: 'data',
+});
+
+/** For good: folders have no trash. */
+export const deleteFolder = workflow<'SAGA_DELETE_FOLDER'>({
+  *steps({ folderIds, teamId }) {
+    yield* call(getApi().hardDeleteFolders, { folderIds, teamId });
+    yield* put(actions.channel.sagaOnFoldersDeleted(folderIds));
+    yield* put(actions.channel.deleteChannels(folderIds));
+  },
+  log: 'hardDeleteFolders api error occur:',
+  errorAs: 'data',
+});
+
+export const leaveFolder = workflow<'SAGA_LEAVE_FOLDER'>({
+  *steps({ folderId }) {
+    const { channels } = (yield* readState()).channel;
+    const folder = channels.find(({ channelId }) => channelId === folderId);
+    yield* call(getApi().leaveFolder, { folderId });
+    yield* put(actions.channel.sagaOnFoldersDeleted([folderId]));
+    if (!folder) return;
+    const { shareType = FolderShareTypes.PRIVATE } = folder;
+    // The workspace goes on seeing its other folders.
+    yield* put(
+      shareType === FolderShareTypes.PRIVATE
+        ? actions.channel.deleteChannels([folderId])
+        : actions.channel.updateChannel({
+            channelId: folderId,
+            sharePermission: ChannelPermissions.NONE,
+          }),
+    );
+  },
+  log: 'handlerLeaveFolder api error occur:',
+  errorAs: 'data',
+});
+
+/** The user may have reached the open board only through a folder that is gone. */
+export function* onFoldersDeleted(): SagaGenerator<void> {
+  const { boardId } = (yield* readState()).channel.activeBoard;
+  if (!boardId) return;
+  try {
+    const { boards } = yield* call(getApi().getBoardByIds, { boardIds: [boardId] });
+    const [board] = boards;
+    const { updateBoardFields } = actions.channel;
+    if (!board) {
+      yield* put(updateBoardFields(boardId, { sharedPermission: BoardPermissions.NONE }));
+    } else if (board.isDeleted) {
+      yield* put(updateBoardFields(boardId, { isDeleted: true }));
+    }
+  } catch (error) {
+    logFailure(error, 'getBoardByIds api error occur:', error);
+  }
+}
+
+// The following show the change at once, and keep it when the service refuses.
+
+export const renameFolder = workflow<'SAGA_RENAME_FOLDER'>({
+  *steps({ folder, name }) {
+    const { channelId: folderId } = folder;
+    yield* put(actions.channel.updateChannel({ ...folder, name }));
+    yield* call(getApi().renameFolder, { folderId, folderName: name });
+    return { name };
+  },
+  errorAs: 'data',
+});
+
+export const toggleFolderStar = workflow<'SAGA_TOGGLE_FOLDER_STAR'>({
+  *steps({ folderId, star }) {
+    yield* put(actions.channel.setFolderStar(folderId, star));
+    yield* call(star ? getApi().starFolder : getApi().unstarFolder, { folderId });
+  },
+});

@@ -1,0 +1,39 @@
+import { call, put } from 'typed-redux-saga';
+import { getApi } from '../../api/current-api';
+import { actions } from '../../store/actions';
+import { workflow } from '../workflow';
+
+export const listFolderUsers = workflow<'SAGA_LIST_FOLDER_USERS'>({
+  *steps({ folderId }) {
+    yield* put(actions.channel.setFolderPending(folderId));
+    const users = yield* call(getApi().listFolderUsers, { folderId });
+    yield* put(actions.channel.setFolderUsers(folderId, users));
+    yield* put(actions.channel.setFolderDone(folderId));
+  },
+});
+
+export const shareFolder = workflow<'SAGA_SHARE_FOLDER'>({
+  *steps({ folderId, emails }) {
+    yield* call(getApi().shareFolderToEmails, { folderId, emails });
+    yield* put(actions.channel.sagaListFolderUsers(folderId));
+  },
+});
+
+export const shareFolderToUsers = workflow<'SAGA_SHARE_FOLDER_TO_USERS'>({
+  *steps({ folderId, userIds, permission }) {
+    const failed = yield* call(getApi().shareFolderToUsers, { folderId, userIds, permission });
+    yield* put(actions.channel.sagaListFolderUsers(folderId));
+    return failed;
+  },
+  log: 'Share folder to users failed: ',
+  errorAs: 'errData',
+});
+
+export const updateFolderShareType = workflow<'SAGA_UPDATE_FOLDER_SHARE_TYPE'>({
+  *steps({ folderId, shareType }) {
+    yield* call(getApi().updateFolderShareType, { folderId, shareType });
+    yield* put(actions.channel.updateFolderShareType(folderId, shareType));
+  },
+  log: 'Update folder share type({$shareType}) failed',
+  errorAs: 'errData',
+});

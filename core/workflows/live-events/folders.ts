@@ -1,0 +1,73 @@
+import { call, put, type SagaGenerator } from 'typed-redux-saga';
+import { getApi } from '../../api/current-api';
+import { EventBus, EventNames } from '../../base/event-bus';
+import { ChannelPermissions, FolderShareTypes } from '../../model/channels/channel-info';
+import { isCustomChannel, isSmartChannels } from '../../model/channels/channel-kinds';
+import { DEFAULT_ACTIVE_CHANNEL } from '../../model/channels/smart-channels';
+import { type ActionOf, actions } from '../../store/actions';
+import { getChannelPermission } from '../../store/permissions';
+import { readState } from '../steps/state';
+
+export function* onUpdateFolder({
+  folderId,
+  updateFields,
+}: ActionOf<'SAGA_ON_UPDATE_FOLDER'>): SagaGenerator<void> {
+  if (!(yield* findFolder(folderId))) {
+    const { shareType = FolderShareTypes.PRIVATE } = updateFields;
+    if (shareType === FolderShareTypes.PRIVATE) return;
+    if (!(yield* addSharedFolder(folderId))) return;
+  }
+  yield* put(actions.channel.updateChannel({ ...updateFields, channelId: folderId }));
+  yield* fallBackToDefaultChannel();
+}
+
+export function* onShareFolderToUser({
+  folderId,
+  user,
+}: ActionOf<'SAGA_ON_SHARE_FOLDER_TO_USER'>): SagaGenerator<void> {
+  const folder = yield* findFolder(folderId);
+  if (!folder) return;
+  const { userId, permission } = user;
+  const members = new Map(folder.users?.map((member) => [member.userId, member]));
+  members.set(userId, user);
+  yield* put(actions.channel.setFolderUsers(folderId, [...members.values()]));
+
+  const { auth } = yield* readState();
+  if (userId === auth.result?.user.userId) {
+    const changes = { channelId: folderId, sharePermission: permission };
+    yield* put(actions.channel.updateChannel(changes));
+  }
+  EventBus.default.emit(EventNames.UPDATE_USER_FOLDER, { userId, folderId, permission });
+}
+
+export function* onUnshareFolderFromUser({
+  folderId,
+  userId,
+}: ActionOf<'SAGA_ON_UNSHARE_FOLDER_FROM_USER'>): SagaGenerator<void> {
+  const folder = yield* findFolder(folderId);
+  if (!folder?.users) return;
+  const members = folder.users.filter((member) => member.userId !== userId);
+  yield* put(actions.channel.setFolderUsers(folderId, members));
+}
+
+function* findFolder(folderId: string) {
+  const { channel } = yield* readState();
+  return channel.channels.find(({ channelId }) => channelId === folderId);
+}
+
+/** A folder that its workspace may see from now on. */
+function* addSharedFolder(folderId: string) {
+  const { activeTeamId } = (yield* readState()).team;
+  const { folders } = yield* call(getApi().listFolders, { teamId: activeTeamId });
+  const folder = folders.find(({ channelId }) => channelId === folderId);
+  if (folder) yield* put(actions.channel.addChannels([folder]));
+  return folder;
+}
+
+/** The home leaves a folder that the user can no longer see. */
+function* fallBackToDefaultChannel() {
+  const { activeChannelId, channels } = (yield* readState()).channel;
+  if (isSmartChannels(activeChannelId) || isCustomChannel(activeChannelId)) return;
+  if (getChannelPermission(channels, activeChannelId) !== ChannelPermissions.NONE) return;
+  yield* put(actions.channel.setActiveChannelId(DEFAULT_ACTIVE_CHANNEL.channelId));
+}

@@ -1,0 +1,101 @@
+import { all, call, put } from 'typed-redux-saga';
+import { getApi } from '../../api/current-api';
+import { Log } from '../../base/log';
+import { type BoardInfo, boardTypes } from '../../model/boards/board-info';
+import { BoardPermissions } from '../../model/boards/sharing';
+import {
+  isAllBoardsChannel,
+  isPrivateBoardsChannel,
+  isRecentChannel,
+  isSearchChannel,
+  isSharedChannel,
+  isStarredChannel,
+  isTemplatesChannel,
+  isTrashChannel,
+} from '../../model/channels/channel-kinds';
+import { isWorkspaceTeam } from '../../model/people/team-info';
+import { actions } from '../../store/actions';
+import { getBoardPermission } from '../../store/permissions';
+import { readState } from '../steps/state';
+
+/** Whether a board belongs in the list of the channel while the home shows that team's space. */
+export function isBoardShownInChannel(
+  board: BoardInfo,
+  channelId: string,
+  activeTeamId: string,
+): boolean {
+  const isInSpace = isWorkspaceTeam(activeTeamId)
+    ? board.teamId === activeTeamId
+    : !isWorkspaceTeam(board.teamId) || Boolean(board.shared);
+  return isInSpace && isOfChannel(board, channelId);
+}
+
+function isOfChannel(board: BoardInfo, channelId: string): boolean {
+  if (board.isDeleted) return isTrashChannel(channelId);
+  const { sharedPermission, folderId, openAt } = board;
+  const { READ, WRITE } = BoardPermissions;
+  return (
+    folderId === channelId ||
+    board.channelId === channelId ||
+    isAllBoardsChannel(channelId) ||
+    isSearchChannel(channelId) ||
+    (isPrivateBoardsChannel(channelId) && board.isOwner) ||
+    (isRecentChannel(channelId) && openAt !== undefined) ||
+    (isStarredChannel(channelId) && board.isStarred) ||
+    (isSharedChannel(channelId) &&
+      (Boolean(board.shared) || sharedPermission === READ || sharedPermission === WRITE)) ||
+    (isTemplatesChannel(channelId) && board.boardType === boardTypes.TEMPLATE)
+  );
+}
+
+/** Adds those boards that the home shows where it is now. */
+export function* addBoardsIfShown(boards: BoardInfo[]) {
+  const { channel, team } = yield* readState();
+  const opened = boards.map((board) => ({
+    ...board,
+    openAt: channel.boardRecords.get(board.boardId)?.openAt,
+  }));
+  const shown = opened.filter((board) =>
+    isBoardShownInChannel(board, channel.activeChannelId, team.activeTeamId),
+  );
+  yield* put(actions.channel.addBoards(shown));
+}
+
+export function* fetchAndShowBoards(boardIds: string[]) {
+  try {
+    const { boards } = yield* call(getApi().getBoardByIds, { boardIds });
+    if (boards.length > 0) yield* addBoardsIfShown(boards);
+  } catch (error) {
+    Log.error('Failed to fetch reported boards: ', error);
+  }
+}
+
+/**
+ * After boards lost a place or a share: removes those that the user may no longer see, or not in
+ * the channel on the screen.
+ */
+export function* recheckBoardsInView(boards: BoardInfo[]) {
+  const { auth, channel, team } = yield* readState();
+  const { activeChannelId, channels } = channel;
+  const userType = auth.result?.user.userType;
+  const stays = (board: BoardInfo) =>
+    getBoardPermission(board, team.teams, channels, userType) !== BoardPermissions.NONE &&
+    isBoardShownInChannel(board, activeChannelId, team.activeTeamId);
+
+  const gone = boards.filter((board) => !stays(board)).map(({ boardId }) => boardId);
+  yield* put(actions.channel.deleteBoards(gone));
+  const updates = boards
+    .filter(stays)
+    .map(({ boardId, teamId, channelId, folderId, shared, sharedPermission }) =>
+      put(
+        actions.channel.updateBoardFields(boardId, {
+          teamId,
+          channelId,
+          folderId,
+          shared,
+          sharedPermission,
+        }),
+      ),
+    );
+  yield* all(updates);
+}

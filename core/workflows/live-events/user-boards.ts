@@ -1,0 +1,123 @@
+import { put, type SagaGenerator } from 'typed-redux-saga';
+import type { BoardInfo } from '../../model/boards/board-info';
+import { BoardPermissions } from '../../model/boards/sharing';
+import {
+  isAllBoardsChannel,
+  isRecentChannel,
+  isSearchChannel,
+  isSharedChannel,
+  isStarredChannel,
+  isTemplatesChannel,
+  isTrashChannel,
+} from '../../model/channels/channel-kinds';
+import { type ActionOf, actions } from '../../store/actions';
+import { asyncStateManager } from '../../store/optimistic-updates';
+import type { UserBoardActions } from '../../store/vocabulary/session';
+import { findBoard } from '../steps/boards';
+import { readState } from '../steps/state';
+import { closeBoard, updateOpenBoard } from './open-board';
+import { fetchAndShowBoards, recheckBoardsInView } from './shown-boards';
+
+type Report = ActionOf<'SAGA_ON_USER_BOARD_UPDATE'>;
+
+/** What the user did with a board, here or on another device, or what was done for the user. */
+export function* onUserBoardUpdate(
+  report: ActionOf<'SAGA_ON_USER_BOARD_UPDATE'>,
+): SagaGenerator<void> {
+  const { activeChannelId } = (yield* readState()).channel;
+  yield* reactions[report.action](report, activeChannelId);
+}
+
+const reactions: Record<
+  UserBoardActions,
+  (report: Report, activeChannelId: string) => SagaGenerator<void>
+> = {
+  *star({ boardId }, activeChannelId) {
+    yield* reportStar(boardId, true);
+    if (isStarredChannel(activeChannelId)) yield* fetchAndShowBoards([boardId]);
+  },
+  *unstar({ boardId }) {
+    yield* reportStar(boardId, false);
+  },
+
+  *create({ boardId }) {
+    yield* fetchAndShowBoards([boardId]);
+  },
+  *softDelete({ boardId }, activeChannelId) {
+    yield* updateOpenBoard(boardId, { isDeleted: true });
+    if (isTrashChannel(activeChannelId)) yield* fetchAndShowBoards([boardId]);
+    else yield* put(actions.channel.deleteBoards([boardId]));
+  },
+  *recover({ boardId }, activeChannelId) {
+    yield* updateOpenBoard(boardId, { isDeleted: false });
+    if (isTrashChannel(activeChannelId)) yield* put(actions.channel.deleteBoards([boardId]));
+    else yield* fetchAndShowBoards([boardId]);
+  },
+  hard_delete: forget,
+
+  *create_template({ boardId }, activeChannelId) {
+    if (isTemplatesChannel(activeChannelId) || isSearchChannel(activeChannelId)) {
+      yield* fetchAndShowBoards([boardId]);
+    }
+  },
+  delete_template: forget,
+
+  *shared({ boardId, permission }, activeChannelId) {
+    if (!permission) return;
+    const share = { shared: true, sharedPermission: permission };
+    yield* updateOpenBoard(boardId, share);
+    if (yield* findListed(boardId)) reportFields(boardId, share);
+    else if (showsShared(activeChannelId)) yield* fetchAndShowBoards([boardId]);
+  },
+  *unshared({ boardId }, activeChannelId) {
+    const share = { shared: false, sharedPermission: BoardPermissions.NONE };
+    yield* updateOpenBoard(boardId, share);
+    const board = yield* findListed(boardId);
+    if (!board) return;
+    if (isSharedChannel(activeChannelId)) yield* put(actions.channel.deleteBoards([boardId]));
+    else yield* recheckBoardsInView([{ ...board, ...share }]);
+  },
+
+  *open({ boardId, openAt }, activeChannelId) {
+    if (!openAt) return;
+    const record = { boardId, openAt: new Date(openAt) };
+    yield* put(actions.channel.addOrUpdateBoardRecords([record]));
+    const isMissing = isRecentChannel(activeChannelId) && !(yield* findListed(boardId));
+    if (isMissing) yield* fetchAndShowBoards([boardId]);
+  },
+};
+
+const showsShared = (channelId: string) =>
+  isAllBoardsChannel(channelId) ||
+  isSharedChannel(channelId) ||
+  isRecentChannel(channelId) ||
+  isStarredChannel(channelId);
+
+function* forget({ boardId }: Report): SagaGenerator<void> {
+  yield* closeBoard(boardId);
+  yield* put(actions.channel.deleteBoards([boardId]));
+}
+
+/** Boards that are listed later take their stars from the set. */
+function* reportStar(boardId: string, isStarred: boolean) {
+  reportFields(boardId, { isStarred });
+  if (yield* findBoard(boardId)) return;
+  const boardIds = new Set((yield* readState()).channel.starredBoardIds);
+  if (isStarred) boardIds.add(boardId);
+  else boardIds.delete(boardId);
+  yield* put(actions.channel.setStarredBoardIds(boardIds));
+}
+
+function* findListed(boardId: string) {
+  const { channel } = yield* readState();
+  return channel.boards.find((board) => board.boardId === boardId);
+}
+
+/** Waits while the user's own change of the board is still on its way. */
+const reportFields = (boardId: string, fields: Partial<BoardInfo>) =>
+  asyncStateManager.update({
+    action: actions.channel.updateBoardFields,
+    key: boardId,
+    params: [boardId, fields],
+    isRemote: true,
+  });
