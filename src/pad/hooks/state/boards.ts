@@ -1,0 +1,65 @@
+import {
+  BoardPermissions,
+  backgroundColors,
+  boardTypes,
+  type ChannelInfo,
+  getActiveBoardPermission,
+  isFolderChannel,
+  isLocalSource,
+  isPrivateBoardsChannel,
+  isSharedChannel,
+  isStarredChannel,
+  makeReader,
+  useDefaultViewType,
+  useActiveChannel as useKnownActiveChannel,
+  ViewTypes,
+} from '#core';
+import { StorageManager } from '../../data/settings';
+import { useAuthState } from '../account/auth-state';
+
+export const useActiveBoard = makeReader((state) => ({
+  activeBoard: state.channel.activeBoard,
+  permission: getActiveBoardPermission(state),
+  activePageId: state.quill.activePageId,
+}));
+export const useIsActiveBoardEditable = makeReader((state) => {
+  const { source, isDeleted } = state.channel.activeBoard;
+  const isWritable =
+    isLocalSource(source) || getActiveBoardPermission(state) === BoardPermissions.WRITE;
+  return isWritable && !isDeleted;
+});
+export const useIsTemplateBoard = makeReader(({ channel }) => ({
+  isTemplateBoard: channel.activeBoard.boardType === boardTypes.TEMPLATE,
+}));
+export const useBoardBackgroundColor = makeReader(({ channel }) => ({
+  backgroundColor: channel.activeBoard.backgroundColor || backgroundColors.BC01,
+}));
+export const useBoards = makeReader(({ channel: { boards, cachedBoards } }) => ({
+  boards,
+  cachedBoards,
+}));
+
+export const useActiveChannelId = makeReader(({ channel: { activeChannelId } }) => ({
+  activeChannelId,
+}));
+export const useFindChannelById = makeReader(({ channel }, id: string) =>
+  channel.channels.find(({ channelId }) => channelId === id),
+);
+export const useActiveChannel = makeReader(({ channel }) =>
+  channel.channels.find(({ channelId }) => channelId === channel.activeChannelId),
+);
+
+const hasChoiceOfView = (channel: ChannelInfo) =>
+  isPrivateBoardsChannel(channel.channelId) ||
+  isSharedChannel(channel.channelId) ||
+  isStarredChannel(channel.channelId) ||
+  isFolderChannel(channel);
+
+/** As the user last chose for this channel, or for all. */
+export function useActiveChannelViewType(): ViewTypes {
+  const channel = useKnownActiveChannel();
+  const { userId } = useAuthState();
+  const usual = useDefaultViewType();
+  if (!hasChoiceOfView(channel)) return ViewTypes.GRID;
+  return StorageManager.userChannelViewType[userId]?.[channel.channelId] ?? usual;
+}
