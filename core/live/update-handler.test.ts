@@ -237,12 +237,18 @@ describe('on the live session', () => {
       ['setGuestBoard', { boardId: 'b', pageId: '1' }],
     ];
     expect(sent()).toEqual(place);
+
+    // What happened without a connection is fetched.
+    dispatched.length = 0;
     FakeSocket.last.drop();
     await settle();
     FakeSocket.last.onopen?.();
     await settle();
     await deliver(welcome());
     expect(sent()).toEqual(place);
+    expect(types()).toEqual(
+      expect.arrayContaining(['SAGA_UPDATE_ACTIVE_BOARD', 'SAGA_LOAD_PAGES']),
+    );
   });
 
   test('the service hears of every move, but not of boards that only the device has', async () => {

@@ -9,7 +9,7 @@ import {
   isSearchChannel,
   isSmartChannels,
 } from '../../model/channels/channel-kinds';
-import type { ActionCallback, AppDispatch } from '../../store/actions';
+import type { ActionCallback, AppAction, AppDispatch } from '../../store/actions';
 import { channel } from '../../store/actions/channel';
 import { quill } from '../../store/actions/quill';
 import { ui } from '../../store/actions/ui';
@@ -19,6 +19,7 @@ import type { TeamState } from '../../store/slices/team';
 import type { UiState } from '../../store/slices/ui';
 import type { AppState } from '../../store/state';
 import { NetStatuses } from '../../store/vocabulary/session';
+import { guestSocketHandler } from '../session/guest-socket-handler';
 import { StateController } from './controller';
 
 declare module '../../base/event-bus' {
@@ -34,6 +35,8 @@ type Props = Pick<ChannelState, 'activeChannelId' | 'activeBoard'> &
 
 /** Loads the boards of the list in view, and the pages of the board that opens. */
 export class BoardsController extends StateController<Props> {
+  private hasBeenWelcomed = false;
+
   protected readonly defaults: Props = {
     activeChannelId: '',
     activeBoard: IdleBoard,
@@ -42,6 +45,21 @@ export class BoardsController extends StateController<Props> {
     source: Sources.PLIM,
     netStatus: NetStatuses.Valid,
   };
+
+  constructor() {
+    super();
+    guestSocketHandler.on('state_changed', ({ welcomed, isMocked }) => {
+      if (!welcomed || isMocked) return;
+      const dispatch = guestSocketHandler.props?.dispatch;
+      if (this.hasBeenWelcomed && dispatch) catchUp(this.props, dispatch);
+      this.hasBeenWelcomed = true;
+    });
+  }
+
+  override reset(): void {
+    super.reset();
+    this.hasBeenWelcomed = false;
+  }
 
   protected mapProps({ channel, team, source, ui }: AppState): Props {
     return {
@@ -79,12 +97,27 @@ export class BoardsController extends StateController<Props> {
   }
 }
 
-function loadBoards({ activeChannelId }: Props, dispatch: AppDispatch): void {
+type Dispatch = (action: AppAction) => unknown;
+
+/** Nobody repeats what the service told while there was no connection. */
+function catchUp(props: Props, dispatch: Dispatch): void {
+  const { activeBoard } = props;
+  if (!activeBoard.boardId) {
+    loadBoards(props, dispatch);
+  } else if (isPlimSource(activeBoard.source)) {
+    // The list has to wait: if it failed to load, the open board would close.
+    dispatch(channel.sagaUpdateActiveBoard());
+    dispatch(channel.sagaLoadPages(activeBoard));
+    dispatch(quill.sagaLoadBoardFrames());
+  }
+}
+
+function loadBoards({ activeChannelId }: Props, dispatch: Dispatch): void {
   // The search view fills its list by itself.
   if (!isSearchChannel(activeChannelId)) dispatch(channel.sagaLoadBoards(() => {}));
 }
 
-function openBoard({ activeBoard, source, netStatus }: Props, dispatch: AppDispatch): void {
+function openBoard({ activeBoard, source, netStatus }: Props, dispatch: Dispatch): void {
   const { boardId } = activeBoard;
   const openAt = new Date();
   dispatch(quill.setPages([], ''));
@@ -102,7 +135,7 @@ function openBoard({ activeBoard, source, netStatus }: Props, dispatch: AppDispa
   loadPages(activeBoard, netStatus, dispatch);
 }
 
-function loadPages(board: BoardInfo, netStatus: NetStatuses, dispatch: AppDispatch): void {
+function loadPages(board: BoardInfo, netStatus: NetStatuses, dispatch: Dispatch): void {
   const callback: ActionCallback = ({ errMsg }) => {
     if (errMsg === 'failed' && netStatus !== NetStatuses.Valid) {
       EventBus.default.emit(EventNames.LOCAL_PAGE_FAILED);

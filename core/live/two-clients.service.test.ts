@@ -1,0 +1,156 @@
+import { afterAll, beforeAll, expect, test, vi } from 'vitest';
+import { type RunningService, startService } from '../../service';
+import { type Client, startClient } from '../testing/client';
+import { cookieFetch } from '../testing/cookie-fetch';
+import { WebSocket } from '../testing/web-socket';
+
+let service: RunningService;
+let maya: Client;
+let sam: Client;
+beforeAll(async () => {
+  vi.stubGlobal('fetch', cookieFetch());
+  vi.stubGlobal('WebSocket', WebSocket);
+  // The shortest pause between two tries.
+  vi.spyOn(Math, 'random').mockReturnValue(0);
+  for (const level of ['info', 'debug', 'error'] as const) {
+    vi.spyOn(console, level).mockImplementation(() => {});
+  }
+  service = await startService({ port: 0, quiet: true });
+  maya = await startClient(service, 'maya@test.example');
+  sam = await startClient(service, 'sam@test.example');
+}, 60_000);
+afterAll(async () => {
+  maya.stop();
+  sam.stop();
+  await service.close();
+  vi.restoreAllMocks();
+  vi.unstubAllGlobals();
+});
+
+/** Both clients come to hold this; actions of a burst reach a state up to half a second late. */
+const both = async (read: (client: Client) => unknown, expected: unknown) => {
+  for (const client of [maya, sam]) {
+    await expect.poll(() => read(client), { timeout: 3000 }).toEqual(expected);
+  }
+};
+
+/** The workflows are not part of this test; what the session leaves to them is done by hand. */
+async function open(client: Client, boardId: string): Promise<void> {
+  const { boards } = await client.api.getBoardByIds({ boardIds: [boardId] });
+  client.dispatch(client.actions.channel.setBoards(boards, boardId));
+  await loadPages(client, boardId);
+}
+
+async function loadPages(client: Client, boardId: string): Promise<void> {
+  await told(client, { type: 'SAGA_LOAD_PAGES' });
+  const { pages } = await client.api.listPages({ boardId });
+  client.dispatch(client.actions.quill.setPages(pages));
+}
+
+const told = async (client: Client, action: object) => {
+  await expect
+    .poll(() => client.dispatched, { timeout: 9000 })
+    .toContainEqual(expect.objectContaining(action));
+  client.dispatched.length = 0;
+};
+
+const pageIds = ({ state }: Client) => state.quill.pages.map(({ pageId }) => pageId);
+const pageNames = ({ state }: Client) => state.quill.pages.map(({ name }) => name);
+const threads = ({ state }: Client) =>
+  state.annotation.thread.annotations
+    .map(({ message, resolved, position, comments }) => {
+      const replies = comments.map((comment) => comment.message).join(', ');
+      return `${message} (${replies}) at ${position.worldX}${resolved ? ', resolved' : ''}`;
+    })
+    .sort();
+/** Who is where, by the numbers of the pages. */
+const people = ({ state }: Client) =>
+  state.team.guests
+    .map((guest) => {
+      const place = state.quill.pages.findIndex(({ pageId }) => pageId === guest.getPageId());
+      return `${guest.getDisplayName()} ${place + 1}`;
+    })
+    .sort();
+
+test('two people work on one board', { timeout: 60_000 }, async () => {
+  const { boardId } = await maya.api.createBoard({ boardName: 'Garden' });
+  const samOnBoard = { boardIds: [boardId], userIds: [sam.user.userId] };
+  await maya.api.grantUsersBoards({ ...samOnBoard, permission: 'write' });
+  await told(sam, { action: 'shared', boardId, permission: 'write' });
+  await open(maya, boardId);
+  await open(sam, boardId);
+  await both(people, ['maya 1', 'sam 1']);
+
+  // Pages: made by one, named by the other, moved over the socket, and followed.
+  for (const name of ['Trees', 'Paths']) {
+    const { pageId } = await maya.api.createPage({ boardId });
+    await sam.api.setPageName({ boardId, pageId, name });
+  }
+  await both(pageNames, ['', 'Trees', 'Paths']);
+  const [first = '', trees = '', paths = ''] = pageIds(maya);
+  maya.session.setPageOrder(paths, first);
+  await both(pageIds, [paths, first, trees]);
+
+  sam.dispatch(sam.actions.team.setFollowedGuestId(maya.session.myGuestId));
+  maya.dispatch(maya.actions.quill.setActivePageId(trees));
+  await both(people, ['maya 3', 'sam 3']);
+
+  // Threads: opened by one, answered, moved and resolved by the other.
+  const page = { boardId, pageId: trees };
+  const say = (client: Client, message: string) =>
+    client.api.addAnnotationThread({ ...page, body: { message, x: 1, y: 2 } });
+  const { thread } = await say(sam, 'An oak?');
+  const threadId = thread.thread_id;
+  await say(maya, 'A hedge.');
+  await maya.api.addThreadComment({ ...page, threadId, body: { message: 'Too large.' } });
+  const body = { x: 30, y: 2, magnet_id: '', offset_x: 0, offset_y: 0 };
+  await maya.api.moveAnnotationThread({ ...page, threadId, body });
+  await maya.api.resolveAnnotationThread({ ...page, threadId });
+  const discussed = ['A hedge. () at 1', 'An oak? (Too large.) at 30, resolved'];
+  await both(threads, discussed);
+
+  // The share is withdrawn while Sam looks on, and given back.
+  await maya.api.removeBoardMember(samOnBoard);
+  await told(sam, { action: 'unshared', boardId });
+  await expect.poll(() => people(maya)).toEqual(['maya 3']);
+  await expect.poll(() => people(sam)).toEqual(['sam 0']);
+  await say(maya, 'He should not hear this.');
+  await expect.poll(() => threads(maya)).toHaveLength(3);
+  expect(threads(sam)).toEqual(discussed);
+  await maya.api.grantUsersBoards({ ...samOnBoard, permission: 'read' });
+  await told(sam, { action: 'shared', boardId, permission: 'read' });
+  const all = [...discussed, 'He should not hear this. () at 1'];
+  await both(threads, all);
+  await both(people, ['maya 3', 'sam 3']);
+
+  // The connection is cut, and the first try to come back fails.
+  await blockOnce('/connect');
+  sam.session.socket?.close();
+  await expect.poll(() => people(maya)).toEqual(['maya 3']);
+  await maya.api.setPageName({ ...page, name: 'Bushes' });
+  await maya.api.deletePages({ boardId, pageIds: [first] });
+  await say(maya, 'Are you there?');
+  await loadPages(sam, boardId);
+  await both(people, ['maya 2', 'sam 2']);
+
+  // Somebody who comes only now is told what the service has.
+  const newcomer = await startClient(service, 'maya@test.example', 'mobile');
+  await open(newcomer, boardId);
+  await expect.poll(() => threads(newcomer)).toEqual([...all, 'Are you there? () at 1'].sort());
+  expect(pageNames(newcomer)).toEqual(['Paths', 'Bushes']);
+  await both(threads, threads(newcomer));
+  await both(pageNames, pageNames(newcomer));
+  await both(people, ['maya 1', 'maya 2', 'sam 2']);
+  newcomer.stop();
+  await both(people, ['maya 2', 'sam 2']);
+
+  const errors = vi.mocked(console.error).mock.calls.map(([, text]) => text);
+  expect(errors).toEqual(['retry: connecting websocket']);
+});
+
+const blockOnce = (path: string) =>
+  fetch(`${service.url}/aids/faults`, {
+    method: 'POST',
+    headers: { 'content-type': 'application/json' },
+    body: JSON.stringify({ kind: 'error', path, times: 1 }),
+  });

@@ -1,0 +1,71 @@
+import { vi } from 'vitest';
+import type { RunningService } from '../../service';
+
+/**
+ * A whole client without an interface: a store, the live session, and all single instances of the
+ * core for itself. Fetch and sockets of the platform must be there; see `cookieFetch`, `WebSocket`.
+ */
+export async function startClient(service: RunningService, email: string, device = 'pad') {
+  vi.resetModules();
+  const { getApi, setServerConfig } = await import('../api/current-api');
+  const { actions } = await import('../store/actions');
+  const { createAppStore } = await import('../store/create-app-store');
+  const { asyncStateManager } = await import('../store/optimistic-updates');
+  const { guestSocketHandler, updateHandler } = await import('../live');
+
+  setServerConfig(
+    {
+      name: 'test',
+      restBaseUrl: `${service.url}/v1`,
+      wsBaseUrl: service.url.replace('http', 'ws'),
+      domain: `${service.url}/`,
+    },
+    { userAgent: `plim/${device} (${email})` },
+  );
+
+  const dispatched: { type: string }[] = [];
+  const store = createAppStore(() => (next) => (action) => {
+    const result = next(action);
+    dispatched.push(action as { type: string });
+    return result;
+  });
+  asyncStateManager.init(store);
+  updateHandler.setup({ store, isOn: false });
+
+  const answer = await fetch(`${service.url}/aids/tokens`, {
+    method: 'POST',
+    headers: { 'content-type': 'application/json' },
+    body: JSON.stringify({ email }),
+  });
+  const { access_token: accessToken } = await answer.json();
+  const result = await getApi().authUser({ accessToken });
+  const { teams } = await getApi().listTeams();
+  store.dispatch(actions.auth.setAuthDone(result));
+  store.dispatch(actions.team.setTeams(teams));
+
+  guestSocketHandler.canvasVersion = '2.1.0';
+  updateHandler.isOn = true;
+  guestSocketHandler.connect();
+  await vi.waitFor(() => {
+    if (!guestSocketHandler.welcomed) throw new Error(`${email} is not connected.`);
+  });
+
+  return {
+    actions,
+    api: getApi(),
+    dispatch: store.dispatch,
+    /** What went through the store, in this order. */
+    dispatched,
+    session: guestSocketHandler,
+    user: result.user,
+    get state() {
+      return store.getState();
+    },
+    stop() {
+      updateHandler.isOn = false;
+      guestSocketHandler.disconnect();
+    },
+  };
+}
+
+export type Client = Awaited<ReturnType<typeof startClient>>;
