@@ -72,6 +72,14 @@ const people = ({ state }: Client) =>
     })
     .sort();
 
+/** Refuses the next request to this path. */
+const blockOnce = (path: string) =>
+  fetch(`${service.url}/aids/faults`, {
+    method: 'POST',
+    headers: { 'content-type': 'application/json' },
+    body: JSON.stringify({ kind: 'error', path, times: 1 }),
+  });
+
 test('two people work on one board', { timeout: 60_000 }, async () => {
   const { boardId } = await maya.api.createBoard({ boardName: 'Garden' });
   const samOnBoard = { boardIds: [boardId], userIds: [sam.user.userId] };
@@ -134,7 +142,7 @@ test('two people work on one board', { timeout: 60_000 }, async () => {
   await both(people, ['maya 2', 'sam 2']);
 
   // Somebody who comes only now is told what the service has.
-  const newcomer = await startClient(service, 'maya@test.example', 'mobile');
+  const newcomer = await startClient(service, 'maya@test.example', { device: 'mobile' });
   await open(newcomer, boardId);
   await expect.poll(() => threads(newcomer)).toEqual([...all, 'Are you there? () at 1'].sort());
   expect(pageNames(newcomer)).toEqual(['Paths', 'Bushes']);
@@ -147,10 +155,3 @@ test('two people work on one board', { timeout: 60_000 }, async () => {
   const errors = vi.mocked(console.error).mock.calls.map(([, text]) => text);
   expect(errors).toEqual(['retry: connecting websocket']);
 });
-
-const blockOnce = (path: string) =>
-  fetch(`${service.url}/aids/faults`, {
-    method: 'POST',
-    headers: { 'content-type': 'application/json' },
-    body: JSON.stringify({ kind: 'error', path, times: 1 }),
-  });

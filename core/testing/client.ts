@@ -1,3 +1,5 @@
+import type { Middleware } from 'redux';
+import createSagaMiddleware from 'redux-saga';
 import { vi } from 'vitest';
 import type { RunningService } from '../../service';
 
@@ -5,7 +7,11 @@ import type { RunningService } from '../../service';
  * A whole client without an interface: a store, the live session, and all single instances of the
  * core for itself. Fetch and sockets of the platform must be there; see `cookieFetch`, `WebSocket`.
  */
-export async function startClient(service: RunningService, email: string, device = 'pad') {
+export async function startClient(
+  service: RunningService,
+  email: string,
+  { device = 'pad', hasWorkflows = false } = {},
+) {
   vi.resetModules();
   const { getApi, setServerConfig } = await import('../api/current-api');
   const { actions } = await import('../store/actions');
@@ -24,11 +30,14 @@ export async function startClient(service: RunningService, email: string, device
   );
 
   const dispatched: { type: string }[] = [];
-  const store = createAppStore(() => (next) => (action) => {
+  const record: Middleware = () => (next) => (action) => {
     const result = next(action);
     dispatched.push(action as { type: string });
     return result;
-  });
+  };
+  const sagas = createSagaMiddleware();
+  const store = createAppStore(record, sagas);
+  if (hasWorkflows) sagas.run((await import('../workflows')).rootSagas);
   asyncStateManager.init(store);
   updateHandler.setup({ store, isOn: false });
 

@@ -14,6 +14,7 @@ beforeEach(() => {
   connection = new SocketConnection(socket as unknown as WebSocket);
   connection.setupSocket();
   errors = [];
+  vi.spyOn(console, 'debug').mockImplementation(() => {});
   vi.spyOn(console, 'error').mockImplementation((...values) => errors.push(values));
 });
 
