@@ -9,6 +9,7 @@ import * as deletion from './boards/deletion';
 import * as filing from './boards/filing';
 import * as listing from './boards/listing';
 import * as frames from './canvas/frames';
+import * as opening from './canvas/opening';
 import * as pageLists from './canvas/page-lists';
 import * as pages from './canvas/pages';
 import * as folders from './folders/folder-list';
@@ -19,7 +20,6 @@ import * as folderEvents from './live-events/folders';
 import * as teamBoards from './live-events/team-boards';
 import * as teamMembers from './live-events/team-members';
 import * as userBoards from './live-events/user-boards';
-import * as opening from './opening';
 import * as sources from './sources';
 import { debounced, every, throttled, type Watcher } from './taking';
 

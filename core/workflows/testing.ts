@@ -1,5 +1,7 @@
 import createSagaMiddleware from 'redux-saga';
-import type { ActionCallback, AppAction } from '../store/actions';
+import type { RunningService } from '../../service';
+import { getApi, setServerConfig } from '../api/current-api';
+import type { AppAction } from '../store/actions';
 import { type AppStore, createAppStore } from '../store/create-app-store';
 import { rootSagas } from './root-sagas';
 
@@ -12,9 +14,35 @@ export function startStore(...made: AppAction[]): AppStore {
   return store;
 }
 
+/** Makes the action that starts a workflow; the callback suits all of them. */
+export type Start = (callback: (result: unknown) => void) => AppAction;
+
+interface Outcome<Data> {
+  errMsg: 'success' | 'failed';
+  data?: Data;
+  errData?: unknown;
+}
+
 /** Starts a workflow and waits for what its caller is told. */
-export const outcomeOf = <Data>(
-  store: AppStore,
-  start: (callback: ActionCallback<Data>) => AppAction,
-): Promise<Parameters<ActionCallback<Data>>[0]> =>
-  new Promise((resolve) => store.dispatch(start(resolve)));
+export const outcomeOf = <Data>(store: AppStore, start: Start): Promise<Outcome<Data>> =>
+  new Promise((resolve) => store.dispatch(start((result) => resolve(result as Outcome<Data>))));
+
+/** Signs in for all stores of the test; platform fetch must keep cookies, see `cookieFetch`. */
+export async function signIn(service: RunningService, email: string) {
+  setServerConfig({
+    name: 'test',
+    restBaseUrl: `${service.url}/v1`,
+    wsBaseUrl: service.url.replace('http', 'ws'),
+    domain: `${service.url}/`,
+  });
+  const answer = await fetch(`${service.url}/aids/tokens`, {
+    method: 'POST',
+    headers: { 'content-type': 'application/json' },
+    body: JSON.stringify({ email }),
+  });
+  const { access_token: accessToken } = await answer.json();
+  const result = await getApi().authUser({ accessToken });
+  const { teams } = await getApi().listTeams();
+  getApi().setState({ personalTeamId: teams[0]?.teamId });
+  return result;
+}

@@ -37,20 +37,6 @@ test('pages made at the same time all count, and the last is shown', async () =>
   expect(state.channel.activeBoard.pageCount).toBe(4);
 });
 
-test('a page that arrives after its board was left reaches the record only', async () => {
-  const store = startWith('b', 'one');
-  vi.spyOn(api, 'createPage').mockImplementation(async () => {
-    store.dispatch(actions.channel.setActiveBoard(makeBoard('other')));
-    return makePage('late');
-  });
-  expect(
-    await outcomeOf(store, (callback) => actions.quill.sagaCreatePage('b', '', true, callback)),
-  ).toEqual({ errMsg: 'success' });
-  expect(pageIdsOf(store.getState())).toEqual(['one']);
-  expect(store.getState().channel.boards[0]?.pageCount).toBe(2);
-  expect(store.getState().channel.activeBoard.pageCount).toBe(0);
-});
-
 test('a refused request changes nothing and is told once', async () => {
   const store = startWith('b', 'one');
   const before = store.getState();

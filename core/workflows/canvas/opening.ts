@@ -1,16 +1,16 @@
 import { call, delay, put, type SagaGenerator } from 'typed-redux-saga';
-import { getApi } from '../api/current-api';
-import { ApiError } from '../base/errors';
-import type { BoardInfo } from '../model/boards/board-info';
-import { BoardPermissions } from '../model/boards/sharing';
-import { isPlimSource, Sources } from '../model/boards/sources';
-import { isRecentChannel } from '../model/channels/channel-kinds';
-import { type ActionOf, actions } from '../store/actions';
-import { isStillOpen, putIfStillOpen } from './steps/boards';
-import { logFailure } from './steps/log-failure';
-import { patiently } from './steps/patiently';
-import { readState } from './steps/state';
-import { WorkflowFailure, workflow } from './workflow';
+import { getApi } from '../../api/current-api';
+import { ApiError } from '../../base/errors';
+import type { BoardInfo } from '../../model/boards/board-info';
+import { BoardPermissions } from '../../model/boards/sharing';
+import { isPlimSource, Sources } from '../../model/boards/sources';
+import { isRecentChannel } from '../../model/channels/channel-kinds';
+import { type ActionOf, actions } from '../../store/actions';
+import { isStillOpen, putIfStillOpen } from '../steps/boards';
+import { logFailure } from '../steps/log-failure';
+import { patiently } from '../steps/patiently';
+import { readState } from '../steps/state';
+import { WorkflowFailure, workflow } from '../workflow';
 
 export const joinBoard = workflow<'SAGA_JOIN_BOARD'>({
   *steps({ code, link }) {

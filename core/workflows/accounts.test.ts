@@ -1,0 +1,46 @@
+import { afterEach, expect, test, vi } from 'vitest';
+import { getApi } from '../api/current-api';
+import { mockUser } from '../model/people/user-profile';
+import { actions } from '../store/actions';
+import { makeBoard } from '../store/testing';
+import { outcomeOf, startStore } from './testing';
+
+const api = getApi();
+afterEach(() => void vi.restoreAllMocks());
+
+test('the user is shown under the new name and picture', async () => {
+  vi.spyOn(api, 'updateProfile').mockResolvedValue({ status: 200 } as never);
+  vi.spyOn(api, 'uploadAvatarFile').mockResolvedValue({ avatarUrl: 'new.png' });
+  const store = startStore(
+    actions.auth.setAuthDone({ accessToken: '', sessionKey: '', user: mockUser }),
+  );
+  await outcomeOf(store, (callback) => actions.auth.sagaRenameUser('Maya', callback));
+  const upload = await outcomeOf<{ avatarUrl: string }>(store, (callback) =>
+    actions.auth.sagaUploadAvatarFile(new Blob(), callback),
+  );
+  expect(upload.data).toEqual({ avatarUrl: 'new.png' });
+  expect(store.getState().auth.result?.user).toMatchObject({
+    displayName: 'Maya',
+    avatarUrl: 'new.png',
+  });
+});
+
+test('whoever leaves a team loses sight of its open board', async () => {
+  const leaveTeam = vi.spyOn(api, 'leaveTeam').mockResolvedValue({ status: 204 } as never);
+  const lost = vi.spyOn(api, 'getBoardByIds').mockResolvedValue({ boards: [] });
+  const store = startStore(
+    actions.channel.setActiveBoard(makeBoard('b', { teamId: 'garden' })),
+    actions.ui.setHomeVisible(false),
+  );
+  const leave = (teamId: string) =>
+    outcomeOf(store, (callback) => actions.team.sagaLeaveTeam(teamId, callback));
+  expect(await leave('garden')).toEqual({
+    errMsg: 'failed',
+    errData: 'Failed in handlerLeaveTeam status: 204',
+  });
+  leaveTeam.mockResolvedValue({ status: 200 } as never);
+  expect(await leave('another')).toEqual({ errMsg: 'success' });
+  expect(lost).not.toHaveBeenCalled();
+  expect(await leave('garden')).toEqual({ errMsg: 'success' });
+  await vi.waitFor(() => expect(store.getState().ui.homeVisible).toBe(true));
+});
