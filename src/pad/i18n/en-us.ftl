@@ -96,3 +96,8 @@ join-error = This code doesn’t work
 join-error-info = Check the digits, or ask for a new code: codes expire.
 join-no-permission = You don’t have access to this canvas
 join-no-permission-ask = Ask its owner to invite you.
+
+## The home
+
+home-no-boards = No canvases here yet
+modal-personal-profile-sign-out = Sign out

@@ -58,4 +58,6 @@ export interface Messages {
   'join-error-info': undefined;
   'join-no-permission': undefined;
   'join-no-permission-ask': undefined;
+  'home-no-boards': undefined;
+  'modal-personal-profile-sign-out': undefined;
 }

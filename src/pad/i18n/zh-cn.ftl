@@ -95,3 +95,8 @@ join-error = 加入码无效
 join-error-info = 请检查数字是否正确，或索取新的加入码：加入码会过期。
 join-no-permission = 您没有此画布的访问权限
 join-no-permission-ask = 请联系画布所有者邀请您。
+
+## 首页
+
+home-no-boards = 这里还没有画布
+modal-personal-profile-sign-out = 退出登录

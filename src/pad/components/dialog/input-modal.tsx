@@ -6,7 +6,7 @@ import { textSizes } from '../layout/sizes';
 import { IconButton } from '../press/icon-button';
 import { ThemedText } from '../text/themed-text';
 import { TextField } from '../text-field';
-import { useAppThemeDesign } from '../theme';
+import { fixedColors, useAppThemeDesign } from '../theme';
 import { Container } from './container';
 import { Footer } from './footer';
 import { Header, type HeaderProps } from './header';
@@ -69,6 +69,7 @@ export function InputModal({
           autoFocus
           aria-label={title}
           placeholder={placeholder}
+          placeholderTextColor={fixedColors.placeholder}
           maxLength={64}
           value={text}
           onChangeText={setText}

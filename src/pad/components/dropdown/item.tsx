@@ -2,6 +2,7 @@ import type { ReactNode } from 'react';
 import { type StyleProp, StyleSheet, View, type ViewStyle } from 'react-native';
 import { CheckSvg, type IconView } from '../icons';
 import { textSizes } from '../layout/sizes';
+import { focusRing } from '../press/keyboard';
 import { Touchable } from '../press/touchable';
 import { ThemedText } from '../text/themed-text';
 import { fixedColors } from '../theme';
@@ -51,6 +52,8 @@ export function DropdownItem({
       onPress={onPress}
       style={[
         styles.item,
+        // Inside the row: the menu has no room around it.
+        focusRing(fixedColors.focusOnDark, -2),
         isPaddingHorizontal && styles.padded,
         isDisabled && styles.disabled,
         { maxWidth },

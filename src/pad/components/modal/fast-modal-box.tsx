@@ -7,7 +7,7 @@ import {
   type ViewStyle,
 } from 'react-native';
 import { size } from '../layout/sizes';
-import { springTo } from '../motion/spring';
+import { springIn, springOut } from '../motion/spring';
 import { uiColors } from '../theme';
 import { Backdrop } from './backdrop';
 import { ModalScope } from './modal-scope';
@@ -42,10 +42,7 @@ export function showFastModal(content: FastModalContent, config: FastModalConfig
   });
 }
 
-const springs = {
-  fade: { opening: { stiffness: 1296 }, closing: { stiffness: 576, damping: 24, isClamped: true } },
-  slide: { opening: { stiffness: 576 }, closing: { stiffness: 144, damping: 12, isClamped: true } },
-};
+const frequencies = { fade: { opening: 36, closing: 24 }, slide: { opening: 24, closing: 12 } };
 
 interface FastModalBoxProps extends FastModalConfig {
   content: FastModalContent;
@@ -69,7 +66,7 @@ function FastModalBox({
   const open = useEffectEvent(() => {
     onVisibleListener?.(true);
     if (animationType === 'none') progress.setValue(1);
-    else springTo(progress, 1, springs[animationType].opening);
+    else springIn(progress, frequencies[animationType].opening);
   });
   useEffect(() => open(), []);
 
@@ -81,7 +78,7 @@ function FastModalBox({
       onVisibleListener?.(false);
     };
     if (animationType === 'none') close();
-    else springTo(progress, 0, springs[animationType].closing, close);
+    else springOut(progress, frequencies[animationType].closing, close);
     return true;
   };
 

@@ -7,7 +7,7 @@ import {
   type ViewStyle,
 } from 'react-native';
 import { shallowEqual } from 'react-redux';
-import { springTo } from '../motion/spring';
+import { springIn, springOut } from '../motion/spring';
 import { Backdrop } from './backdrop';
 import { ModalScope } from './modal-scope';
 import { type ModalBinding, showModal } from './modal-stack';
@@ -25,10 +25,7 @@ export interface FastModalProps {
   effectFlag?: unknown;
 }
 
-const springs = {
-  fade: { opening: { stiffness: 900 }, closing: { stiffness: 225, damping: 15, isClamped: true } },
-  slide: { opening: { stiffness: 576 }, closing: { stiffness: 144, damping: 12, isClamped: true } },
-};
+const frequencies = { fade: { opening: 30, closing: 15 }, slide: { opening: 24, closing: 12 } };
 
 /** A modal that is drawn on the modal stack for as long as its owner wants it to be visible. */
 export function FastModal({
@@ -67,12 +64,12 @@ export function FastModal({
 
   const open = useEffectEvent(() => {
     if (animationType === 'none') progress.setValue(1);
-    else springTo(progress, 1, springs[animationType].opening);
+    else springIn(progress, frequencies[animationType].opening);
   });
   const close = useEffectEvent(() => {
     const remove = () => binding.current?.hide();
     if (animationType !== 'none') {
-      springTo(progress, 0, springs[animationType].closing, remove);
+      springOut(progress, frequencies[animationType].closing, remove);
       return;
     }
     progress.setValue(0);

@@ -1,2 +1,9 @@
 export { animationConfigs } from './layout-animations';
-export { type SpringShape, springConfig, springTo } from './spring';
+export {
+  getSpringConfig,
+  type SpringShape,
+  springConfig,
+  springIn,
+  springOut,
+  springTo,
+} from './spring';

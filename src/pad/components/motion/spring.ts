@@ -31,3 +31,14 @@ export function springTo(
     ({ finished }) => finished && onArrived?.(),
   );
 }
+
+/** Brings something in, from 0 to 1; twice the frequency takes half the time. */
+export const springIn = (progress: Animated.Value, frequency: number) =>
+  springTo(progress, 1, { stiffness: frequency ** 2 });
+
+/** Lets something go, from wherever it is to 0. */
+export const springOut = (progress: Animated.Value, frequency: number, onGone: () => void) =>
+  springTo(progress, 0, { stiffness: frequency ** 2, damping: frequency, isClamped: true }, onGone);
+
+/** The usual spring of panels and bars, as much faster as the factor says. */
+export const getSpringConfig = (factor = 1) => springConfig({ stiffness: (24 * factor) ** 2 });

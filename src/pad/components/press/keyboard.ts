@@ -1,6 +1,6 @@
 import type { TextProps, ViewStyle } from 'react-native';
 
 /** The system itself marks what a hardware keyboard is on, and presses it. */
-export const focusRing = (_color: string): ViewStyle | undefined => undefined;
+export const focusRing = (_color: string, _offset?: number): ViewStyle | undefined => undefined;
 export const noFocusRing: ViewStyle | undefined = undefined;
 export const pressedByKey = (_onPress: () => void): TextProps => ({});

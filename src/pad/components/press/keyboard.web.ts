@@ -1,14 +1,14 @@
 import type { TextProps, ViewStyle } from 'react-native';
 
 /** Browsers draw an outline only around what the keyboard is on; this is how it looks. */
-export const focusRing = (color: string): ViewStyle => ({
+export const focusRing = (color: string, outlineOffset = 2): ViewStyle => ({
   outlineColor: color,
   outlineWidth: 2,
-  outlineOffset: 2,
+  outlineOffset,
 });
 
 /** For what shows its focus in another way. */
-export const noFocusRing: ViewStyle = { outlineWidth: 0 };
+export const noFocusRing: ViewStyle = { outlineStyle: 'solid', outlineWidth: 0 };
 
 /** Texts inside a text are no buttons, so nobody else listens to the return key for them. */
 export const pressedByKey = (onPress: () => void) =>

@@ -14,7 +14,7 @@ export interface TextFieldProps extends Omit<ThemedTextInputProps, 'style' | 'ch
 
 /** A one-line input in a frame that shows whether it has the focus. */
 export function TextField({ style, children, onFocus, onBlur, ...rest }: TextFieldProps) {
-  const { themeColors } = useAppThemeDesign();
+  const { themeColors, isDark } = useAppThemeDesign();
   const [isFocused, setFocused] = useState(false);
   return (
     <View
@@ -26,7 +26,7 @@ export function TextField({ style, children, onFocus, onBlur, ...rest }: TextFie
     >
       <ThemedTextInput
         aria-label={rest.placeholder}
-        placeholderTextColor={fixedColors.placeholder}
+        placeholderTextColor={isDark ? themeColors.fill_14 : fixedColors.placeholder}
         selectionColor={fixedColors.application}
         {...rest}
         onFocus={(event) => {

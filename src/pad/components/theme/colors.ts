@@ -16,6 +16,7 @@ export const fixedColors = {
   /** Text and marks on surfaces that are dark in both themes. */
   onDark: '#F1F1F1',
   onDarkMuted: '#A1A1A1',
+  focusOnDark: '#8FAFFF',
 } as const;
 
 export const PRIMARY_COLOR = fixedColors.application;

@@ -5,7 +5,7 @@ import { truncate } from '../../utils/truncate';
 import { AvatarView } from '../avatar';
 import { CheckSvg, CloseDynamicSvg, ForbiddenSvg } from '../icons';
 import { textSizes } from '../layout/sizes';
-import { springTo } from '../motion/spring';
+import { springIn, springOut } from '../motion/spring';
 import { IconButton } from '../press/icon-button';
 import { Touchable } from '../press/touchable';
 import { ThemedText } from '../text/themed-text';
@@ -31,7 +31,7 @@ export function ToastView({ data, onLeft }: ToastViewProps) {
   const leave = () => {
     isLeaving.current = true;
     clearTimeout(timer.current);
-    springTo(progress, 0, { stiffness: 400, damping: 20, isClamped: true }, onLeft);
+    springOut(progress, 20, onLeft);
   };
   const answer = (callback?: () => void) => {
     if (isLeaving.current) return;
@@ -44,7 +44,7 @@ export function ToastView({ data, onLeft }: ToastViewProps) {
   });
   useEffect(() => {
     isLeaving.current = false;
-    springTo(progress, 1, { stiffness: 1024 });
+    springIn(progress, 32);
     if (data.text) AccessibilityInfo.announceForAccessibility(data.text);
     if (data.autoHide) timer.current = setTimeout(() => onTimeUp(), data.countDown);
     return () => clearTimeout(timer.current);

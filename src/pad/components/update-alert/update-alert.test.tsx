@@ -1,0 +1,27 @@
+import { act, cleanup, fireEvent, screen, waitFor } from '@testing-library/react';
+import { afterEach, expect, test } from 'vitest';
+import { actions, VersionStatues } from '#core';
+import { renderInKit } from '../testing';
+import { UpdateAlertModal } from '.';
+
+afterEach(cleanup);
+
+test('a deprecated version is announced once, an unsupported one for as long as it runs', async () => {
+  const { store } = await renderInKit(<UpdateAlertModal />);
+  const setStatus = (status: VersionStatues) =>
+    act(() => store.dispatch(actions.ui.updateVersionState(true, status)));
+  const title = () => screen.queryByRole('heading')?.textContent;
+
+  setStatus(VersionStatues.DEPRECATED);
+  expect(title()).toBe('A new version is available');
+  fireEvent.click(screen.getByText('Update now'));
+  await waitFor(() => expect(title()).toBeUndefined());
+  setStatus(VersionStatues.UPTODATE);
+  setStatus(VersionStatues.DEPRECATED);
+  expect(title()).toBeUndefined();
+
+  setStatus(VersionStatues.NOTSUPPORT);
+  fireEvent.click(screen.getByText('Got it'));
+  fireEvent.keyDown(document, { key: 'Escape' });
+  expect(title()).toBe('Please update the app');
+});
