@@ -1,6 +1,6 @@
 /** Through these the tablet's views read and change the state. */
 
-export { useConnectedApps } from '#core';
+export { useConnectedApps, useIsDarkMode } from '#core';
 export { useAppThemeDesign, useThemeDesign } from '../components/theme';
 export * from './account/auth-state';
 export { useAuthIpadUser, useGetDeviceTokenAndId } from './account/device-user';
@@ -16,5 +16,4 @@ export * from './state/boards';
 export * from './state/canvas';
 export * from './state/interface';
 export * from './state/window';
-export { useIsDarkMode } from './ui-state';
 export { useBusEvent } from './use-bus-event';

@@ -8,9 +8,11 @@ import {
   View,
   type ViewStyle,
 } from 'react-native';
-import { useWindowState } from '../../hooks/ui-state';
+import { makeReader } from '#core';
 import { size } from '../layout/sizes';
 import { type DropdownPosition, type Offset, placePanel } from './placement';
+
+const useWindow = makeReader(({ ui }) => ({ width: ui.windowWidth, height: ui.windowHeight }));
 
 export interface DropdownPanelProps {
   children?: ReactNode;
@@ -34,9 +36,8 @@ export function DropdownPanel({
   additionView,
   onRequestClose,
 }: DropdownPanelProps) {
-  const { windowWidth, windowHeight } = useWindowState();
   const [panel, setPanel] = useState<LayoutRectangle>();
-  const window = { width: windowWidth, height: windowHeight };
+  const window = useWindow();
   const place = panel && placePanel(position, offset, triggerLayout, panel, window);
   const Content = scrollable ? ScrollingContent : PlainContent;
   return (

@@ -1,5 +1,5 @@
 import { useMemo } from 'react';
-import { useSafeArea, useWindowState } from '../../hooks/ui-state';
+import { makeReader } from '#core';
 import { deviceWidth } from './sizes';
 
 export const ResponsiveStates = {
@@ -9,6 +9,11 @@ export const ResponsiveStates = {
   OneThirds: 'one_thirds',
 } as const;
 export type ResponsiveStates = (typeof ResponsiveStates)[keyof typeof ResponsiveStates];
+
+const useWindowState = makeReader(({ ui }) => {
+  const { windowWidth, windowHeight, screenWidth, screenHeight, sidePanelVisible } = ui;
+  return { windowWidth, windowHeight, screenWidth, screenHeight, sidePanelVisible };
+});
 
 const SIDE_PANEL = 320;
 const MARGINS = 48;
@@ -57,4 +62,4 @@ export function responsiveState(windowWidth: number): ResponsiveStates {
 export const useResponsiveState = () => responsiveState(useWindowState().windowWidth);
 
 /** The part of the window that no notch or bar covers. */
-export const useSafeLayout = useSafeArea;
+export const useSafeLayout = makeReader(({ ui }) => ui.safeArea);

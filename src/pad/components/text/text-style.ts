@@ -1,5 +1,5 @@
 import { type StyleProp, StyleSheet, type TextStyle } from 'react-native';
-import { useIsDarkMode } from '../../hooks/ui-state';
+import { useIsDarkMode } from '#core';
 import { FONT_FAMILY } from './font-family';
 
 const DEFAULT_COLORS: unknown[] = ['#222', '#222222'];

@@ -1,6 +1,10 @@
-import { useBoardBackground, useIsDarkMode } from '../../hooks/ui-state';
+import { backgroundColors, makeReader, useIsDarkMode } from '#core';
 import { isLightColor } from './color';
 import { type Theme, type ThemeName, themes } from './tokens';
+
+const useBoardBackground = makeReader(
+  ({ channel }) => channel.activeBoard?.backgroundColor || backgroundColors.BC01,
+);
 
 export interface ThemeDesign extends Theme {
   readonly theme: ThemeName;

@@ -1,7 +1,6 @@
 import { useState } from 'react';
 import { Linking } from 'react-native';
-import { Log, VersionStatues } from '#core';
-import { useVersionStatus } from '../../hooks/ui-state';
+import { Log, makeReader, VersionStatues } from '#core';
 import { T } from '../../i18n';
 import { DoubleConfirm } from '../dialog';
 import { FastModal } from '../modal';
@@ -22,6 +21,8 @@ const levels: Readonly<Record<VersionStatues, UpdateAlertLevels>> = {
   [VersionStatues.DEPRECATED]: Deprecated,
   [VersionStatues.NOTSUPPORT]: NotSupported,
 };
+
+const useVersionStatus = makeReader(({ ui }) => ui.versionState.status);
 
 const STORE_PAGE = 'https://apps.plim.example/ipad';
 
