@@ -16,8 +16,8 @@ beforeAll(async () => {
     vi.spyOn(console, level).mockImplementation(() => {});
   }
   service = await startService({ port: 0, quiet: true });
-  maya = await startClient(service, 'maya@test.example');
-  sam = await startClient(service, 'sam@test.example');
+  maya = await startClient(service, 'maya@test.example', { hasWorkflows: true });
+  sam = await startClient(service, 'sam@test.example', { hasWorkflows: true });
 }, 60_000);
 afterAll(async () => {
   maya.stop();
@@ -34,25 +34,13 @@ const both = async (read: (client: Client) => unknown, expected: unknown) => {
   }
 };
 
-/** The workflows are not part of this test; what the session leaves to them is done by hand. */
-async function open(client: Client, boardId: string): Promise<void> {
-  const { boards } = await client.api.getBoardByIds({ boardIds: [boardId] });
-  client.dispatch(client.actions.channel.setBoards(boards, boardId));
-  await loadPages(client, boardId);
-}
-
-async function loadPages(client: Client, boardId: string): Promise<void> {
-  await told(client, { type: 'SAGA_LOAD_PAGES' });
-  const { pages } = await client.api.listPages({ boardId });
-  client.dispatch(client.actions.quill.setPages(pages));
-}
-
-const told = async (client: Client, action: object) => {
-  await expect
-    .poll(() => client.dispatched, { timeout: 9000 })
-    .toContainEqual(expect.objectContaining(action));
-  client.dispatched.length = 0;
-};
+const open = (client: Client, boardId: string) =>
+  new Promise<void>((resolve, reject) => {
+    const { sagaOpenBoardByBoardId } = client.actions.channel;
+    const settle = ({ errMsg }: { errMsg: string }) =>
+      errMsg === 'success' ? resolve() : reject(new Error('The board did not open.'));
+    client.dispatch(sagaOpenBoardByBoardId(boardId, '', settle));
+  });
 
 const pageIds = ({ state }: Client) => state.quill.pages.map(({ pageId }) => pageId);
 const pageNames = ({ state }: Client) => state.quill.pages.map(({ name }) => name);
@@ -63,6 +51,7 @@ const threads = ({ state }: Client) =>
       return `${message} (${replies}) at ${position.worldX}${resolved ? ', resolved' : ''}`;
     })
     .sort();
+const permission = ({ state }: Client) => state.channel.activeBoard.sharedPermission;
 /** Who is where, by the numbers of the pages. */
 const people = ({ state }: Client) =>
   state.team.guests
@@ -84,7 +73,6 @@ test('two people work on one board', { timeout: 60_000 }, async () => {
   const { boardId } = await maya.api.createBoard({ boardName: 'Garden' });
   const samOnBoard = { boardIds: [boardId], userIds: [sam.user.userId] };
   await maya.api.grantUsersBoards({ ...samOnBoard, permission: 'write' });
-  await told(sam, { action: 'shared', boardId, permission: 'write' });
   await open(maya, boardId);
   await open(sam, boardId);
   await both(people, ['maya 1', 'sam 1']);
@@ -119,14 +107,14 @@ test('two people work on one board', { timeout: 60_000 }, async () => {
 
   // The share is withdrawn while Sam looks on, and given back.
   await maya.api.removeBoardMember(samOnBoard);
-  await told(sam, { action: 'unshared', boardId });
+  await expect.poll(() => permission(sam)).toBe('none');
   await expect.poll(() => people(maya)).toEqual(['maya 3']);
   await expect.poll(() => people(sam)).toEqual(['sam 0']);
   await say(maya, 'He should not hear this.');
   await expect.poll(() => threads(maya)).toHaveLength(3);
   expect(threads(sam)).toEqual(discussed);
   await maya.api.grantUsersBoards({ ...samOnBoard, permission: 'read' });
-  await told(sam, { action: 'shared', boardId, permission: 'read' });
+  await expect.poll(() => permission(sam)).toBe('read');
   const all = [...discussed, 'He should not hear this. () at 1'];
   await both(threads, all);
   await both(people, ['maya 3', 'sam 3']);
@@ -138,11 +126,13 @@ test('two people work on one board', { timeout: 60_000 }, async () => {
   await maya.api.setPageName({ ...page, name: 'Bushes' });
   await maya.api.deletePages({ boardId, pageIds: [first] });
   await say(maya, 'Are you there?');
-  await loadPages(sam, boardId);
   await both(people, ['maya 2', 'sam 2']);
 
   // Somebody who comes only now is told what the service has.
-  const newcomer = await startClient(service, 'maya@test.example', { device: 'mobile' });
+  const newcomer = await startClient(service, 'maya@test.example', {
+    device: 'mobile',
+    hasWorkflows: true,
+  });
   await open(newcomer, boardId);
   await expect.poll(() => threads(newcomer)).toEqual([...all, 'Are you there? () at 1'].sort());
   expect(pageNames(newcomer)).toEqual(['Paths', 'Bushes']);

@@ -55,9 +55,12 @@ export async function startClient(
   guestSocketHandler.canvasVersion = '2.1.0';
   updateHandler.isOn = true;
   guestSocketHandler.connect();
-  await vi.waitFor(() => {
-    if (!guestSocketHandler.welcomed) throw new Error(`${email} is not connected.`);
-  });
+  await vi.waitFor(
+    () => {
+      if (!guestSocketHandler.welcomed) throw new Error(`${email} is not connected.`);
+    },
+    { timeout: 10_000 },
+  );
 
   return {
     actions,

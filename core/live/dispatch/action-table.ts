@@ -6,10 +6,14 @@ interface ActionMessage {
   getActionCase(): number;
 }
 
-interface MessageType {
-  new (): ActionMessage | pb.PlimMessage;
-  readonly fields: Readonly<Record<string, number>>;
-}
+type MessageType<Event = ActionMessage | pb.PlimMessage> = new () => Event;
+
+/** The fields that a message may have or lack, its actions among them. */
+type FieldOf<Event> = keyof Event extends infer Name
+  ? Name extends `has${infer Field}`
+    ? Uncapitalize<Field>
+    : never
+  : never;
 
 /** What listeners can be given: the action, the messages that carry it, or one of them only. */
 interface Surroundings<Action = unknown, Event = unknown> {
@@ -33,20 +37,16 @@ export interface ActionTable<
 > {
   readonly type: Type;
   readonly rows: TypedRows;
-  readonly fieldsByCase: ReadonlyMap<number, string>;
   /** By which the log reports actions without a row; nameless tables pass over them in silence. */
   readonly name?: string;
 }
 
 export function actionTable<Type extends MessageType, const TypedRows extends Rows>(
   type: Type,
-  rows: TypedRows & Record<Exclude<keyof TypedRows, keyof Type['fields']>, never>,
+  rows: TypedRows & Record<Exclude<keyof TypedRows, FieldOf<InstanceType<Type>>>, never>,
   name?: string,
 ): ActionTable<Type, TypedRows> {
-  const fieldsByCase = new Map(
-    Object.entries(type.fields).map(([field, number]) => [number, field]),
-  );
-  return { type, rows, fieldsByCase, name };
+  return { type, rows, name };
 }
 
 type ActionOf<Event, Field extends string> =
@@ -81,32 +81,33 @@ export function findEvent(
   message: ActionMessage | pb.PlimMessage,
   envelope: pb.PlimMessage,
 ): { name: string; values: unknown[] } | undefined {
-  const isEnvelope = message instanceof pb.PlimMessage;
-  const number = isEnvelope ? message.getEventCase() : message.getActionCase();
-  const field = table.fieldsByCase.get(number) ?? '';
-  const row = table.rows[field];
-  if (!row) {
-    const kind = isEnvelope ? 'event' : 'action';
-    if (table.name) Log.debugError(`Unknown ${kind} case in ${table.name}: ${number}`);
-    return undefined;
+  for (const [field, row] of Object.entries(table.rows)) {
+    const action = readField(message, field);
+    if (action === undefined) continue;
+    if (typeof row === 'object' && 'rows' in row) {
+      return findEvent(row, action as ActionMessage, envelope);
+    }
+    const [name, ...carried] = typeof row === 'string' ? ([row, ...usual] as const) : row;
+    const surroundings: Record<keyof Surroundings, unknown> = {
+      action,
+      event: message,
+      envelope,
+      teamEvent: envelope.getTeamEvent(),
+    };
+    return { name, values: carried.map((key) => surroundings[key]) };
   }
 
-  const action = readField(message, field);
-  if (typeof row === 'object' && 'rows' in row) {
-    return findEvent(row, action as ActionMessage, envelope);
-  }
-  const surroundings: Record<keyof Surroundings, unknown> = {
-    action,
-    event: message,
-    envelope,
-    teamEvent: envelope.getTeamEvent(),
-  };
-  const [name, ...carried] = typeof row === 'string' ? ([row, ...usual] as const) : row;
-  return { name, values: carried.map((key) => surroundings[key]) };
+  const [kind, number] =
+    message instanceof pb.PlimMessage
+      ? ['event', message.getEventCase()]
+      : ['action', message.getActionCase()];
+  if (table.name) Log.debugError(`Unknown ${kind} case in ${table.name}: ${number}`);
+  return undefined;
 }
 
 const usual = ['action', 'event', 'envelope'] as const;
 
+/** An action that the message doesn't hold is undefined. */
 function readField(message: object, field: string): unknown {
   const getter = `get${field.charAt(0).toUpperCase()}${field.slice(1)}`;
   return Reflect.get(message, getter).call(message);
