@@ -414,9 +414,13 @@ test('another set of pages is asked for, and once more if it changes meanwhile',
   // The board is left while its pages are on their way.
   await announce('1');
   store.dispatch(channel.setActiveBoard(makeBoard('c')));
+  await deliver(onBoard({ pagesSnapshot: { allPageIds: ['7'] } }, 'c'));
   requests[2]?.('1');
   await vi.advanceTimersByTimeAsync(1000);
   expect(pages()).toHaveLength(5);
+  requests[3]?.('7');
+  await vi.advanceTimersByTimeAsync(1000);
+  expect(pages().map(({ pageId }) => pageId)).toEqual(['7']);
 });
 
 test('a page that changes all the time is shown anew every five seconds', async () => {

@@ -13,8 +13,8 @@ export class PageEventHandler extends LiveEventHandler {
     this.props?.dispatch(quill.updatePagePreview(...preview)),
   );
   private isListing = false;
-  /** The last page list that was announced while a request for one was under way. */
-  private missedPageIds?: string[];
+  /** Takes up what was announced last while a request for pages was under way. */
+  private matchLater?: () => AppAction | undefined;
 
   constructor(session: GuestSocketHandler) {
     super();
@@ -65,34 +65,31 @@ export class PageEventHandler extends LiveEventHandler {
     const pagesById = new Map(pages.map((page) => [page.pageId, page]));
     const ordered = pageIds.flatMap((pageId) => pagesById.get(pageId) ?? []);
     if (pageIds.length !== pages.length || ordered.length !== pages.length) {
-      void this.listPages(boardId, pageIds);
+      if (this.isListing) this.matchLater = () => this.matchPages(boardId, pageIds);
+      else void this.listPages(boardId);
       return undefined;
     }
     const isOrdered = ordered.every((page, index) => page === pages[index]);
     return isOrdered ? undefined : quill.setPages(ordered, '');
   }
 
-  private async listPages(boardId: string, announcedIds: string[]): Promise<void> {
-    if (this.isListing) {
-      this.missedPageIds = announcedIds;
-      return;
-    }
+  private async listPages(boardId: string): Promise<void> {
     this.isListing = true;
-    const boardType =
-      this.props?.boards.find((board) => board.boardId === boardId)?.boardType ?? 'board';
-    const listed = await getApi()
-      .listPages({ boardId, boardType })
+    const board = this.props?.boards.find((listed) => listed.boardId === boardId);
+    const answer = await getApi()
+      .listPages({ boardId, boardType: board?.boardType ?? 'board' })
       // The next announcement that differs asks again.
       .catch(() => undefined);
     this.isListing = false;
 
-    const open = () => this.props?.boardId === boardId;
-    if (listed && open()) {
-      this.props?.dispatch(() => (open() ? quill.setPages(listed.pages, '') : undefined));
+    const { matchLater } = this;
+    this.matchLater = undefined;
+    if (answer) {
+      this.props?.dispatch(() =>
+        this.props?.boardId === boardId ? quill.setPages(answer.pages, '') : undefined,
+      );
     }
-    const missedPageIds = this.missedPageIds;
-    this.missedPageIds = undefined;
-    if (missedPageIds) this.props?.dispatch(() => this.matchPages(boardId, missedPageIds));
+    if (matchLater) this.props?.dispatch(matchLater);
   }
 }
 
