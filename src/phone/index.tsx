@@ -1,14 +1,22 @@
+import { useEffect } from 'react';
 import { StyleSheet, Text, View } from 'react-native';
+import { Provider } from 'react-redux';
+import { asyncStateManager } from '#core';
+import { store } from './store';
 
 /** The phone's interface. Its pages are still to come, and it says so. */
 export function PhoneApp() {
+  // The tablet's store exists on phones too: the process is this one's only when it is shown.
+  useEffect(() => asyncStateManager.init({ dispatch: store.dispatch }), []);
   return (
-    <View style={styles.root}>
-      <Text role="heading" style={styles.title}>
-        Plim for phones
-      </Text>
-      <Text style={styles.text}>Boards can be viewed here soon. Until then, use a tablet.</Text>
-    </View>
+    <Provider store={store}>
+      <View style={styles.root}>
+        <Text role="heading" style={styles.title}>
+          Plim for phones
+        </Text>
+        <Text style={styles.text}>Boards can be viewed here soon. Until then, use a tablet.</Text>
+      </View>
+    </Provider>
   );
 }
 

@@ -1,0 +1,33 @@
+import type { CanvasModule } from '#native/canvas';
+import { unavailable } from '../unavailable';
+
+const settingNames = [
+  'enableEventEgress',
+  'onPresentationState',
+  'setDoubleTapType',
+  'setFollowState',
+  'setSmartObjectConvertMode',
+  'setSmartTextConvertMode',
+  'setUnimpededViewport',
+  'setUserName',
+] as const satisfies readonly (keyof CanvasModule)[];
+
+type SettingName = (typeof settingNames)[number];
+
+/** What the canvas was told last. It is told before it has a view, which then starts with this. */
+export const canvasSettings: { [Name in SettingName]?: Parameters<CanvasModule[Name]> } = {};
+
+const keep =
+  (name: SettingName) =>
+  (...values: never[]) => {
+    Object.assign(canvasSettings, { [name]: values });
+  };
+
+/** There is no canvas in this host yet: it keeps its settings and refuses whatever concerns content. */
+export function canvasModule(): CanvasModule {
+  return Object.assign(Object.create(unavailable<CanvasModule>('CanvasModule')), {
+    ...Object.fromEntries(settingNames.map((name) => [name, keep(name)])),
+    // It has no menus and no text entry that a touch elsewhere could end.
+    onExternalUIAction() {},
+  });
+}

@@ -1,0 +1,3 @@
+import { startStore } from '#common/start-store';
+
+export const store = startStore('ipad');
