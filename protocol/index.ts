@@ -1,3 +1,4 @@
+export * from './board-file';
 export * from './gen/composer';
 export * from './gen/content';
 export * from './gen/device';

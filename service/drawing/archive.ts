@@ -4,10 +4,6 @@ import { restrictionOf } from '../actions/restrictions';
 import { BACKGROUND_COLORS, type Board, Grid } from '../records/boards';
 import { seconds } from '../records/clock';
 
-/**
- * A board in one file: its description and then each of its pages, every one of them a message
- * after its length in four bytes, the lowest first.
- */
 export function writeArchive(board: Board): Uint8Array {
   const { restriction } = board;
   const description = new pb.BoardFile()
@@ -25,18 +21,13 @@ export function writeArchive(board: Board): Uint8Array {
   const pages = board.pages.map((page) =>
     new pb.PageFile().setPageId(page.id).setPageEventsList(page.events),
   );
-  return Buffer.concat(
-    [description, ...pages].flatMap((message) => framed(message.serializeBinary())),
-  );
+  return pb.writeBoardFile(description, pages);
 }
 
 /** The board in a file; nothing when the file was written by something else. */
 export function readArchive(file: Uint8Array): Omit<NewBoard, 'creatorId'> | undefined {
   try {
-    const [first, ...rest] = frames(file);
-    if (!first) return undefined;
-    const description = pb.BoardFile.deserializeBinary(first);
-    const pages = rest.map((bytes) => pb.PageFile.deserializeBinary(bytes));
+    const { board: description, pages } = pb.readBoardFile(file);
     return {
       name: description.getBoardName().slice(0, 250),
       backgroundColor:
@@ -70,22 +61,3 @@ const FIXED_TYPES = [
 
 const known = <T extends string>(values: Readonly<Record<string, T>>, text: string) =>
   Object.values(values).find((value) => value === text);
-
-function framed(message: Uint8Array): [Uint8Array, Uint8Array] {
-  const length = Buffer.alloc(4);
-  length.writeUInt32LE(message.length);
-  return [length, message];
-}
-
-function frames(file: Uint8Array): Uint8Array[] {
-  const bytes = Buffer.from(file.buffer, file.byteOffset, file.byteLength);
-  const found: Uint8Array[] = [];
-  let at = 0;
-  while (at < bytes.length) {
-    const end = at + 4 + bytes.readUInt32LE(at);
-    if (end > bytes.length) throw new Error('the file ends too early');
-    found.push(bytes.subarray(at + 4, end));
-    at = end;
-  }
-  return found;
-}
