@@ -3,12 +3,15 @@ import { authTool } from './application/auth-tool';
 import { clipboard } from './application/clipboard';
 import { platformInfo } from './application/platform-info';
 import { plimModule } from './application/plim';
+import { canvasModule } from './canvas/canvas-module';
+import { guestsModule } from './canvas/guests-module';
 import type { Device } from './device';
 import type { FileStore } from './files/file-store';
 import { fileSystem } from './files/file-system';
 import { fileTransfer } from './files/file-transfer';
 import type { PersistentLog } from './log';
 import { networkState } from './network/network-state';
+import { offlineModule } from './offline';
 import {
   analyticsClient,
   crashReporter,
@@ -29,7 +32,7 @@ export const hostModules = (device: Device, { files, log }: HostStores) =>
     AnalyticsClient: analyticsClient,
     AuthTool: authTool(textStorage(`${device.name}/host`)),
     BuildConfig: { getConstants: () => ({ IS_PROD: '0' }) },
-    CanvasModule: unavailable('CanvasModule'),
+    CanvasModule: canvasModule(),
     Clipboard: clipboard(device),
     CrashReporter: crashReporter,
     DisplayDimensions: {
@@ -44,11 +47,11 @@ export const hostModules = (device: Device, { files, log }: HostStores) =>
     FileModule: unavailable('FileModule'),
     FileSystem: fileSystem(files),
     FileTransfer: fileTransfer(files),
-    GuestsModule: unavailable('GuestsModule'),
+    GuestsModule: guestsModule(),
     ILLog: { record: (text) => log.append('info', text) },
     KeyValueStorage: textStorage(`${device.name}/settings`),
     NetworkState: networkState(),
-    OfflineModule: unavailable('OfflineModule'),
+    OfflineModule: offlineModule(device.name, files),
     // A page turns with the window that holds it.
     OrientationModule: { lockToPortrait() {}, unlockAllOrientations() {} },
     PadTool: unavailable('PadTool'),
@@ -58,5 +61,6 @@ export const hostModules = (device: Device, { files, log }: HostStores) =>
     SandBoxTool: unavailable('SandBoxTool'),
     ScriptUpdates: scriptUpdates,
     SecureStorage: textStorage(`${device.name}/secure`),
-    SocketModule: unavailable('SocketModule'),
+    // Without a canvas there is no content to exchange.
+    SocketModule: { setHandlerForSocket() {} },
   }) satisfies HostModules;

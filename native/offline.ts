@@ -54,7 +54,7 @@ export interface BoardRecord {
   readonly version?: string;
   readonly teamId?: string;
   readonly tag?: string;
-  readonly restrictedType?: number;
+  readonly restrictedType?: string;
   readonly restrictedWidth?: number;
   readonly restrictedHeight?: number;
   readonly limitShareByDomain?: boolean;

@@ -1,0 +1,154 @@
+import 'fake-indexeddb/auto';
+import { beforeEach, describe, expect, test, vi } from 'vitest';
+import type { BoardRecord, OfflineModule, PageRecord } from '#native/offline';
+import * as pb from '#protocol';
+import { FileStore } from '../files/file-store';
+import { offlineModule } from '.';
+import { BoardDatabase } from './board-database';
+
+let devices = 0;
+let device: string;
+let files: FileStore;
+let store: OfflineModule;
+beforeEach(async () => {
+  devices += 1;
+  device = `device-${devices}`;
+  files = await FileStore.open(device);
+  store = offlineModule(device, files);
+  store.setCurrentUserId('maya');
+});
+
+const names = (boards: readonly BoardRecord[]) => boards.map(({ boardName }) => boardName).join();
+const ids = (pages: readonly PageRecord[]) => pages.map(({ pageId }) => pageId).join();
+const list = async (channel: string, teamId = '') =>
+  names(await store.listBoards('maya', teamId, ['local', 'plim'], `smart.${channel}`));
+const make = (boardId: string, fields: Partial<BoardRecord> = {}) =>
+  store.insertBoards('maya', [
+    { boardId, boardName: boardId, source: 'local', creatorId: 'maya', ...fields },
+  ]);
+
+test('boards outlive the page, and no other user sees them', async () => {
+  await make('Plan');
+  store.setCurrentUserId('jonas');
+  await store.insertBoards('', [{ boardId: 'Plan', boardName: 'Shared', source: 'plim' }]);
+
+  store = offlineModule(device, files);
+  expect(await list('ALL_BOARDS')).toBe('Plan');
+  expect(names(await store.listAllBoards('jonas', ['plim'], true))).toBe('Shared');
+});
+
+test('smart channels choose as the service does', async () => {
+  await make('old', { openAt: 1, isStarred: true });
+  await make('new', { openAt: 2 });
+  await make('form', { boardType: 'template' });
+  await store.insertBoards('', [
+    { boardId: '1', boardName: 'team', source: 'plim', teamId: 'team.1', permission: 'none' },
+    { boardId: '2', boardName: 'granted', source: 'plim', permission: 'read' },
+    { boardId: '3', boardName: 'filed', source: 'plim', permission: 'none', folderId: 'F' },
+    { boardId: '4', boardName: 'public', source: 'plim', boardType: 'template', isPublic: true },
+  ]);
+  expect(await list('RECENT')).toBe('new,old');
+  expect(await list('STARRED_BOARDS')).toBe('old');
+  expect(await list('PRIVATE_BOARDS', 'personal')).toBe('new,old');
+  expect(await list('ALL_BOARDS', 'personal')).toBe('granted,new,old');
+  expect(await list('ALL_BOARDS', 'team.1')).toBe('team,new,old');
+  expect(await list('SHARED_WITH_ME')).toBe('granted');
+  expect(await list('TEMPLATES')).toBe('form');
+  expect(names(await store.listPublicTemplates(['plim']))).toBe('public');
+  expect(names(await store.listFolderBoards('maya', '', 'F'))).toBe('filed');
+});
+
+test('a deleted board waits in the trash for thirty days', async () => {
+  await make('Plan');
+  await store.deleteBoards(['Plan'], 'smart.ALL_BOARDS');
+  expect([await list('ALL_BOARDS'), await list('DELETED_BOARDS')]).toEqual(['', 'Plan']);
+  const [restored] = await store.updateBoards([{ boardId: 'Plan', isBoardDeleted: false }]);
+  expect(restored).toMatchObject({ boardName: 'Plan', expiredAt: 0 });
+
+  await store.insertFolders('maya', [
+    { folderId: 'F', folderName: 'F', source: 'local', isStarred: false, lastEditAt: '' },
+  ]);
+  await store.addBoardsToFolder('F', ['Plan']);
+  await store.deleteFolders(['F']);
+  expect([await list('ALL_BOARDS'), await list('DELETED_BOARDS')]).toEqual(['', 'Plan']);
+
+  vi.spyOn(Date, 'now').mockReturnValue(Date.now() + 31 * 24 * 3600 * 1000);
+  store.setCurrentUserId('maya');
+  expect(await list('DELETED_BOARDS')).toBe('');
+  expect(await store.listPages('Plan')).toEqual([]);
+  vi.restoreAllMocks();
+});
+
+describe('pages', () => {
+  beforeEach(async () => {
+    await make('Plan');
+    const [first] = await store.listPages('Plan');
+    await store.deletePages('Plan', [first?.pageId ?? ''], false);
+    const pages = ['a', 'b', 'c', 'd'].map((pageId) => ({ pageId, boardId: 'Plan' }));
+    await store.insertPagesAt('Plan', '', pages);
+  });
+  const order = async () => ids(await store.listPages('Plan'));
+
+  test('take the place that another one has', async () => {
+    await store.setPageOrder('Plan', 'a', 'c');
+    expect(await order()).toBe('b,c,a,d');
+    await store.setPageOrder('Plan', 'd', 'c');
+    expect(await order()).toBe('b,d,c,a');
+    await store.setPageOrder('Plan', 'd', 'gone');
+    expect(await order()).toBe('b,c,a,d');
+  });
+
+  test('come back from a deletion to where they were', async () => {
+    await store.deletePages('Plan', ['b', 'c'], true);
+    expect(await order()).toBe('a,d');
+    const counted = await store.listAllBoards('maya', ['local'], true);
+    expect(counted).toMatchObject([{ pageCount: 2 }]);
+    await store.updatePages([{ pageId: 'b', isPageDeleted: false }]);
+    expect(await order()).toBe('a,b,d');
+  });
+
+  test('are copied behind the last of their originals', async () => {
+    const copies = ids(await store.clonePages('Plan', ['c', 'a']));
+    expect(await order()).toBe(`a,b,c,${copies},d`);
+    expect(copies).toMatch(/^OFFLINE__[0-9a-f]{20},OFFLINE__[0-9a-f]{20}$/);
+  });
+});
+
+/** Puts something on the page, as the canvas does. */
+async function draw(pageId: string, guestId: string): Promise<void> {
+  const file = new pb.PageFile().setPageEventsList([new pb.PageEvent().setGuestId(guestId)]);
+  await new BoardDatabase(`${device}/boards`).change(async ({ contents }) =>
+    contents.put([{ pageId, file: file.serializeBinary() }]),
+  );
+}
+
+async function drawnOn(boardId: string): Promise<string[]> {
+  expect(await store.saveAsPlimFile(boardId, '/cache/look.plim')).toBe(true);
+  const bytes = new Uint8Array(await files.read('/cache/look.plim').arrayBuffer());
+  return pb
+    .readBoardFile(bytes)
+    .pages.flatMap((page) => page.getPageEventsList().map((event) => event.getGuestId()));
+}
+
+test('copies and board files take along what is drawn', async () => {
+  await make('Plan', { backgroundColor: '#E1FBFE', restrictedType: 'vertical' });
+  const [page] = await store.listPages('Plan');
+  await draw(page?.pageId ?? '', 'stroke');
+
+  const [copy] = await store.cloneBoards('maya', 'local', 'F', '', ['Plan']);
+  expect(copy).toMatchObject({ boardName: 'Plan', folderId: 'F', backgroundColor: '#E1FBFE' });
+  await store.deleteBoards(['Plan'], '');
+  expect(await drawnOn(copy?.boardId ?? '')).toEqual(['stroke']);
+
+  const options = { source: 'google', folderId: 'G' };
+  const opened = await store.createBoardFromPlimFile('maya', '/cache/look.plim', options);
+  expect(opened).toMatchObject({ restrictedType: 'vertical', isCreator: true, pageCount: 1 });
+  const known = { ...options, boardId: opened.boardId };
+  await store.createBoardFromPlimFile('maya', '/cache/look.plim', known);
+  expect(await drawnOn(opened.boardId)).toEqual(['stroke']);
+  expect(await drawnOn(copy?.boardId ?? '')).toEqual(['stroke']);
+
+  await files.write('/cache/other', new Blob(['no board']));
+  await expect(store.createBoardFromPlimFile('maya', '/cache/other', options)).rejects.toThrow();
+  expect(await store.saveAsPlimFile('gone', '/cache/gone.plim')).toBe(false);
+});
