@@ -1,0 +1,145 @@
+import 'fake-indexeddb/auto';
+import { beforeEach, expect, test, vi } from 'vitest';
+import {
+  addLocalOrDriveApi,
+  type BoardInfo,
+  type ChannelInfo,
+  getApi,
+  IdleBoard,
+  LocalApi,
+  type LocalOrDriveApi,
+  removeLocalOrDriveApi,
+  setFolderSource,
+  setIsDataCenterOn,
+} from '#core';
+import { FileStore } from '../../../../host/files/file-store';
+import { offlineModule } from '../../../../host/offline';
+import { installModules } from '../../../../host/testing';
+import { OfflineModule } from '../database';
+import { dataController } from '.';
+
+const board = (boardId: string, fields: Partial<BoardInfo> = {}): BoardInfo => ({
+  ...IdleBoard,
+  boardId,
+  isCreator: true,
+  openAt: new Date(1),
+  ...fields,
+});
+const folder = (channelId: string): ChannelInfo => ({
+  channelId,
+  name: channelId,
+  type: 'folder',
+  visible: true,
+});
+
+const unreachable = async () => {
+  throw new Error('no network');
+};
+/** A drive that answers what a test wants, and is out of reach otherwise. */
+function connect(answers: { [Name in keyof LocalOrDriveApi]?: () => Promise<unknown> }): void {
+  const drive = new Proxy(answers, { get: (_, name) => Reflect.get(answers, name) ?? unreachable });
+  addLocalOrDriveApi('google', drive as LocalOrDriveApi);
+}
+
+const idsOf = ({ boards }: { boards: readonly BoardInfo[] }) =>
+  boards.map(({ boardId }) => boardId).join();
+const list = async (channelId: string) => idsOf(await getApi().listBoards({ channelId }));
+const listFolder = async (folderId: string) => idsOf(await getApi().listFolderBoards({ folderId }));
+
+let devices = 0;
+beforeEach(async () => {
+  vi.spyOn(console, 'error').mockImplementation(() => {});
+  devices += 1;
+  const device = `device-${devices}`;
+  installModules({ OfflineModule: offlineModule(device, await FileStore.open(device)) });
+  const owner = { userId: 'maya', source: 'local' } as const;
+  addLocalOrDriveApi('local', new LocalApi({ ...owner, offlineModule: new OfflineModule(owner) }));
+  setFolderSource('google');
+  setIsDataCenterOn(true);
+  dataController.onUserIdChanged('maya');
+});
+
+test('the device follows the list of folders and answers for it without a network', async () => {
+  const names = async () => (await getApi().listFolders()).folders.map(({ name }) => name).join();
+  connect({ listFolders: async () => ({ folders: [folder('B'), folder('A'), folder('C')] }) });
+  expect(await names()).toBe('B,A,C');
+  connect({ listFolders: async () => ({ folders: [folder('B'), folder('A')] }) });
+  expect(await names()).toBe('B,A');
+  connect({});
+  expect(await names()).toBe('B,A');
+});
+
+test('a board keeps what decides over its use when it comes from the device', async () => {
+  const given = board('a', {
+    boardName: 'Plan',
+    teamId: 'team.1',
+    shareType: 'team_edit',
+    sharedPermission: 'none',
+    folderId: 'F',
+    expireAt: 1.5,
+    isCreator: false,
+    isOwner: true,
+  });
+  connect({ listFolderBoards: async () => ({ boards: [given] }) });
+  const online = await getApi().listFolderBoards({ folderId: 'F' });
+  connect({});
+  expect(await getApi().listFolderBoards({ folderId: 'F' })).toEqual(online);
+  expect(online.boards).toMatchObject([{ ...given, source: 'google' }]);
+});
+
+test('only a list that names all boards takes missing ones from the device', async () => {
+  const boards = [
+    board('old', { folderId: 'F', lastEditAt: 1 }),
+    board('new', { folderId: 'F', lastEditAt: 2 }),
+  ];
+  connect({
+    listFolderBoards: async () => ({ boards }),
+    listBoards: async () => ({ boards: boards.slice(1) }),
+  });
+  expect(await listFolder('F')).toBe('new,old');
+
+  expect(await list('smart.RECENT')).toBe('new');
+  connect({ listBoards: async () => ({ boards: boards.slice(1) }) });
+  expect(await listFolder('F')).toBe('new,old');
+  expect(await list('smart.ALL_BOARDS')).toBe('new');
+  expect(await listFolder('F')).toBe('new');
+});
+
+test('an answer that cannot be read counts as none', async () => {
+  connect({ listFolderBoards: async () => ({ boards: [board('a', { folderId: 'F' })] }) });
+  await listFolder('F');
+  for (const answer of [undefined, {}, { boards: {} }, { boards: [board('b'), null] }]) {
+    connect({ listFolderBoards: async () => answer });
+    expect(await listFolder('F')).toBe('a');
+  }
+});
+
+test('the device does not answer in the place of a drive that is not set up', async () => {
+  connect({ listFolderBoards: async () => ({ boards: [board('a', { folderId: 'F' })] }) });
+  await listFolder('F');
+  removeLocalOrDriveApi('google');
+  await getApi('local').createBoard({ boardName: 'Mine' });
+  expect(await list('smart.ALL_BOARDS')).toBe('a');
+});
+
+test('what arrives after another user has signed in is not kept for them', async () => {
+  let answer = (_: unknown) => {};
+  const answering = new Promise<unknown>((resolve) => {
+    answer = resolve;
+  });
+  connect({ listFolderBoards: () => answering });
+  const listing = listFolder('F');
+  dataController.onUserIdChanged('jonas');
+  answer({ boards: [board('a', { folderId: 'F' })] });
+  expect(await listing).toBe('a');
+  connect({});
+  expect(await listFolder('F')).toBe('');
+});
+
+test('a new board is kept, and one that the source refuses is refused', async () => {
+  connect({ createBoard: async () => board('a', { folderId: 'F' }) });
+  expect(await getApi().createBoard({ boardName: 'Plan' })).toMatchObject({ source: 'google' });
+  expect(await listFolder('F')).toBe('a');
+  connect({});
+  await expect(getApi().createBoard({ boardName: 'Plan' })).rejects.toThrow('no network');
+});

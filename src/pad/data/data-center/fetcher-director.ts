@@ -1,0 +1,74 @@
+import { Log } from '#core';
+import type { Fetcher, Owner } from './fetcher';
+
+interface Question {
+  readonly owner: Owner;
+  /** The name of the list in both answers. */
+  readonly list: 'folders' | 'boards' | 'pages';
+  fetchRemote(): Promise<unknown>;
+  fetchLocal(): Promise<unknown>;
+  /** Whether what the source leaves out is gone, and not only from this list. */
+  readonly isWhole: boolean;
+  /** Asked when the answers are there: the user may have changed meanwhile. */
+  maySave(): boolean;
+}
+
+/**
+ * Asks the source and the device at once. The source's list is the answer, and the device is made to
+ * match it; only when the source fails does the device's list count.
+ */
+export async function fetchList<Info, Rec>(
+  fetcher: Fetcher<Info, Rec>,
+  question: Question,
+): Promise<Info[]> {
+  const attempt = async (side: 'fetchRemote' | 'fetchLocal') => {
+    try {
+      return readList(fetcher, question, await question[side]());
+    } catch (error) {
+      Log.errorNR(`FetcherDirector-fetch: Failed in ${side}`, error);
+      return undefined;
+    }
+  };
+  const [remote, local = new Map<string, Rec>()] = await Promise.all([
+    attempt('fetchRemote'),
+    attempt('fetchLocal'),
+  ]);
+
+  if (remote && question.maySave()) {
+    const missing = [...local].filter(([id]) => !remote.has(id)).map(([, record]) => record);
+    const saving = save(fetcher, [...remote.values()], question.isWhole ? missing : []);
+    if (fetcher.answersAfterSaving) await saving;
+  }
+  return fetcher.toResponse([...(remote ?? local).values()], question.owner.userId);
+}
+
+/** Never fails: the answer counts for more than the device's copy of it. */
+export async function save<Info, Rec>(
+  fetcher: Fetcher<Info, Rec>,
+  listed: readonly Rec[],
+  gone: readonly Rec[] = [],
+): Promise<void> {
+  try {
+    await fetcher.save(listed, gone);
+  } catch (error) {
+    Log.debug('UserController', `${fetcher.name} Failed to sync:`, error);
+  }
+}
+
+/** The whole list or a failure: records that went missing on the way would be deleted. */
+function readList<Info, Rec>(
+  fetcher: Fetcher<Info, Rec>,
+  { owner, list }: Question,
+  answer: unknown,
+): Map<string, Rec> {
+  const items = (answer as Partial<Record<typeof list, Info[]>> | undefined)?.[list];
+  if (!Array.isArray(items)) throw new TypeError(`The answer holds no ${list}.`);
+  return new Map(
+    items.map((item, place) => {
+      const record = fetcher.toData(item, owner, place);
+      const id = fetcher.idOf(record);
+      if (!id) throw new TypeError(`One of the ${list} has no identifier.`);
+      return [id, record];
+    }),
+  );
+}

@@ -1,0 +1,18 @@
+/** Whose list it is, and where it comes from. */
+export interface Owner {
+  readonly userId: string;
+  readonly source: string;
+}
+
+/** How the records of one kind go from a list to the device, and from there into an answer. */
+export interface Fetcher<Info, Rec> {
+  readonly name: string;
+  /** Whoever asked finds the device's records up to date. */
+  readonly answersAfterSaving?: boolean;
+  /** `place` is the position in the list. */
+  toData(info: Info, owner: Owner, place: number): Rec;
+  idOf(record: Rec): string;
+  toResponse(records: readonly Rec[], userId: string): Info[];
+  /** Stores what the source lists, and takes from the device what is gone. */
+  save(listed: readonly Rec[], gone: readonly Rec[]): Promise<unknown>;
+}
