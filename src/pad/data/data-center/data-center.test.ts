@@ -6,7 +6,6 @@ import {
   type ChannelInfo,
   getApi,
   IdleBoard,
-  LocalApi,
   type LocalOrDriveApi,
   removeLocalOrDriveApi,
   setFolderSource,
@@ -15,7 +14,7 @@ import {
 import { FileStore } from '../../../../host/files/file-store';
 import { offlineModule } from '../../../../host/offline';
 import { installModules } from '../../../../host/testing';
-import { OfflineModule } from '../database';
+import { changeUser } from '../change-user';
 import { dataController } from '.';
 
 const board = (boardId: string, fields: Partial<BoardInfo> = {}): BoardInfo => ({
@@ -52,11 +51,9 @@ beforeEach(async () => {
   devices += 1;
   const device = `device-${devices}`;
   installModules({ OfflineModule: offlineModule(device, await FileStore.open(device)) });
-  const owner = { userId: 'maya', source: 'local' } as const;
-  addLocalOrDriveApi('local', new LocalApi({ ...owner, offlineModule: new OfflineModule(owner) }));
+  changeUser('maya');
   setFolderSource('google');
   setIsDataCenterOn(true);
-  dataController.onUserIdChanged('maya');
 });
 
 test('the device follows the list of folders and answers for it without a network', async () => {
