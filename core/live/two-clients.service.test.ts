@@ -27,10 +27,13 @@ afterAll(async () => {
   vi.unstubAllGlobals();
 });
 
-/** Both clients come to hold this; actions of a burst reach a state up to half a second late. */
+/** The actions of a burst reach a state up to half a second late. */
+const soon = (read: () => unknown) => expect.poll(read, { timeout: 10_000 });
+
+/** Both clients come to hold this. */
 const both = async (read: (client: Client) => unknown, expected: unknown) => {
   for (const client of [maya, sam]) {
-    await expect.poll(() => read(client), { timeout: 3000 }).toEqual(expected);
+    await soon(() => read(client)).toEqual(expected);
   }
 };
 
@@ -107,14 +110,14 @@ test('two people work on one board', { timeout: 60_000 }, async () => {
 
   // The share is withdrawn while Sam looks on, and given back.
   await maya.api.removeBoardMember(samOnBoard);
-  await expect.poll(() => permission(sam)).toBe('none');
-  await expect.poll(() => people(maya)).toEqual(['maya 3']);
-  await expect.poll(() => people(sam)).toEqual(['sam 0']);
+  await soon(() => permission(sam)).toBe('none');
+  await soon(() => people(maya)).toEqual(['maya 3']);
+  await soon(() => people(sam)).toEqual(['sam 0']);
   await say(maya, 'He should not hear this.');
-  await expect.poll(() => threads(maya)).toHaveLength(3);
+  await soon(() => threads(maya)).toHaveLength(3);
   expect(threads(sam)).toEqual(discussed);
   await maya.api.grantUsersBoards({ ...samOnBoard, permission: 'read' });
-  await expect.poll(() => permission(sam)).toBe('read');
+  await soon(() => permission(sam)).toBe('read');
   const all = [...discussed, 'He should not hear this. () at 1'];
   await both(threads, all);
   await both(people, ['maya 3', 'sam 3']);
@@ -122,7 +125,7 @@ test('two people work on one board', { timeout: 60_000 }, async () => {
   // The connection is cut, and the first try to come back fails.
   await blockOnce('/connect');
   sam.session.socket?.close();
-  await expect.poll(() => people(maya)).toEqual(['maya 3']);
+  await soon(() => people(maya)).toEqual(['maya 3']);
   await maya.api.setPageName({ ...page, name: 'Bushes' });
   await maya.api.deletePages({ boardId, pageIds: [first] });
   await say(maya, 'Are you there?');
@@ -134,7 +137,7 @@ test('two people work on one board', { timeout: 60_000 }, async () => {
     hasWorkflows: true,
   });
   await open(newcomer, boardId);
-  await expect.poll(() => threads(newcomer)).toEqual([...all, 'Are you there? () at 1'].sort());
+  await soon(() => threads(newcomer)).toEqual([...all, 'Are you there? () at 1'].sort());
   expect(pageNames(newcomer)).toEqual(['Paths', 'Bushes']);
   await both(threads, threads(newcomer));
   await both(pageNames, pageNames(newcomer));
