@@ -1,19 +1,22 @@
-import { StyleSheet, Text, View } from 'react-native';
+import { Provider } from 'react-redux';
+import { ToastStack } from './components/toast';
+import { PadRoot } from './root/pad-root';
+import { store } from './root/store';
 
 /** The tablet's interface. */
 export function PadApp() {
   return (
-    <View style={styles.root}>
-      <Text testID="root-title">Plim for tablets</Text>
-    </View>
+    <Provider store={store}>
+      <PadRoot />
+    </Provider>
   );
 }
 
 /** The window that lies over the application and shows its toasts. */
 export function PadToastRoot() {
-  return <View pointerEvents="none" style={styles.root} />;
+  return (
+    <Provider store={store}>
+      <ToastStack />
+    </Provider>
+  );
 }
-
-const styles = StyleSheet.create({
-  root: { flex: 1, alignItems: 'center', justifyContent: 'center' },
-});

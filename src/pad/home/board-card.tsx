@@ -1,0 +1,45 @@
+import { formatDistanceToNow } from 'date-fns/formatDistanceToNow';
+import { Image, StyleSheet, View } from 'react-native';
+import { type BoardInfo, backgroundColors } from '#core';
+import { ThemedText, textSizes } from '../components';
+import { useAppThemeDesign } from '../hooks';
+import { T } from '../i18n';
+
+export function BoardCard({ board, width }: { board: BoardInfo; width: number }) {
+  const { themeColors, themeStyles } = useAppThemeDesign();
+  const { boardName, thumbnailUrlV2, lastEditAt } = board;
+  const backgroundColor = board.backgroundColor || backgroundColors.BC01;
+  return (
+    <View style={[themeStyles.panable, styles.card, { width }]}>
+      <View style={[styles.preview, { backgroundColor }]}>
+        {thumbnailUrlV2 !== '' && (
+          <Image
+            source={{ uri: thumbnailUrlV2 }}
+            resizeMode="cover"
+            style={StyleSheet.absoluteFill}
+          />
+        )}
+      </View>
+      <View style={styles.facts}>
+        <ThemedText
+          value={boardName || T('default-untitled')}
+          numberOfLines={1}
+          style={styles.name}
+        />
+        <ThemedText
+          value={formatDistanceToNow(lastEditAt, { addSuffix: true })}
+          numberOfLines={1}
+          style={[styles.time, { color: themeColors.fill_2 }]}
+        />
+      </View>
+    </View>
+  );
+}
+
+const styles = StyleSheet.create({
+  card: { overflow: 'hidden', borderWidth: 1 },
+  preview: { aspectRatio: 4 / 3 },
+  facts: { padding: 12, gap: 4 },
+  name: { fontSize: textSizes.s, fontWeight: '500' },
+  time: { fontSize: textSizes.xs },
+});

@@ -1,0 +1,78 @@
+import { useEffect, useRef, useState } from 'react';
+import { StyleSheet, View } from 'react-native';
+import { GestureHandlerRootView } from 'react-native-gesture-handler';
+import { deviceInfo } from '#common/device-info';
+import { AsyncStates, Log, useAuthState } from '#core';
+import { DimensionProvider } from '../components';
+import { ToastEmitter } from '../components/toast/toast-emitter';
+import { HomePage } from '../home';
+import { initialize } from '../i18n';
+import { RudderEmitter } from '../utils/rudder-emitter';
+import { PadAppWatchers } from '../watchers';
+import type { InitialData } from './initial-data';
+import { getLaunchLink } from './launch-link';
+import { LoginStandIn } from './login-stand-in';
+import { ModalContainer } from './modal-container';
+import { connectCanvas, setUpProcess } from './set-up';
+import { store } from './store';
+
+export function PadRoot() {
+  const { authState } = useAuthState();
+  const isReady = useTexts();
+  const initialDataRef = useRef<InitialData>({ url: null, openBoardInfo: null });
+
+  useEffect(() => {
+    setUpProcess(store);
+    return connectCanvas();
+  }, []);
+  useEffect(() => {
+    getLaunchLink().then(
+      (link) => {
+        initialDataRef.current.url = link;
+      },
+      (error) => Log.error('The launch link could not be read:', error),
+    );
+  }, []);
+  useNativeEmitters();
+
+  if (!isReady) return null;
+  return (
+    <GestureHandlerRootView style={styles.root}>
+      <DimensionProvider>
+        <View style={styles.root}>
+          {authState === AsyncStates.DONE ? (
+            <HomePage />
+          ) : (
+            <LoginStandIn initialDataRef={initialDataRef} />
+          )}
+          <ModalContainer />
+          <PadAppWatchers />
+        </View>
+      </DimensionProvider>
+    </GestureHandlerRootView>
+  );
+}
+
+/** Nothing can be shown without texts; texts that fail to load are shown as far as they are there. */
+function useTexts(): boolean {
+  const [isLoaded, setIsLoaded] = useState(false);
+  useEffect(() => {
+    const show = () => setIsLoaded(true);
+    initialize(deviceInfo.language).then(show, show);
+  }, []);
+  return isLoaded;
+}
+
+/** What the native canvas has to say to the user and to analytics. */
+function useNativeEmitters(): void {
+  useEffect(() => {
+    ToastEmitter.addListener();
+    RudderEmitter.addListener();
+    return () => {
+      ToastEmitter.removeAllListeners();
+      RudderEmitter.removeAllListeners();
+    };
+  }, []);
+}
+
+const styles = StyleSheet.create({ root: { flex: 1 } });

@@ -1,0 +1,60 @@
+import { AppInfo } from '#common/app-info';
+import { getServerConfig as getOwnServerConfig } from '#common/server-config';
+import {
+  type AppStore,
+  Apps,
+  appManager,
+  asyncStateManager,
+  getApi,
+  getServerConfig,
+  guestSocketHandler,
+  Log,
+  SocketStages,
+  type SocketState,
+  setIsDataCenterOn,
+  setServerConfig,
+  updateHandler,
+} from '#core';
+import { canvasModule } from '#native/canvas';
+import { guestsModule } from '#native/guests';
+import { getUserAgent } from '../utils/user-agent';
+
+/** Makes what the whole process shares the tablet's, once its interface is shown. */
+export function setUpProcess(store: AppStore): void {
+  const config = getOwnServerConfig();
+  if (getServerConfig() !== config) {
+    Log.info('Use server config:', JSON.stringify(config));
+    setServerConfig(config);
+  }
+
+  const userAgent = getUserAgent();
+  Log.info('Set user agent:', userAgent);
+  getApi().setState({ userAgent });
+  appManager.setApp(Apps.PAD);
+  asyncStateManager.init({ dispatch: store.dispatch });
+  updateHandler.setup({ store, isOn: false });
+  setIsDataCenterOn(true);
+}
+
+function onGuestLeft(guestId: string): void {
+  Log.info('Socket delete guest: ', guestId);
+  guestsModule.deleteGuest(guestId);
+}
+
+function onSocketChanged(state: SocketState): void {
+  Log.info('Socket state changed: ', JSON.stringify(state));
+  const { stage, welcomed, isMocked } = state;
+  canvasModule.enableEventEgress(stage === SocketStages.Connected && welcomed && !isMocked);
+}
+
+/** Lets the canvas take part in the live session; the function that it gives back ends that. */
+export function connectCanvas(): () => void {
+  Log.info('Set canvas version:', AppInfo.canvasVersion);
+  guestSocketHandler.canvasVersion = AppInfo.canvasVersion;
+  guestSocketHandler.on('delete_guest', onGuestLeft);
+  guestSocketHandler.on('state_changed', onSocketChanged);
+  return () => {
+    guestSocketHandler.removeListener('delete_guest', onGuestLeft);
+    guestSocketHandler.removeListener('state_changed', onSocketChanged);
+  };
+}

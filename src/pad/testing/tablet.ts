@@ -1,0 +1,33 @@
+import type { TextStorage } from '#native/device/storage';
+import { canvasModule } from '../../../host/canvas/canvas-module';
+import { installModules } from '../../../host/testing';
+
+const storageOf = (texts: Map<string, string>): TextStorage => ({
+  getItem: async (key) => texts.get(key) ?? null,
+  setItem: async (key, text) => void texts.set(key, text),
+  removeItem: async (key) => void texts.delete(key),
+});
+
+/** What the device keeps, for tests to fill and to look into. */
+export const stored = { open: new Map<string, string>(), secure: new Map<string, string>() };
+
+/**
+ * A host on which the tablet's interface runs, without network and database. Much of the interface
+ * reads it while it loads: import that afterwards.
+ */
+export function installTablet(): void {
+  const facts = { deviceType: 'iPad13,18', appVersion: '2.13.4', osVersion: '18.2' };
+  installModules({
+    CanvasModule: canvasModule(),
+    KeyValueStorage: storageOf(stored.open),
+    NetworkState: { getState: async () => ({ connected: null }) },
+    OfflineModule: {
+      setCurrentBoardSource() {},
+      setCurrentUserId() {},
+      setNetStatus: async () => {},
+    },
+    PlatformInfo: { getConstants: () => ({ ...facts, language: 'en', country: 'US' }) },
+    PlimModule: { getAppearance() {}, hideSplashAnimation() {} },
+    SecureStorage: storageOf(stored.secure),
+  });
+}

@@ -1,0 +1,104 @@
+import { useEffect, useRef } from 'react';
+import {
+  actions,
+  type PageFrame,
+  type PageInfo,
+  useActiveBoardId,
+  useActivePageId,
+  useAppDispatch,
+  useLayers,
+  useLoadBoardFrames,
+  usePages,
+  usePresentationOn,
+  useShallowEqualSelector,
+  useUpdatedFrames,
+} from '#core';
+import { type CanvasFrame, canvasModule } from '#native/canvas';
+
+const toCanvasFrame = (frame: PageFrame): CanvasFrame => ({
+  frameId: frame.frameId,
+  left: frame.left,
+  top: frame.top,
+  right: frame.right,
+  bottom: frame.bottom,
+  skip: frame.skip,
+  isOverview: frame.isOverview(),
+});
+
+function showPreview({ pageId, previewUrlV2, rect, contentRect, landingRect }: PageInfo): void {
+  canvasModule.onSetPagePreview(pageId, previewUrlV2, rect, contentRect, landingRect);
+}
+
+/** Tells the canvas what the state knows of the open board, its pages, frames and layers. */
+export function useCanvasReadyWatcher(): void {
+  useBoardReset();
+  useLayerGuard();
+  usePagePreviews();
+  const isPresenting = usePresentationOn();
+  useEffect(() => canvasModule.onPresentationState(isPresenting), [isPresenting]);
+  useFrames();
+}
+
+function useBoardReset(): void {
+  const dispatch = useAppDispatch();
+  const boardId = useActiveBoardId();
+  useEffect(() => {
+    dispatch(actions.ui.setCanvasReady(false));
+    if (boardId) dispatch(actions.ui.setAttachmentsLoaded(false));
+  }, [boardId, dispatch]);
+}
+
+/** Where nothing may be drawn, what was begun on the canvas ends. */
+function useLayerGuard(): void {
+  const layer = useLayers()
+    .find((info) => info.getIsActive())
+    ?.getLayer();
+  const layerId = layer?.getId();
+  const isOpen = layer?.getIsVisible() && !layer.getIsLocked();
+  // biome-ignore lint/correctness/useExhaustiveDependencies: each layer counts anew.
+  useEffect(() => {
+    if (!isOpen) canvasModule.onExternalUIAction('side-panel', 'click');
+  }, [layerId, isOpen]);
+}
+
+function usePagePreviews(): void {
+  const pages = usePages();
+  const updatedPage = useShallowEqualSelector(({ quill }) => quill.previewUpdatedPage);
+  const shown = useRef<ReadonlySet<string>>(new Set());
+  useEffect(() => {
+    for (const page of pages) {
+      if (!shown.current.has(page.pageId)) showPreview(page);
+    }
+    shown.current = new Set(pages.map(({ pageId }) => pageId));
+  }, [pages]);
+  useEffect(() => {
+    if (updatedPage) showPreview(updatedPage);
+  }, [updatedPage]);
+}
+
+function useFrames(): void {
+  const boardId = useActiveBoardId();
+  const activePageId = useActivePageId();
+  const updatedFrames = useUpdatedFrames();
+  const loadBoardFrames = useLoadBoardFrames();
+
+  useEffect(() => {
+    if (!boardId) return;
+    loadBoardFrames((answer) => {
+      if (answer.errMsg === 'failed') return;
+      for (const { pageId, frames } of answer.data) {
+        canvasModule.onRequestFramesThumbnail(pageId, frames.map(toCanvasFrame));
+      }
+    });
+  }, [boardId, loadBoardFrames]);
+
+  useEffect(() => {
+    for (const { pageId, frames } of updatedFrames ?? []) {
+      if (pageId === activePageId) {
+        const own = frames.filter((frame) => !frame.isOverview());
+        canvasModule.onUpdateFrames(own.map(toCanvasFrame));
+      }
+      canvasModule.onRequestFramesThumbnail(pageId, frames.map(toCanvasFrame));
+    }
+  }, [updatedFrames, activePageId]);
+}

@@ -1,0 +1,13 @@
+import { useEffect } from 'react';
+import { useFolloweeGuestIds, useFollowGuestId } from '#core';
+import { canvasModule } from '#native/canvas';
+
+/** Tells the canvas whom this user follows and who follows them. */
+export function useFollowWatcher(): void {
+  const followGuestId = useFollowGuestId();
+  const followeeGuestIds = useFolloweeGuestIds();
+  useEffect(
+    () => canvasModule.setFollowState(followGuestId, followeeGuestIds),
+    [followGuestId, followeeGuestIds],
+  );
+}

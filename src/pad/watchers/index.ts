@@ -1,0 +1,26 @@
+import { useAppStateWatcher } from './app-state';
+import { useBrushWatcher } from './brushes';
+import { useCanvasReadyWatcher } from './canvas-content';
+import { useFollowWatcher } from './follow';
+import { useNetConnectionWatcher, useOfflineStateWatcher } from './network';
+import { useSessionWatcher } from './session';
+import { useSettingWatcher } from './settings';
+import { useRudderStackWatcher, useUserIdWatcher } from './user';
+import { useWindowWatcher } from './window';
+
+/** Keeps the native side and the data in step with the state, for as long as the interface runs. */
+export function PadAppWatchers(): null {
+  useAppStateWatcher();
+  useUserIdWatcher();
+  useOfflineStateWatcher();
+  useNetConnectionWatcher();
+  useSettingWatcher();
+  useBrushWatcher();
+  useCanvasReadyWatcher();
+  useWindowWatcher();
+  useRudderStackWatcher();
+  useFollowWatcher();
+  // Last: it starts the listing of boards, for which the user and the source must be known above.
+  useSessionWatcher();
+  return null;
+}

@@ -1,0 +1,80 @@
+import { afterEach, beforeEach, expect, test, vi } from 'vitest';
+import { getApi, makeApiError, NetStatuses } from '#core';
+import { installModules, sendNativeEvent } from '../../../host/testing';
+import { watchNetwork } from './network-check';
+
+const { Valid, Invalid, Disconnected } = NetStatuses;
+
+const timeout = new DOMException('The operation was aborted.', 'AbortError');
+const nativeTimeout = new Error('Network request timeout after 60000 ms');
+const unreachable = new TypeError('Network request failed');
+const refusal = makeApiError({ method: 'GET', url: '' }, 500);
+const answer = { status: 'valid_session' };
+
+const ping = vi.fn(async () => answer);
+const told: NetStatuses[] = [];
+let stop: () => void;
+
+const report = (connected: boolean | null) => sendNativeEvent('networkStateChanged', { connected });
+const pass = (milliseconds = 0) => vi.advanceTimersByTimeAsync(milliseconds);
+
+beforeEach(async () => {
+  vi.useFakeTimers();
+  installModules({ NetworkState: { getState: async () => ({ connected: null }) } });
+  vi.spyOn(getApi(), 'ping').mockImplementation(ping);
+  ping.mockReset().mockResolvedValue(answer);
+  stop = watchNetwork((status) => told.push(status));
+  await pass();
+  expect(told.splice(0)).toEqual([Disconnected]);
+});
+
+afterEach(() => {
+  stop();
+  told.length = 0;
+  vi.useRealTimers();
+});
+
+test.each<[string, unknown[], NetStatuses]>([
+  ['an answer', [], Valid],
+  ['a refusal', [refusal], Valid],
+  ['an answer after two time-outs', [timeout, nativeTimeout], Valid],
+  ['three pings without an answer', [nativeTimeout, timeout, unreachable], Invalid],
+])('%s decides what a connection is worth', async (_, failures, status) => {
+  for (const failure of failures) ping.mockRejectedValueOnce(failure);
+  report(true);
+  await pass(1999);
+  if (failures.length === 3) expect(told).toEqual([]);
+  await pass(1);
+  expect(told).toEqual([status]);
+});
+
+test('only the newest check counts, and a lost network ends the pings', async () => {
+  ping.mockRejectedValue(timeout);
+  report(true);
+  await pass();
+  report(false);
+  await pass(5000);
+  expect(told.splice(0)).toEqual([Disconnected]);
+  expect(ping).toHaveBeenCalledTimes(2);
+
+  let answerOld: (value: typeof answer) => void = () => {};
+  ping.mockReset().mockReturnValueOnce(new Promise((resolve) => (answerOld = resolve)));
+  ping.mockRejectedValue(timeout);
+  report(true);
+  report(true);
+  await pass(2000);
+  answerOld(answer);
+  await pass();
+  expect(told).toEqual([Invalid]);
+});
+
+test('changes of the network mean nothing while the display is dark', async () => {
+  sendNativeEvent('onDisplayStateChanged', { displayState: 1 });
+  report(true);
+  await pass();
+  sendNativeEvent('onDisplayStateChanged', { displayState: 2 });
+  expect(told).toEqual([]);
+  report(true);
+  await pass();
+  expect(told).toEqual([Valid]);
+});

@@ -1,0 +1,56 @@
+import { getApi, NetStatuses, retry } from '#core';
+import { type NetworkReport, networkEvents, networkState } from '#native/device/network-state';
+import { displayEvents } from '#native/events/display';
+import { isTimeout } from '../hooks/request-failures';
+
+const DISPLAY_ON = 2;
+const MOST_PINGS = 3;
+const PAUSE = 1000;
+
+/** Requests that never reached the service fail so. */
+const isUnreached = (error: unknown) => isTimeout(error) || error instanceof TypeError;
+
+/** Whatever the service answers, it can be reached. */
+function checkService(isWanted: () => boolean): Promise<NetStatuses> {
+  let pings = 0;
+  return retry<NetStatuses>(async (tryAgain) => {
+    try {
+      pings += 1;
+      await getApi().ping();
+      return NetStatuses.Valid;
+    } catch (error) {
+      if (!isUnreached(error)) return NetStatuses.Valid;
+      return pings < MOST_PINGS && isWanted() ? tryAgain(PAUSE) : NetStatuses.Invalid;
+    }
+  });
+}
+
+/**
+ * Tells how the service can be reached, now and after each change of the network. While the display
+ * is dark the system switches the network off and on to save power, which means nothing.
+ */
+export function watchNetwork(tell: (status: NetStatuses) => void): () => void {
+  let displayState = DISPLAY_ON;
+  let newest = 0;
+
+  const onReport = async ({ connected }: NetworkReport) => {
+    if (displayState !== DISPLAY_ON) return;
+    newest += 1;
+    const check = newest;
+    const isNewest = () => check === newest;
+    const status = connected ? await checkService(isNewest) : NetStatuses.Disconnected;
+    if (isNewest()) tell(status);
+  };
+
+  const subscriptions = [
+    displayEvents.addListener('onDisplayStateChanged', (event) => {
+      displayState = event.displayState;
+    }),
+    networkEvents.addListener('networkStateChanged', onReport),
+  ];
+  networkState.getState().then(onReport);
+  return () => {
+    newest += 1;
+    for (const subscription of subscriptions) subscription.remove();
+  };
+}

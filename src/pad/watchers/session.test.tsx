@@ -1,0 +1,56 @@
+import { act, render } from '@testing-library/react';
+import { Provider } from 'react-redux';
+import { expect, test, vi } from 'vitest';
+import {
+  actions,
+  createAppStore,
+  getApi,
+  guestSocketHandler,
+  mockUser,
+  updateHandler,
+} from '#core';
+import { loadTexts } from '../i18n/testing';
+import { installTablet } from '../testing/tablet';
+
+installTablet();
+const { dataController } = await import('../data/data-center');
+const { PadAppWatchers } = await import('.');
+
+test('boards are listed for a user whom the device knows, and the session ends with the sign-in', async () => {
+  await loadTexts();
+  const steps: string[] = [];
+  const note = (step: string) => () => void steps.push(step);
+  vi.spyOn(console, 'info').mockImplementation(() => {});
+  vi.spyOn(getApi(), 'getUserPreference').mockResolvedValue({});
+  vi.spyOn(dataController, 'onUserIdChanged').mockImplementation((id) => note(`user ${id}`)());
+  vi.spyOn(updateHandler, 'isOn', 'set').mockImplementation((isOn) => note(`updates ${isOn}`)());
+  vi.spyOn(guestSocketHandler, 'connect').mockImplementation(note('connect'));
+  vi.spyOn(guestSocketHandler, 'disconnect').mockImplementation(note('disconnect'));
+  const setState = vi.spyOn(getApi(), 'setState');
+
+  const store = createAppStore();
+  render(
+    <Provider store={store}>
+      <PadAppWatchers />
+    </Provider>,
+  );
+  expect(steps.splice(0)).toEqual(['user ']);
+
+  const signIn = () => {
+    const user = { ...mockUser, userId: 'me' };
+    act(() => {
+      store.dispatch(actions.auth.setAuthDone({ accessToken: '', sessionKey: '', user }));
+    });
+  };
+  signIn();
+  expect(steps.splice(0)).toEqual(['user me', 'updates true', 'connect']);
+
+  // The service refuses a request: the session is over.
+  const { onNotAuthenticated } = setState.mock.lastCall?.[0] ?? {};
+  act(() => onNotAuthenticated?.());
+  expect(steps.splice(0).toSorted()).toEqual(['disconnect', 'updates false', 'user ']);
+  expect(setState).toHaveBeenLastCalledWith({ onNotAuthenticated: null });
+
+  signIn();
+  expect(steps).toEqual(['user me', 'updates true', 'connect']);
+});

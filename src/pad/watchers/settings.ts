@@ -1,0 +1,59 @@
+import { useEffect } from 'react';
+import { type AppAction, actions, useAppDispatch } from '#core';
+import { canvasModule } from '#native/canvas';
+import { StorageManager } from '../data/settings';
+import { useAuthState } from '../hooks';
+
+/** Takes a setting to the canvas, if it matters there, and then into the state. */
+type Show = <Value>(
+  reading: Promise<Value | null>,
+  create: (value: Value) => AppAction,
+  tellCanvas?: (value: Value) => void,
+) => void;
+
+const onOrOff = (mode: string) => (mode === 'never' ? 'false' : 'true');
+
+function showSettings(userId: string, show: Show): void {
+  const { quill, ui } = actions;
+  const stored = StorageManager;
+  show(stored.getShowLaserState(), ui.setShowLaser);
+  show(stored.getPensStyle(), ui.setToolbarPensStyle);
+  if (!userId) return;
+
+  const isLocked = stored.getUserCanvasFollowLockFollowersScreen(userId);
+  show(isLocked, quill.setCanvasFollowLockScreen);
+  show(isLocked, quill.setCanvasFollowLockFollowersScreen);
+  show(stored.getUserCanvasFollowAvatarShow(userId), quill.setCanvasFollowAvatarShow);
+  show(stored.getUserSettingColorFormat(userId), ui.setColorFormat);
+  show(stored.getUserDefaultViewType(userId), ui.setDefaultCanvasView);
+  show(stored.getUserSettingToolbarPosition(userId), ui.setToolbarPosition);
+  show(stored.getUserSettingPaginationPosition(userId), ui.setPaginationPosition);
+  show(stored.getUserSettingSmartTextConvertMode(userId), ui.setSmartTextConvertMode, (mode) =>
+    canvasModule.setSmartTextConvertMode(onOrOff(mode)),
+  );
+  show(stored.getUserSettingSmartObjectConvertMode(userId), ui.setSmartObjectConvertMode, (mode) =>
+    canvasModule.setSmartObjectConvertMode(onOrOff(mode)),
+  );
+  show(stored.getUserSettingPencilDoubleTapType(userId), ui.setApplePencilDoubleTapType, (type) =>
+    canvasModule.setDoubleTapType(type),
+  );
+}
+
+/** What was stored, also by an earlier run, holds from the moment the user is known. */
+export function useSettingWatcher(): void {
+  const dispatch = useAppDispatch();
+  const { userId } = useAuthState();
+
+  useEffect(() => {
+    let isCurrent = true;
+    showSettings(userId, async (reading, create, tellCanvas) => {
+      const value = await reading;
+      if (!isCurrent || value === null) return;
+      tellCanvas?.(value);
+      dispatch(create(value));
+    });
+    return () => {
+      isCurrent = false;
+    };
+  }, [userId, dispatch]);
+}

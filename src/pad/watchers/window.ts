@@ -1,0 +1,29 @@
+import { useEffect } from 'react';
+import { actions, EventBus, SidePanelPositions, useAppDispatch, useCanvasMode } from '#core';
+import { canvasModule } from '#native/canvas';
+import { PadEventNames } from '../events';
+import { useSidePanelState, useWindowSize } from '../hooks';
+import { CanvasSidePanelModes, SidePanelCanvasModes } from '../utils/canvas-modes';
+
+/** Keeps the canvas clear of the side panel, and the tools that need a panel together with it. */
+export function useWindowWatcher(): void {
+  const { windowWidth, windowHeight } = useWindowSize();
+  const { sidePanelVisible, sidePanelPosition, sidePanelMode } = useSidePanelState();
+  const panelWidth = sidePanelVisible ? __SIDE_WIDTH__ : 0;
+  const isPanelRight = sidePanelPosition === SidePanelPositions.RIGHT;
+  const left = isPanelRight ? 0 : panelWidth;
+  const right = isPanelRight ? windowWidth - panelWidth : windowWidth;
+  useEffect(
+    () => canvasModule.setUnimpededViewport(left, 0, right, windowHeight),
+    [left, right, windowHeight],
+  );
+
+  const dispatch = useAppDispatch();
+  const canvasMode = useCanvasMode();
+  useEffect(() => {
+    const isPanelInUse = sidePanelVisible && CanvasSidePanelModes.has(sidePanelMode);
+    const needsPanel = SidePanelCanvasModes.has(canvasMode);
+    if (needsPanel && !isPanelInUse) EventBus.default.emit(PadEventNames.SWITCH_TO_LAST_TOOL);
+    if (!needsPanel && isPanelInUse) dispatch(actions.ui.setSidePanelVisible(false));
+  }, [canvasMode, sidePanelMode, sidePanelVisible, dispatch]);
+}
