@@ -34,7 +34,7 @@ export function declareMessages(catalogue: string): string {
     const fields = variables.map(([name, type]) => `${name}: ${type}`).join('; ');
     return `  '${id}': ${fields ? `{ ${fields} }` : 'undefined'};`;
   });
-  return `// biome-ignore-all format: generated from en-us.ftl by "npx vitest run -u src/pad/i18n"
+  return `// biome-ignore-all format: generated from en-us.ftl by "npx vitest run src/pad/i18n -u"
 
 /** Every text of the interface, with the arguments that it takes. */
 export interface Messages {

@@ -1,5 +1,5 @@
 ### Texts of the tablet's interface. Boards are called canvases here.
-### After a change: npx vitest run -u src/pad/i18n
+### After a change: npx vitest run src/pad/i18n -u
 
 ## Words shared by many screens
 
@@ -11,6 +11,7 @@ default-done = Done
 default-email-address = Email address
 default-follow = Follow
 default-got-it = Got it
+default-loading = Loading
 default-name = Name
 default-reject = Not now
 default-set = Set

@@ -1,4 +1,4 @@
-// biome-ignore-all format: generated from en-us.ftl by "npx vitest run -u src/pad/i18n"
+// biome-ignore-all format: generated from en-us.ftl by "npx vitest run src/pad/i18n -u"
 
 /** Every text of the interface, with the arguments that it takes. */
 export interface Messages {
@@ -10,6 +10,7 @@ export interface Messages {
   'default-email-address': undefined;
   'default-follow': undefined;
   'default-got-it': undefined;
+  'default-loading': undefined;
   'default-name': undefined;
   'default-reject': undefined;
   'default-set': undefined;

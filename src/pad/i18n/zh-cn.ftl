@@ -10,6 +10,7 @@ default-done = 完成
 default-email-address = 邮箱地址
 default-follow = 跟随
 default-got-it = 知道了
+default-loading = 加载中
 default-name = 名称
 default-reject = 暂不
 default-set = 设置

@@ -10,6 +10,8 @@ export const DialogTitleId = createContext<string | undefined>(undefined);
 
 export interface ContainerProps {
   children: ReactNode;
+  /** Names a dialog that has no `Header`. */
+  label?: string;
   keyboardAvoid?: boolean;
   keyboardAvoidRef?: RefObject<View | null>;
   keyboardInputRef?: RefObject<TextInput | null>;
@@ -21,6 +23,7 @@ export interface ContainerProps {
 /** The box of a dialog, in the middle of the window. */
 export function Container({
   children,
+  label,
   keyboardAvoid = false,
   keyboardAvoidRef,
   keyboardInputRef,
@@ -36,7 +39,8 @@ export function Container({
       <KeyboardAvoidingView
         role="dialog"
         aria-modal
-        aria-labelledby={titleId}
+        aria-label={label}
+        aria-labelledby={label ? undefined : titleId}
         tabIndex={-1}
         keyboardAvoid={keyboardAvoid}
         keyboardAvoidRef={keyboardAvoidRef}

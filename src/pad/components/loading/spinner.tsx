@@ -1,5 +1,6 @@
 import { useEffect, useMemo } from 'react';
 import { Animated, Easing, StyleSheet, useAnimatedValue, View } from 'react-native';
+import { T } from '../../i18n';
 import { useNativeDriver } from '../motion/driver';
 import { fixedColors, GRAY_3 } from '../theme';
 
@@ -38,7 +39,11 @@ export function LoadingSpinner({ width = DEFAULT_WIDTH }: { width?: number }) {
   }, [progress, width]);
 
   return (
-    <View role="progressbar" style={[styles.ring, { width, height: width }]}>
+    <View
+      role="progressbar"
+      aria-label={T('default-loading')}
+      style={[styles.ring, { width, height: width }]}
+    >
       <Animated.View style={[styles.dot, { transform }]} />
     </View>
   );

@@ -4,19 +4,25 @@ import { FONT_FAMILY } from './font-family';
 
 const DEFAULT_COLORS: unknown[] = ['#222', '#222222'];
 
-/** A list of styles that names the default colour wants it; a single one merely repeats it. */
-function leavesColorOpen(style: StyleProp<TextStyle>): boolean {
-  const color = StyleSheet.flatten(style)?.color;
-  return !color || (!Array.isArray(style) && DEFAULT_COLORS.includes(color));
+interface TextPlace {
+  ignoreDarkMode?: boolean;
+  /** Inside another text, which has a style already. */
+  isInParagraph?: boolean;
 }
 
 /** The style of a text that is dark on light and, in dark mode, light on dark. */
 export function useTextStyle(
   style: StyleProp<TextStyle>,
-  ignoreDarkMode = false,
+  { ignoreDarkMode = false, isInParagraph = false }: TextPlace = {},
 ): StyleProp<TextStyle> {
-  const isLightText = useIsDarkMode() && !ignoreDarkMode && leavesColorOpen(style);
-  return [styles.base, style, isLightText && styles.light];
+  const isDark = useIsDarkMode();
+  const color = StyleSheet.flatten(style)?.color;
+  // A list of styles that names the default colour wants it; a single one merely repeats it.
+  const isColorOpen = color
+    ? !Array.isArray(style) && DEFAULT_COLORS.includes(color)
+    : !isInParagraph;
+  const isLight = isDark && isColorOpen && !ignoreDarkMode;
+  return [!isInParagraph && styles.base, style, isLight && styles.light];
 }
 
 const styles = StyleSheet.create({

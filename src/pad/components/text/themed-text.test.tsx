@@ -16,3 +16,14 @@ test.each<[string, ThemedTextProps, string]>([
   await renderInKit(<ThemedText {...props} value="text" />, actions.ui.setDarkMode(true));
   expect(getComputedStyle(screen.getByText('text')).color).toBe(color);
 });
+
+test('a text inside another goes on in its style', async () => {
+  await renderInKit(
+    <ThemedText value="Read the " style={{ fontSize: 16, color: '#FC4747' }}>
+      <ThemedText value="terms" style={{ fontWeight: '600' }} />
+    </ThemedText>,
+    actions.ui.setDarkMode(true),
+  );
+  const { fontSize, color } = getComputedStyle(screen.getByText('terms'));
+  expect([fontSize, color]).toEqual(['16px', 'rgb(252, 71, 71)']);
+});

@@ -1,4 +1,4 @@
-import type { ReactNode, Ref } from 'react';
+import { createContext, type ReactNode, type Ref, use } from 'react';
 import { type StyleProp, Text, type TextProps, type TextStyle } from 'react-native';
 import { useTextStyle } from './text-style';
 
@@ -10,12 +10,17 @@ export interface ThemedTextProps extends Omit<TextProps, 'style'> {
   ignoreDarkMode?: boolean;
 }
 
-/** The text element of the tablet's interface. */
+const InParagraph = createContext(false);
+
+/** The text element of the tablet's interface. One inside another goes on in the other's style. */
 export function ThemedText({ style, value, ignoreDarkMode, children, ...rest }: ThemedTextProps) {
+  const textStyle = useTextStyle(style, { ignoreDarkMode, isInParagraph: use(InParagraph) });
   return (
-    <Text {...rest} style={[shrinking, useTextStyle(style, ignoreDarkMode)]}>
-      {value}
-      {children}
+    <Text {...rest} style={[shrinking, textStyle]}>
+      <InParagraph value={true}>
+        {value}
+        {children}
+      </InParagraph>
     </Text>
   );
 }

@@ -17,8 +17,8 @@ function keyOf(options: ToastOptions): string {
 }
 
 export function withToast(toasts: readonly Toast[], options: ToastOptions): readonly Toast[] {
-  const { mode, ...fields } = options;
-  const toast = { autoHide: true, countDown: 3000, ...fields, key: keyOf(options) };
+  const { mode, autoHide = true, countDown = 3000, ...fields } = options;
+  const toast = { ...fields, autoHide, countDown, key: keyOf(options) };
   if (toasts.some(({ key }) => key === toast.key)) {
     return toasts.map((other) => (other.key === toast.key ? toast : other));
   }

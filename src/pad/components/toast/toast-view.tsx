@@ -1,5 +1,12 @@
 import { useEffect, useEffectEvent, useRef } from 'react';
-import { AccessibilityInfo, Animated, StyleSheet, useAnimatedValue, View } from 'react-native';
+import {
+  AccessibilityInfo,
+  Animated,
+  StyleSheet,
+  useAnimatedValue,
+  useWindowDimensions,
+  View,
+} from 'react-native';
 import { T } from '../../i18n';
 import { truncate } from '../../utils/truncate';
 import { AvatarView } from '../avatar';
@@ -9,9 +16,11 @@ import { springIn, springOut } from '../motion/spring';
 import { IconButton } from '../press/icon-button';
 import { Touchable } from '../press/touchable';
 import { ThemedText } from '../text/themed-text';
-import { fixedColors, WHITE } from '../theme';
+import { fixedColors, uiColors, useAppThemeDesign, WHITE } from '../theme';
 import { CountDown } from './count-down';
 import type { Toast } from './toast-list';
+
+const MARGINS = 48;
 
 /** Other touches in the window of toasts reach the application below it. */
 export const TOUCH_CAPTURE = 'plim-touch-capture';
@@ -50,9 +59,17 @@ export function ToastView({ data, onLeft }: ToastViewProps) {
     return () => clearTimeout(timer.current);
   }, [data, progress]);
 
+  const { width } = useWindowDimensions();
+  const { isDark } = useAppThemeDesign();
   const scale = progress.interpolate({ inputRange: [0, 1], outputRange: [0.5, 1] });
   return (
-    <Animated.View style={[styles.card, { opacity: progress, transform: [{ scale }] }]}>
+    <Animated.View
+      style={[
+        styles.card,
+        isDark && styles.onDark,
+        { maxWidth: Math.min(640, width - MARGINS), opacity: progress, transform: [{ scale }] },
+      ]}
+    >
       <View style={styles.row}>
         {data.withForbid && <ForbiddenSvg fill={fixedColors.destructive} width={20} />}
         {data.withCheck && <CheckSvg fill={fixedColors.onDark} width={20} />}
@@ -121,11 +138,12 @@ const Action = ({ text, color, onPress }: { text: string; color: string; onPress
 
 const styles = StyleSheet.create({
   card: {
-    maxWidth: 640,
     borderRadius: 4,
-    backgroundColor: '#222',
+    backgroundColor: uiColors.gray1,
     boxShadow: '0 4px 6px rgba(0, 0, 0, 0.2)',
   },
+  /** The home is as dark as the card. */
+  onDark: { borderWidth: 1, borderColor: uiColors.gray6 },
   row: {
     minHeight: 48,
     flexDirection: 'row',
