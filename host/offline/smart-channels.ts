@@ -42,11 +42,7 @@ export function boardsOfChannel(
       return boards.filter((board) => board.isBoardDeleted && inSpace(board));
     case 'smart.TEMPLATES':
       return boards.filter(
-        (board) =>
-          board.boardType === 'template' &&
-          !board.isPublic &&
-          !board.isBoardDeleted &&
-          inSpace(board),
+        (board) => board.boardType === 'template' && !board.isBoardDeleted && isOwn(board),
       );
     default:
       // What somebody else filed in a shared folder is listed in that folder only.

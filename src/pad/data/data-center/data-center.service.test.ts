@@ -1,0 +1,79 @@
+import 'fake-indexeddb/auto';
+import { afterAll, afterEach, beforeAll, expect, test, vi } from 'vitest';
+import {
+  getApi,
+  prodServerConfig,
+  SmartChannelIds,
+  setFolderSource,
+  setIsDataCenterOn,
+  setServerConfig,
+} from '#core';
+import { FileStore } from '../../../../host/files/file-store';
+import { offlineModule } from '../../../../host/offline';
+import { installModules } from '../../../../host/testing';
+import { type RunningService, startService } from '../../../../service';
+import { changeUser } from '../change-user';
+
+let service: RunningService;
+beforeAll(async () => {
+  service = await startService({ port: 0, quiet: true });
+});
+afterAll(() => service.close());
+afterEach(() => {
+  vi.unstubAllGlobals();
+});
+
+/** Signs in on a new tablet; Node's fetch keeps no cookie by itself. */
+async function signIn(email: string): Promise<void> {
+  const send = fetch;
+  let cookie = '';
+  vi.stubGlobal('fetch', async (url: string, init: RequestInit = {}) => {
+    const reply = await send(url, { ...init, headers: { ...init.headers, cookie } });
+    cookie = reply.headers.getSetCookie()[0]?.split(';')[0] ?? cookie;
+    return reply;
+  });
+  const token = await send(`${service.url}/aids/tokens`, {
+    method: 'POST',
+    headers: { 'content-type': 'application/json' },
+    body: JSON.stringify({ email }),
+  });
+  const { access_token: accessToken } = await token.json();
+
+  setServerConfig({ ...prodServerConfig, restBaseUrl: `${service.url}/v1` });
+  setFolderSource('plim');
+  setIsDataCenterOn(true);
+  installModules({ OfflineModule: offlineModule(email, await FileStore.open(email)) });
+  const { user } = await getApi().authUser({ accessToken });
+  changeUser(user.userId);
+}
+
+/** The names in every list that the home of a team offers. */
+async function readHome(teamId: string): Promise<Record<string, string[]>> {
+  const { folders } = await getApi().listFolders({ teamId });
+  const home: Record<string, string[]> = { folders: folders.map(({ name }) => name) };
+  for (const { channelId: folderId, name } of folders) {
+    const { boards } = await getApi().listFolderBoards({ folderId, teamId });
+    home[name] = boards.map(({ boardName }) => boardName).sort();
+  }
+  const { SEARCH, TEAM_BOARDS, ...channels } = SmartChannelIds;
+  for (const channelId of Object.values(channels)) {
+    const { boards } = await getApi().listBoards({ channelId, teamId });
+    home[channelId] = boards.map(({ boardName }) => boardName).sort();
+  }
+  return home;
+}
+
+test.each(['maya@harbour.example', 'jonas@fieldnote.example'])(
+  'without a network, the tablet of %s shows the home as it was',
+  async (email) => {
+    vi.spyOn(console, 'error').mockImplementation(() => {});
+    await signIn(email);
+    const { teams } = await getApi().listTeams();
+    const online = new Map<string, Record<string, string[]>>();
+    for (const { teamId } of teams) online.set(teamId, await readHome(teamId));
+
+    vi.stubGlobal('fetch', () => Promise.reject(new TypeError('no network')));
+    for (const [teamId, home] of online) expect(await readHome(teamId)).toEqual(home);
+    expect(online.size).toBeGreaterThan(1);
+  },
+);
