@@ -17,10 +17,11 @@ import { cookieFetch } from '../testing/cookie-fetch';
 import { outcomeOf, type Start, signIn, startStore } from './testing';
 
 const { CommentThread, Sticker } = annotationType;
-const { annotation, auth, channel, comment, quill, sticker, team, thread } = actions;
+const { annotation, auth, channel, comment, quill, source, sticker, team, thread } = actions;
 
 const user = new Avatar();
 const board = makeBoard('b', { pageCount: 1 });
+const folder = { channelId: 'f', name: 'Drafts', type: 'folder' } as const;
 const page = { boardId: 'b', pageId: 'p' };
 const frame = new EditFrame('b', 'p', { frameId: 'f', index: 0 });
 const message = { message: 'Hi' };
@@ -33,6 +34,15 @@ const olderThread = Object.assign(new EditThread('b', 'p'), { threadId: 'o', x: 
 const olderComment = Object.assign(new EditComment('b', 'p'), { threadId: 'o', commentId: 'c' });
 
 const loud: Start[] = [
+  (callback) => channel.sagaNewBoard(folder, 'Garden', {}, callback),
+  (callback) => channel.sagaNewBoardFromTemplate('t', folder, callback),
+  (callback) => channel.sagaNewBoardFromPdf(folder, 'f', 'Garden', {}, callback),
+  (callback) => channel.sagaCloneBoards(folder, ['b'], callback),
+  (callback) => channel.sagaUndeleteBoards([board], callback),
+  (callback) => channel.sagaRenameBoard(board, 'Garden', callback),
+  (callback) => channel.sagaDeleteFolder(['f'], '', callback),
+  (callback) => channel.sagaLeaveFolder('f', '', callback),
+  (callback) => channel.sagaUpdateFolderShareType('f', 'team_view', callback),
   (callback) => channel.sagaLoadPages(board, callback),
   (callback) => channel.sagaLoadLocalPages(board, callback),
   (callback) => quill.sagaCreatePage('b', '', true, callback),
@@ -82,6 +92,15 @@ const loud: Start[] = [
 ];
 /** Their callers show the failure. */
 const silent: Start[] = [
+  (callback) => channel.sagaDeleteBoards(folder, [board], callback),
+  (callback) => channel.sagaOnDeleteBoards(['b'], 'f', callback),
+  (callback) => channel.sagaMoveOutFromFolder([{ ...board, folderId: 'f' }], callback),
+  (callback) => channel.sagaAddFolder('Plans', '', 'private', callback),
+  (callback) => channel.sagaRenameFolder(folder, 'Plans', callback),
+  (callback) => channel.sagaToggleFolderStar('f', true, callback),
+  (callback) => channel.sagaListFolderUsers('f', callback),
+  (callback) => channel.sagaShareFolder('f', ['ada@test.example'], callback),
+  (callback) => source.sagaDisconnectSource('google', callback),
   (callback) => channel.sagaJoinBoard({ code: '123' }, callback),
   (callback) => channel.sagaOpenBoardByBoardId('other', 'p', callback),
   (callback) => auth.sagaRenameUser('Maya', callback),

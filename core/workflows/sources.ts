@@ -4,6 +4,7 @@ import { EventBus, EventNames } from '../base/event-bus';
 import { isDriveSource, Sources } from '../model/boards/sources';
 import { netDriveCache } from '../model/drives/net-drive-cache';
 import { type ActionOf, actions } from '../store/actions';
+import { removeItems } from '../store/lists';
 import { readState } from './steps/state';
 import { workflow } from './workflow';
 
@@ -22,7 +23,7 @@ export const disconnectSource = workflow<'SAGA_DISCONNECT_SOURCE'>({
     const { source, channel, auth } = yield* readState();
     if (source.source === name) yield* put(actions.source.setSource(Sources.LOCAL));
     if (channel.activeBoard.source === name) yield* put(actions.ui.setHomeVisible(true));
-    const others = auth.connectedApps.filter((app) => app.name !== name);
+    const others = removeItems(auth.connectedApps, (app) => app.name === name);
     yield* put(actions.auth.setConnectedApps(others));
     if (isDriveSource(name)) netDriveCache.delete(name);
 

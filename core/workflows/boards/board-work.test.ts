@@ -1,0 +1,163 @@
+import { afterEach, beforeEach, expect, test, vi } from 'vitest';
+import { getApi } from '../../api/current-api';
+import { ApiError } from '../../base/errors';
+import type { BoardInfo } from '../../model/boards/board-info';
+import { SmartChannels } from '../../model/channels/smart-channels';
+import { actions } from '../../store/actions';
+import { asyncStateManager } from '../../store/optimistic-updates';
+import { makeBoard } from '../../store/testing';
+import { outcomeOf, startStore } from '../testing';
+
+const api = getApi();
+const { channel, ui } = actions;
+const refused = new ApiError('refused');
+const success = { errMsg: 'success' };
+
+/** A home in a channel, with the boards given listed and the first of them open. */
+function startAt(channelId: string, ...boards: BoardInfo[]) {
+  const store = startStore(
+    channel.setActiveChannelId(channelId),
+    channel.setBoards(boards, boards[0]?.boardId),
+  );
+  asyncStateManager.init(store);
+  return store;
+}
+
+beforeEach(() => {
+  vi.useFakeTimers();
+  vi.spyOn(console, 'error').mockImplementation(() => {});
+});
+afterEach(() => {
+  vi.runAllTimers();
+  vi.useRealTimers();
+  vi.restoreAllMocks();
+});
+
+test('a star that cannot be taken away comes back, with its board', async () => {
+  const [board, other] = [makeBoard('b', { isStarred: true }), makeBoard('c')];
+  const store = startAt('smart.STARRED_BOARDS', board, other);
+  const shown = () => store.getState().channel.boards.map(({ boardId }) => boardId);
+  vi.spyOn(api, 'unstarBoards').mockImplementation(async () => {
+    expect(shown()).toEqual(['c']);
+    throw refused;
+  });
+  expect(
+    await outcomeOf(store, (callback) => channel.sagaToggleStarOfBoard(board, callback)),
+  ).toEqual({ errMsg: 'failed', data: refused });
+  expect(shown()).toEqual(['c', 'b']);
+  vi.runAllTimers();
+  expect(store.getState().channel.activeBoard.isStarred).toBe(true);
+});
+
+test('settings show at once, and go back alone when the service refuses them', async () => {
+  const board = makeBoard('b', { backgroundColor: 'white' });
+  const store = startAt('smart.PRIVATE_BOARDS', board);
+  const open = () => store.getState().channel.activeBoard;
+  const change = () =>
+    outcomeOf(store, (callback) =>
+      channel.sagaUpdateBoard(
+        'b',
+        { backgroundColor: 'black', shareType: 'public_view', limitShareByDomain: 'on' },
+        callback,
+      ),
+    );
+  const changed = { backgroundColor: 'black', shareType: 'public_view', limitShareByDomain: true };
+  const updateBoard = vi.spyOn(api, 'updateBoard').mockImplementation(async () => {
+    expect(open()).toMatchObject(changed);
+    store.dispatch(channel.updateBoardFields('b', { pageCount: 5 }));
+    throw refused;
+  });
+  expect(await change()).toEqual({ errMsg: 'failed', data: refused });
+  vi.runAllTimers();
+  expect(open()).toEqual({ ...board, limitShareByDomain: undefined, pageCount: 5 });
+
+  updateBoard.mockResolvedValue(undefined);
+  expect(await change()).toEqual(success);
+  expect(updateBoard.mock.lastCall).toMatchObject([{ boardId: 'b', limitShareByDomain: 'on' }]);
+  vi.runAllTimers();
+  expect(open()).toMatchObject(changed);
+});
+
+test.each<[keyof typeof SmartChannels, string | undefined, Partial<BoardInfo>]>([
+  ['PRIVATE_BOARDS', undefined, { boardId: 'b', isDeleted: true }],
+  ['PRIVATE_BOARDS', 'team.1', { boardId: 'b', isDeleted: true }],
+  ['SHARED_WITH_ME', undefined, { boardId: 'b', isDeleted: false, sharedPermission: 'none' }],
+  ['SHARED_WITH_ME', 'team.1', { boardId: 'b', isDeleted: false }],
+  ['TEMPLATES', undefined, { boardId: '' }],
+  ['DELETED_BOARDS', undefined, { boardId: '' }],
+  ['DELETED_BOARDS', 'team.1', { boardId: '' }],
+])('deleted in %s, a board of %s leaves the list', async (name, teamId, open) => {
+  const board = makeBoard('b', { teamId });
+  const place = SmartChannels[name];
+  const store = startAt(place.channelId, board);
+  const deleteBoards = vi.spyOn(api, 'deleteBoards').mockResolvedValue({ status: 200 });
+  expect(
+    await outcomeOf(store, (callback) => channel.sagaDeleteBoards(place, [board], callback)),
+  ).toEqual(success);
+  expect(deleteBoards).toHaveBeenCalledWith({
+    boardIds: ['b'],
+    teamId: teamId ?? '',
+    channelId: place.channelId,
+  });
+  expect(store.getState().channel).toMatchObject({ boards: [], activeBoard: open });
+});
+
+test('boards of several teams are filed by requests of their own, and together', async () => {
+  const boards = ['', 'team.1', 'team.2'].map((teamId) => makeBoard(`of ${teamId}`, { teamId }));
+  const folder = { channelId: 'F', name: 'Plans', type: 'folder' } as const;
+  const store = startAt('smart.ALL_BOARDS', ...boards);
+  const fromWorkspace = vi.spyOn(api, 'addBoardsFromWorkspaceToPrivate');
+  const withinSpace = vi.spyOn(api, 'addBoardsToFolder').mockResolvedValue({ status: 200 });
+  const file = (ids: string[]) =>
+    outcomeOf(store, (callback) => channel.sagaAddBoardsToFolderByIds(folder, ids, callback));
+  const ids = boards.map(({ boardId }) => boardId);
+
+  fromWorkspace.mockRejectedValue(refused);
+  expect(await file(ids)).toEqual({ errMsg: 'failed' });
+  expect(store.getState().channel.boards).toEqual(boards);
+
+  fromWorkspace.mockResolvedValue([{ status: 200 }]);
+  expect(await file(ids)).toEqual(success);
+  expect(store.getState().channel.boards).toEqual(
+    boards.map((board) => ({ ...board, folderId: 'F' })),
+  );
+  expect(withinSpace).toHaveBeenLastCalledWith({ folderId: 'F', boardIds: ['of '] });
+  expect(fromWorkspace.mock.calls.slice(-2)).toEqual(
+    ['team.1', 'team.2'].map((teamId) => [{ folderId: 'F', boardIds: [`of ${teamId}`], teamId }]),
+  );
+  expect(await file(['gone'])).toEqual({ errMsg: 'failed' });
+});
+
+test('a new board opens, unless the user has opened another meanwhile', async () => {
+  const store = startAt('smart.PRIVATE_BOARDS', makeBoard('open'));
+  store.dispatch(ui.setCanvasReady(true));
+  const createBoard = vi.spyOn(api, 'createBoard').mockResolvedValue(makeBoard('first'));
+  const make = async () => {
+    const { sagaNewBoard } = channel;
+    const dropped = vi.fn();
+    store.dispatch(sagaNewBoard(SmartChannels.STARRED_BOARDS, 'dropped', {}, dropped));
+    const outcome = outcomeOf(store, (callback) =>
+      sagaNewBoard(SmartChannels.PRIVATE_BOARDS, 'Garden', {}, callback),
+    );
+    await vi.advanceTimersByTimeAsync(501);
+    expect(dropped).not.toHaveBeenCalled();
+    return outcome;
+  };
+  expect(await make()).toMatchObject({ errMsg: 'success', data: { boardId: 'first' } });
+  expect(createBoard).toHaveBeenCalledExactlyOnceWith({ boardName: 'Garden' });
+  expect(store.getState()).toMatchObject({
+    channel: { activeBoard: { boardId: 'first' }, boards: [{}, { boardId: 'first' }] },
+    ui: { isCanvasReady: false },
+  });
+
+  store.dispatch(ui.setCanvasReady(true));
+  createBoard.mockImplementation(async () => {
+    store.dispatch(channel.setActiveBoard(makeBoard('other')));
+    return makeBoard('second');
+  });
+  await make();
+  expect(store.getState()).toMatchObject({
+    channel: { activeBoard: { boardId: 'other' }, boards: [{}, {}, { boardId: 'second' }] },
+    ui: { isCanvasReady: true },
+  });
+});
