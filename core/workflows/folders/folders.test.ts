@@ -1,0 +1,74 @@
+import { afterEach, beforeEach, expect, test, vi } from 'vitest';
+import { getApi } from '../../api/current-api';
+import { ApiError } from '../../base/errors';
+import type { BoardInfo } from '../../model/boards/board-info';
+import type { FolderShareTypes } from '../../model/channels/channel-info';
+import { actions } from '../../store/actions';
+import { makeBoard } from '../../store/testing';
+import { outcomeOf, startStore } from '../testing';
+
+const api = getApi();
+const { channel } = actions;
+const refused = new ApiError('refused');
+
+/** A folder named F, with a board open. */
+function startWith(shareType?: FolderShareTypes) {
+  const folder = { channelId: 'F', name: 'Plans', type: 'folder', shareType } as const;
+  const store = startStore(
+    channel.setChannels([folder], 'F'),
+    channel.setActiveBoard(makeBoard('b')),
+  );
+  const find = () => store.getState().channel.channels.find(({ channelId }) => channelId === 'F');
+  return { store, folder, find };
+}
+
+beforeEach(() => void vi.spyOn(console, 'error').mockImplementation(() => {}));
+afterEach(() => void vi.restoreAllMocks());
+
+test.each<[FolderShareTypes | undefined, BoardInfo[], object | undefined, Partial<BoardInfo>]>([
+  [undefined, [], undefined, { sharedPermission: 'none' }],
+  ['private', [makeBoard('b', { isDeleted: true })], undefined, { isDeleted: true }],
+  ['team_view', [makeBoard('b')], { sharePermission: 'none' }, { isDeleted: false }],
+])('leaving a folder shared as %s', async (shareType, boards, left, open) => {
+  const { store, find } = startWith(shareType);
+  vi.spyOn(api, 'getBoardByIds').mockResolvedValue({ boards });
+  const leaveFolder = vi.spyOn(api, 'leaveFolder').mockRejectedValue(refused);
+  const leave = () => outcomeOf(store, (callback) => channel.sagaLeaveFolder('F', '', callback));
+  const before = store.getState();
+  expect(await leave()).toEqual({ errMsg: 'failed', data: refused });
+  expect(store.getState()).toBe(before);
+
+  leaveFolder.mockResolvedValue({ status: 200 });
+  expect(await leave()).toEqual({ errMsg: 'success' });
+  if (left) expect(find()).toMatchObject(left);
+  else expect(find()).toBeUndefined();
+  expect(store.getState().channel.activeBoard).toMatchObject(open);
+});
+
+test('name and star show at once and stay, whatever the service says', async () => {
+  const { store, folder, find } = startWith();
+  vi.spyOn(api, 'renameFolder').mockRejectedValue(refused);
+  vi.spyOn(api, 'starFolder').mockRejectedValue(refused);
+  const { sagaRenameFolder, sagaToggleFolderStar } = channel;
+  expect(
+    await outcomeOf(store, (callback) => sagaRenameFolder(folder, 'Drafts', callback)),
+  ).toEqual({ errMsg: 'failed', data: refused });
+  expect(await outcomeOf(store, (callback) => sagaToggleFolderStar('F', true, callback))).toEqual({
+    errMsg: 'failed',
+  });
+  expect(find()).toMatchObject({ name: 'Drafts', isStarred: true });
+});
+
+test('those with whom a folder is shared are listed anew', async () => {
+  const { store, find } = startWith();
+  const ada = { userId: 'ada', displayName: 'Ada', avatarUrl: '', isCreator: false } as const;
+  const users = [{ ...ada, userType: 'normal', permission: 'read' } as const];
+  vi.spyOn(api, 'listFolderUsers').mockResolvedValue(users);
+  vi.spyOn(api, 'shareFolderToUsers').mockResolvedValue(['ben']);
+  expect(
+    await outcomeOf(store, (callback) =>
+      channel.sagaShareFolderToUsers('F', ['ada', 'ben'], 'read', callback),
+    ),
+  ).toEqual({ errMsg: 'success', data: ['ben'] });
+  await vi.waitFor(() => expect(find()).toMatchObject({ users, asyncState: 'DONE' }));
+});

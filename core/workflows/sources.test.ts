@@ -1,0 +1,43 @@
+import { afterEach, expect, test, vi } from 'vitest';
+import { getApi } from '../api/current-api';
+import { ApiError } from '../base/errors';
+import { EventBus, EventNames } from '../base/event-bus';
+import { actions } from '../store/actions';
+import { makeBoard } from '../store/testing';
+import { outcomeOf, startStore } from './testing';
+
+const { auth, channel, source, ui } = actions;
+const apps = ['google', 'box'].map((name) => ({ name, email: '', isDefault: false }));
+
+afterEach(() => void vi.restoreAllMocks());
+
+test('a drive that is disconnected leaves the home at once, and the list for good', async () => {
+  const store = startStore(
+    auth.setConnectedApps(apps),
+    source.setSource('google'),
+    channel.setActiveBoard(makeBoard('b', { source: 'google' })),
+    ui.setHomeVisible(false),
+  );
+  const told = vi.fn();
+  EventBus.default.addListener(EventNames.DISCONNECT_SOURCE, told);
+  const disconnect = () =>
+    outcomeOf(store, (callback) => source.sagaDisconnectSource('google', callback));
+
+  const refused = new ApiError('refused');
+  const disconnectApp = vi.spyOn(getApi(), 'disconnectApp').mockImplementation(async () => {
+    expect(store.getState().auth.connectedApps).toEqual(apps.slice(1));
+    throw refused;
+  });
+  expect(await disconnect()).toEqual({ errMsg: 'failed', data: refused });
+  expect(store.getState()).toMatchObject({
+    auth: { connectedApps: apps },
+    source: { source: 'local' },
+    ui: { homeVisible: true },
+  });
+  expect(told).not.toHaveBeenCalled();
+
+  disconnectApp.mockResolvedValue({ status: 200 });
+  expect(await disconnect()).toEqual({ errMsg: 'success' });
+  expect(store.getState().auth.connectedApps).toEqual(apps.slice(1));
+  expect(told).toHaveBeenCalledExactlyOnceWith('google');
+});
