@@ -3,6 +3,7 @@
  * their order is the order of start-up: values that modules read while they load, the tablet with
  * its store, the phone with its own, and only then what reports to the outside.
  */
+import './engine';
 import '#common/process-values';
 import '#phone/process-values';
 import '#common/build-flags';

@@ -1,6 +1,7 @@
+import * as annotationUtils from './conversions';
+
 export type { Annotation } from './annotation';
 export { AnnotationBase } from './annotation-base';
-export * as annotationUtils from './conversions';
 export type { AnnotationMoveUpdate } from './conversions/from-messages';
 export {
   StickerFilter,
@@ -20,3 +21,5 @@ export type {
 export { StickerAnnotation, type StickerData, type StickersReadRecord } from './sticker-annotation';
 export { ThreadAnnotation, type ThreadData, type ThreadReadRecord } from './thread-annotation';
 export { type CommentData, ThreadComment } from './thread-comment';
+
+export { annotationUtils };

@@ -1,7 +1,8 @@
+import * as CreateCanvas from './create-canvas';
+
 import { recentListDataToOptions } from './recent-options';
 import { searchableStaticOptions, staticOptions } from './static-options';
 
-export * as CreateCanvas from './create-canvas';
 export type { RecentCreateOptionList } from './recent-options';
 
 export const createCanvasUtils = {
@@ -9,3 +10,5 @@ export const createCanvasUtils = {
   searchableStaticOptions,
   recentListDataToOptions,
 };
+
+export { CreateCanvas };

@@ -1,4 +1,7 @@
+import * as NetDrive from './net-drive';
+
 export type { DirOpenOptions, DirPage, EntryDrive, LFile, OpenedNetFile } from './drive';
-export * as NetDrive from './net-drive';
 export * from './net-drive-cache';
 export * from './providers';
+
+export { NetDrive };

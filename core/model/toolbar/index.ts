@@ -1,2 +1,4 @@
-export * as ToolbarUtils from './configs';
-export * as Toolbar from './toolbar';
+import * as ToolbarUtils from './configs';
+import * as Toolbar from './toolbar';
+
+export { Toolbar, ToolbarUtils };
