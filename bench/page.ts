@@ -1,4 +1,3 @@
-// @ts-expect-error The package comes without types.
 import { JSDOM } from 'jsdom';
 
 /** A page for views to be drawn in; what draws them must be imported after this. */
