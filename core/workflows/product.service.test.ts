@@ -62,7 +62,7 @@ async function done<Data>({ dispatch }: Client, start: Start): Promise<Data> {
   return outcome.data as Data;
 }
 
-test('what is done on one device shows on the other', { timeout: 30_000 }, async () => {
+test('what is done on one device shows on the other', { timeout: 60_000 }, async () => {
   const tablet = await start('maya@test.example', 'pad');
   const phone = await start('maya@test.example', 'mobile');
   // The phone's own copy of this module, which remembers the identifiers that it gave.

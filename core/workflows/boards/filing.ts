@@ -30,10 +30,11 @@ export const moveOutFromFolder = workflow<'SAGA_MOVE_OUT_FROM_FOLDER'>({
           call(getApi().deleteFolderBoards, { folderId, boardIds: [boardId] }),
         ),
     );
-    const [first, ...others] = boards.filter(isOfWorkspace);
-    if (first) {
-      const boardIds = idsOf([first, ...others]);
-      yield* call(getApi().removeBoardsFromTeamFolder, { boardIds, teamId: first.teamId ?? '' });
+    const ofWorkspace = boards.filter(isOfWorkspace);
+    const teamId = ofWorkspace[0]?.teamId;
+    if (teamId) {
+      const boardIds = idsOf(ofWorkspace);
+      yield* call(getApi().removeBoardsFromTeamFolder, { boardIds, teamId });
     }
     yield* put(actions.trigger.sagaOnDeleteBoardsFromFolder(activeChannelId, idsOf(boards)));
   },
@@ -53,8 +54,12 @@ export const addBoardsToFolder = workflow<'SAGA_ADD_BOARDS_TO_FOLDER'>({
     );
     if (replies.flat().some(({ status }) => status !== 200)) return noAnswer;
 
-    // The user may have gone to the folder meanwhile.
-    if (yield* isShownAfterFiling(dist)) yield* put(actions.channel.addBoards(boards));
+    // The user may have gone to the folder meanwhile. What is listed is newer than these records.
+    if (yield* isShownAfterFiling(dist)) {
+      const listed = idsOf((yield* readState()).channel.boards);
+      const missing = boards.filter(({ boardId }) => !listed.includes(boardId));
+      yield* put(actions.channel.addBoards(missing));
+    }
     yield* put(actions.channel.updateBoardsFolderId(boardIds, dist.channelId));
   },
   log: '_onMoveToFolderClick api error occur:',

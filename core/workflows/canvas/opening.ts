@@ -6,7 +6,7 @@ import { BoardPermissions } from '../../model/boards/sharing';
 import { isPlimSource, Sources } from '../../model/boards/sources';
 import { isRecentChannel } from '../../model/channels/channel-kinds';
 import { type ActionOf, actions } from '../../store/actions';
-import { isStillOpen, putIfStillOpen } from '../steps/boards';
+import { findListed, isStillOpen, putIfStillOpen } from '../steps/boards';
 import { logFailure } from '../steps/log-failure';
 import { patiently } from '../steps/patiently';
 import { readState } from '../steps/state';
@@ -61,11 +61,6 @@ export const openBoardByBoardId = workflow<'SAGA_OPEN_BOARD_BY_BOARDID'>({
   },
   errorAs: 'data',
 });
-
-function* findListed(boardId: string) {
-  const { channel } = yield* readState();
-  return channel.boards.find((board) => board.boardId === boardId);
-}
 
 function* fetchBoard(boardId: string) {
   const { boards } = yield* patiently(call(getApi().getBoardByIds, { boardIds: [boardId] }));

@@ -1,14 +1,8 @@
 import { put, type SagaGenerator } from 'typed-redux-saga';
 import type { BoardInfo } from '../../model/boards/board-info';
-import {
-  isAllBoardsChannel,
-  isRecentChannel,
-  isSharedChannel,
-  isStarredChannel,
-} from '../../model/channels/channel-kinds';
 import { type ActionOf, actions } from '../../store/actions';
 import { readState } from '../steps/state';
-import { fetchAndShowBoards, recheckBoardsInView } from './shown-boards';
+import { fetchAndShowBoards, gathersBoards, recheckBoardsInView } from './shown-boards';
 
 export function* onAddBoardsToChannel({
   channelId,
@@ -24,7 +18,7 @@ export function* onAddBoardsToFolder({
   yield* placeBoards(boardIds, folderId, { folderId });
 }
 
-// The boards may have found another place already, so that it does not matter which they left.
+// The place left goes unread: after the user's own moves it names the list on the screen.
 
 export function* onDeleteBoardsFromChannel({
   boardIds,
@@ -40,17 +34,10 @@ export function* onDeleteBoardsFromFolder({
 
 type Place = Pick<BoardInfo, 'channelId'> | Pick<BoardInfo, 'folderId'>;
 
-/** Lists that a board can enter together with a channel or folder. */
-const isOpenToPlaced = (channelId: string) =>
-  isAllBoardsChannel(channelId) ||
-  isSharedChannel(channelId) ||
-  isRecentChannel(channelId) ||
-  isStarredChannel(channelId);
-
 function* placeBoards(boardIds: string[], placeId: string, place: Place) {
   yield* setPlace(boardIds, place);
   const { activeChannelId } = (yield* readState()).channel;
-  if (activeChannelId === placeId || isOpenToPlaced(activeChannelId)) {
+  if (activeChannelId === placeId || gathersBoards(activeChannelId)) {
     yield* fetchAndShowBoards(boardIds);
   }
 }

@@ -48,6 +48,13 @@ function isOfChannel(board: BoardInfo, channelId: string): boolean {
   );
 }
 
+/** Lists that take in boards from wherever they lie. */
+export const gathersBoards = (channelId: string) =>
+  isAllBoardsChannel(channelId) ||
+  isSharedChannel(channelId) ||
+  isRecentChannel(channelId) ||
+  isStarredChannel(channelId);
+
 /** Adds those boards that the home shows where it is now. */
 export function* addBoardsIfShown(boards: BoardInfo[]) {
   const { channel, team } = yield* readState();

@@ -2,7 +2,6 @@ import { put, type SagaGenerator } from 'typed-redux-saga';
 import type { BoardInfo } from '../../model/boards/board-info';
 import { BoardPermissions } from '../../model/boards/sharing';
 import {
-  isAllBoardsChannel,
   isRecentChannel,
   isSearchChannel,
   isSharedChannel,
@@ -13,17 +12,15 @@ import {
 import { type ActionOf, actions } from '../../store/actions';
 import { asyncStateManager } from '../../store/optimistic-updates';
 import type { UserBoardActions } from '../../store/vocabulary/session';
-import { findBoard } from '../steps/boards';
+import { findBoard, findListed } from '../steps/boards';
 import { readState } from '../steps/state';
 import { closeBoard, updateOpenBoard } from './open-board';
-import { fetchAndShowBoards, recheckBoardsInView } from './shown-boards';
+import { fetchAndShowBoards, gathersBoards, recheckBoardsInView } from './shown-boards';
 
 type Report = ActionOf<'SAGA_ON_USER_BOARD_UPDATE'>;
 
 /** What the user did with a board, here or on another device, or what was done for the user. */
-export function* onUserBoardUpdate(
-  report: ActionOf<'SAGA_ON_USER_BOARD_UPDATE'>,
-): SagaGenerator<void> {
+export function* onUserBoardUpdate(report: Report): SagaGenerator<void> {
   const { activeChannelId } = (yield* readState()).channel;
   yield* reactions[report.action](report, activeChannelId);
 }
@@ -67,7 +64,7 @@ const reactions: Record<
     const share = { shared: true, sharedPermission: permission };
     yield* updateOpenBoard(boardId, share);
     if (yield* findListed(boardId)) reportFields(boardId, share);
-    else if (showsShared(activeChannelId)) yield* fetchAndShowBoards([boardId]);
+    else if (gathersBoards(activeChannelId)) yield* fetchAndShowBoards([boardId]);
   },
   *unshared({ boardId }, activeChannelId) {
     const share = { shared: false, sharedPermission: BoardPermissions.NONE };
@@ -87,12 +84,6 @@ const reactions: Record<
   },
 };
 
-const showsShared = (channelId: string) =>
-  isAllBoardsChannel(channelId) ||
-  isSharedChannel(channelId) ||
-  isRecentChannel(channelId) ||
-  isStarredChannel(channelId);
-
 function* forget({ boardId }: Report): SagaGenerator<void> {
   yield* closeBoard(boardId);
   yield* put(actions.channel.deleteBoards([boardId]));
@@ -106,11 +97,6 @@ function* reportStar(boardId: string, isStarred: boolean) {
   if (isStarred) boardIds.add(boardId);
   else boardIds.delete(boardId);
   yield* put(actions.channel.setStarredBoardIds(boardIds));
-}
-
-function* findListed(boardId: string) {
-  const { channel } = yield* readState();
-  return channel.boards.find((board) => board.boardId === boardId);
 }
 
 /** Waits while the user's own change of the board is still on its way. */

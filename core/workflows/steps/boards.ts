@@ -16,6 +16,11 @@ export function* putIfStillOpen(boardId: string, ...changes: AppAction[]) {
   for (const change of changes) yield* put(change);
 }
 
+export function* findListed(boardId: string) {
+  const { channel } = yield* readState();
+  return channel.boards.find((board) => board.boardId === boardId);
+}
+
 /** The record of a board that is open or listed. */
 export function* findBoard(boardId: string) {
   const { channel } = yield* readState();
