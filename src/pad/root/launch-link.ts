@@ -7,12 +7,10 @@ const activityAddress = () =>
     plimModule.getUserActivityWebURL((address) => resolve(address || null)),
   );
 
-/** The link that started the application, or the web address that did. */
+/** The link that started the application, or else the web address that did. */
 export async function getLaunchLink(): Promise<string | null> {
-  const link = await Linking.getInitialURL();
-  const address = await activityAddress();
-  const launchLink = link || address;
-  // Their queries may hold access tokens.
-  Log.info('Get initial URL:', launchLink?.split(/[?#]/, 1)[0]);
-  return launchLink;
+  const link = (await Linking.getInitialURL()) || (await activityAddress());
+  // Its query may hold an access token.
+  Log.info('Get initial URL:', link?.split(/[?#]/, 1)[0]);
+  return link;
 }

@@ -3,6 +3,7 @@ import { getServerConfig as getOwnServerConfig } from '#common/server-config';
 import {
   type AppStore,
   Apps,
+  AsyncStates,
   appManager,
   asyncStateManager,
   getApi,
@@ -32,8 +33,19 @@ export function setUpProcess(store: AppStore): void {
   getApi().setState({ userAgent });
   appManager.setApp(Apps.PAD);
   asyncStateManager.init({ dispatch: store.dispatch });
+  endUpdatesWithSignIn(store);
   updateHandler.setup({ store, isOn: false });
   setIsDataCenterOn(true);
+}
+
+/**
+ * Signing out resets the state, which to the update handler looks like news: it would list boards
+ * again, for nobody. Whoever subscribes first is told first.
+ */
+function endUpdatesWithSignIn(store: AppStore): void {
+  store.subscribe(() => {
+    if (store.getState().auth.asyncState !== AsyncStates.DONE) updateHandler.isOn = false;
+  });
 }
 
 function onGuestLeft(guestId: string): void {

@@ -19,6 +19,7 @@ export function installTablet(): void {
   const facts = { deviceType: 'iPad13,18', appVersion: '2.13.4', osVersion: '18.2' };
   installModules({
     CanvasModule: canvasModule(),
+    FeatureFlagClient: { initialize: async () => {}, getTreatments: async () => ({}) },
     KeyValueStorage: storageOf(stored.open),
     NetworkState: { getState: async () => ({ connected: null }) },
     OfflineModule: {

@@ -48,7 +48,7 @@ test('boards are listed for a user whom the device knows, and the session ends w
   // The service refuses a request: the session is over.
   const { onNotAuthenticated } = setState.mock.lastCall?.[0] ?? {};
   act(() => onNotAuthenticated?.());
-  expect(steps.splice(0).toSorted()).toEqual(['disconnect', 'updates false', 'user ']);
+  expect(steps.splice(0).toSorted()).toEqual(['disconnect', 'user ']);
   expect(setState).toHaveBeenLastCalledWith({ onNotAuthenticated: null });
 
   signIn();

@@ -32,7 +32,6 @@ const useStartSession = makePerformer(({ dispatch }) => {
 
   return () => {
     getApi().setState({ onNotAuthenticated: null });
-    updateHandler.isOn = false;
     guestSocketHandler.removeListener('state_changed', onStateChanged);
     guestSocketHandler.disconnect();
   };
