@@ -1,16 +1,21 @@
 import { formatDistanceToNow } from 'date-fns/formatDistanceToNow';
 import { Image, StyleSheet, View } from 'react-native';
 import { type BoardInfo, backgroundColors } from '#core';
-import { ThemedText, textSizes } from '../components';
-import { useAppThemeDesign } from '../hooks';
+import { ThemedText, Touchable, textSizes } from '../components';
+import { useAppThemeDesign, useOnOpenBoard } from '../hooks';
 import { T } from '../i18n';
 
 export function BoardCard({ board, width }: { board: BoardInfo; width: number }) {
   const { themeColors, themeStyles } = useAppThemeDesign();
+  const openBoard = useOnOpenBoard();
   const { boardName, thumbnailUrlV2, lastEditAt } = board;
   const backgroundColor = board.backgroundColor || backgroundColors.BC01;
   return (
-    <View style={[themeStyles.panable, styles.card, { width }]}>
+    <Touchable
+      feedback="shade"
+      onPress={() => openBoard(board)}
+      style={[themeStyles.panable, styles.card, { width }]}
+    >
       <View style={[styles.preview, { backgroundColor }]}>
         {thumbnailUrlV2 !== '' && (
           <Image
@@ -32,7 +37,7 @@ export function BoardCard({ board, width }: { board: BoardInfo; width: number })
           style={[styles.time, { color: themeColors.fill_2 }]}
         />
       </View>
-    </View>
+    </Touchable>
   );
 }
 

@@ -3,33 +3,49 @@ import { FlatList, StyleSheet, View } from 'react-native';
 import {
   AsyncStates,
   isSmartChannels,
+  useActiveBoardId,
   useActiveChannel,
   useAuthUserAvatar,
   useBoards,
   useBoardsState,
+  useIsHomeVisible,
 } from '#core';
 import { plimModule } from '#native/plim';
 import { AvatarView, Button, LoadingViewOr, ThemedText, textSizes } from '../components';
-import { useAppThemeDesign, useAuthState, useSignOut, useWindowSize } from '../hooks';
+import {
+  useAppThemeDesign,
+  useAuthState,
+  useLinkedBoards,
+  useSignOut,
+  useWindowSize,
+} from '../hooks';
 import { getChannelName, T } from '../i18n';
+import type { InitialDataRef } from '../root/initial-data';
+import { Bar, GAP, MARGIN } from './bar';
 import { BoardCard } from './board-card';
+import { OpenBoard } from './open-board';
 
-const MARGIN = 24;
-const GAP = 12;
 const LEAST_CARD_WIDTH = 220;
 
-/** Lists the boards of the active channel. None can be opened while there is no canvas. */
-export function HomePage() {
-  const { themeStyles, themeColors } = useAppThemeDesign();
-  const { channelId, name } = useActiveChannel();
+/** The boards of the active channel, until the canvas screen and its home are there. */
+export function HomePage({ initialDataRef }: { initialDataRef: InitialDataRef }) {
+  const isHomeVisible = useIsHomeVisible();
+  const isBoardOpen = useActiveBoardId() !== '';
+  useLinkedBoards(initialDataRef);
   useEffect(() => plimModule.hideSplashAnimation(true), []);
+  return isBoardOpen && !isHomeVisible ? <OpenBoard /> : <Home />;
+}
+
+function Home() {
+  const { themeStyles } = useAppThemeDesign();
+  const { channelId, name } = useActiveChannel();
   const title = isSmartChannels(channelId) ? getChannelName(channelId) : name;
   return (
     <View style={[styles.page, themeStyles.basic]}>
-      <View style={[styles.bar, { borderBottomColor: themeColors.border_3 }]}>
+      <Bar>
         <ThemedText role="heading" value={title} numberOfLines={1} style={styles.title} />
         <Account />
-      </View>
+      </Bar>
       <Boards />
     </View>
   );
@@ -72,16 +88,7 @@ function Boards() {
 
 const styles = StyleSheet.create({
   page: { flex: 1 },
-  bar: {
-    height: 64,
-    paddingHorizontal: MARGIN,
-    borderBottomWidth: 1,
-    flexDirection: 'row',
-    alignItems: 'center',
-    justifyContent: 'space-between',
-    gap: GAP,
-  },
-  title: { fontSize: textSizes.xl, fontWeight: '500' },
+  title: { flexGrow: 1, fontSize: textSizes.xl, fontWeight: '500' },
   account: { flexShrink: 1, flexDirection: 'row', alignItems: 'center', gap: GAP },
   avatar: { width: 32 },
   name: { fontSize: textSizes.s },

@@ -9,6 +9,7 @@ export { authenticate, fetchTeams } from './account/sign-in';
 export { useSignOut } from './account/sign-out';
 export { useUpdateAppVersionState } from './app-version';
 export * from './link-tokens';
+export { useLinkedBoards } from './linked-boards';
 export * from './open-board';
 export * from './pointer';
 export { useToastRequestError } from './request-failures';

@@ -51,6 +51,7 @@ team-feature-4 = One place to manage members
 
 toast-broken-image = This image can’t be read
 toast-link-open-failed = Couldn’t open the canvas from this link
+toast-link-open-failed-no-permission = You don’t have access to the canvas of this link
 toast-login-failed = Couldn’t sign you in. Please try again.
 toast-network-request-failed = No connection. Check your network and try again.
 toast-network-slow = The connection is slow. Please try again.
@@ -73,7 +74,7 @@ login-provider = { $id ->
    *[slack] Continue with Slack
 }
 login-email-info-1 = We’ve sent an email to{ " " }
-login-email-info-2 = Open the link in it to sign in. This page goes on by itself.
+login-email-info-2 = Open the link in it, and you’re signed in here.
 login-email-info-3 = Nothing there? Look in your spam folder.
 login-email-resend = Send it again
 login-sign-sso-info-1 = Your organization signs in{ " " }
@@ -100,5 +101,7 @@ join-no-permission-ask = Ask its owner to invite you.
 
 ## The home
 
+home-back = Back to the canvases
 home-no-boards = No canvases here yet
+home-view-only = View only for now
 modal-personal-profile-sign-out = Sign out

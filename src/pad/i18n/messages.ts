@@ -24,6 +24,7 @@ export interface Messages {
   'team-feature-4': undefined;
   'toast-broken-image': undefined;
   'toast-link-open-failed': undefined;
+  'toast-link-open-failed-no-permission': undefined;
   'toast-login-failed': undefined;
   'toast-network-request-failed': undefined;
   'toast-network-slow': undefined;
@@ -59,6 +60,8 @@ export interface Messages {
   'join-error-info': undefined;
   'join-no-permission': undefined;
   'join-no-permission-ask': undefined;
+  'home-back': undefined;
   'home-no-boards': undefined;
+  'home-view-only': undefined;
   'modal-personal-profile-sign-out': undefined;
 }

@@ -50,6 +50,7 @@ team-feature-4 = 统一管理团队成员
 
 toast-broken-image = 无法读取这张图片
 toast-link-open-failed = 无法打开此链接中的画布
+toast-link-open-failed-no-permission = 你没有权限打开此链接中的画布
 toast-login-failed = 登录失败，请重试
 toast-network-request-failed = 无网络连接，请检查网络后重试
 toast-network-slow = 网络较慢，请重试
@@ -99,5 +100,7 @@ join-no-permission-ask = 请联系画布所有者邀请您。
 
 ## 首页
 
+home-back = 返回画布列表
 home-no-boards = 这里还没有画布
+home-view-only = 暂时只能查看
 modal-personal-profile-sign-out = 退出登录

@@ -41,7 +41,7 @@ export function PadRoot() {
       <DimensionProvider>
         <View style={styles.root}>
           {authState === AsyncStates.DONE ? (
-            <HomePage />
+            <HomePage initialDataRef={initialDataRef} />
           ) : (
             <LoginStandIn initialDataRef={initialDataRef} />
           )}
