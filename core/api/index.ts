@@ -7,11 +7,11 @@ export type { AppOAuthToken } from './operations/accounts/connected-apps';
 export type { BoardUpdate } from './operations/boards/board-changes';
 export type { BoardCreation, PdfBoardCreation } from './operations/boards/board-creation';
 export type { PreparedFile } from './operations/boards/board-files';
-export type { BoardList } from './operations/boards/board-lists';
 export type { OpenedBoard } from './operations/boards/board-opening';
 export type { BoardFolderInfo } from './operations/boards/board-sharing';
 export type { PdfMeta } from './operations/files';
 export { PlimApi } from './plim-api';
+export type { BoardList } from './records/board';
 export type { UploadFile } from './request/body';
 export {
   type ApiOptions,

@@ -152,6 +152,6 @@ function emitDataCenterRequest(
   argument: unknown,
 ): Promise<unknown> {
   return new Promise((resolve, reject) => {
-    EventBus.default.emit(event, source, argument as readonly unknown[], resolve, reject);
+    EventBus.default.emit(event, source, argument, resolve, reject);
   });
 }

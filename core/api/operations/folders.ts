@@ -3,42 +3,38 @@ import {
   type ChannelPermissions,
   FolderShareTypes,
 } from '../../model/channels/channel-info';
-import { type BoardData, mapBoard } from '../records/board';
-import { type FolderData, mapFolder } from '../records/folder';
+import { type BoardData, type BoardList, mapBoard } from '../records/board';
+import { type FolderData, type FolderListData, mapFolder, mapFolderList } from '../records/folder';
 import { type FolderMemberData, mapFolderMember } from '../records/user';
 import type { Reply, RequestFrame } from '../request/request-frame';
 import { path } from '../request/url';
-import type { BoardList } from './boards/board-lists';
-import { type BoardsRef, type FolderRef, inWorkspace, type TeamRef } from './refs';
+import { type BoardsRef, type FolderRef, inWorkspace, type TeamRef, type UsersRef } from './refs';
 import { workspaceFolderOperations } from './workspace-folders';
 
 interface FoldersRef {
   folderIds: readonly string[];
 }
-interface UsersRef {
-  userIds: readonly string[];
-}
 
 export const folderOperations = (api: RequestFrame) => {
   const workspace = workspaceFolderOperations(api);
-  const mapFolders = ({ folders = [] }: { folders?: FolderData[] }) => ({
-    folders: folders.map((folder) => mapFolder(folder, api._state)),
-  });
 
   return {
     listFolders: async (team: Partial<TeamRef> = {}): Promise<{ folders: ChannelInfo[] }> =>
       inWorkspace(team)
         ? workspace._listWorkspaceFolders(team)
-        : mapFolders(await api.json({ path: '/folders/list_folders' })),
+        : mapFolderList(
+            await api.json<FolderListData>({ path: '/folders/list_folders' }),
+            api._state,
+          ),
 
-    getFolders: async ({ folderIds }: FoldersRef) =>
-      mapFolders(
-        await api.json({
-          path: '/folders/folders',
-          query: { folder_ids: folderIds },
-          needs: [folderIds],
-        }),
-      ),
+    getFolders: async ({ folderIds }: FoldersRef) => {
+      const answer = await api.json<FolderListData>({
+        path: '/folders/folders',
+        query: { folder_ids: folderIds },
+        needs: [folderIds],
+      });
+      return mapFolderList(answer, api._state);
+    },
 
     /** A personal folder is always its owner's alone at first. */
     createFolder: async (creation: {
@@ -161,10 +157,10 @@ export const folderOperations = (api: RequestFrame) => {
     },
 
     listFolderUsers: async ({ folderId }: FolderRef) => {
-      const { users = [] } = await api.json<{ users?: FolderMemberData[] }>({
+      const { users } = await api.json<{ users?: FolderMemberData[] | null }>({
         path: path`/folders/folder/${folderId}/users`,
       });
-      return users.map(mapFolderMember);
+      return (users ?? []).map(mapFolderMember);
     },
 
     queryFolderUsers: async ({ folderId }: FolderRef) => {

@@ -14,6 +14,9 @@ export interface BoardRef {
 export interface BoardsRef {
   boardIds: readonly string[];
 }
+export interface UsersRef {
+  userIds: readonly string[];
+}
 export interface PageRef extends BoardRef {
   pageId: string;
 }

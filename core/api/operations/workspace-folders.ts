@@ -1,20 +1,19 @@
 import { boardTypes } from '../../model/boards/board-info';
 import type { FolderShareTypes } from '../../model/channels/channel-info';
-import { type BoardData, mapBoard } from '../records/board';
-import { type FolderData, mapFolder } from '../records/folder';
+import { type BoardList, type BoardListData, mapBoardList } from '../records/board';
+import { type FolderData, type FolderListData, mapFolder, mapFolderList } from '../records/folder';
 import type { RequestFrame } from '../request/request-frame';
 import { path } from '../request/url';
-import type { BoardList } from './boards/board-lists';
 import type { BoardsRef, FolderRef, TeamRef } from './refs';
 
 /** The workspace side of the operations on folders. */
 export const workspaceFolderOperations = (api: RequestFrame) => ({
   _listWorkspaceFolders: async ({ teamId }: TeamRef) => {
-    const { folders = [] } = await api.json<{ folders?: FolderData[] }>({
+    const answer = await api.json<FolderListData>({
       path: path`/folders/team/${teamId}/folders`,
       json: true,
     });
-    return { folders: folders.map((folder) => mapFolder(folder, api._state, teamId)) };
+    return mapFolderList(answer, api._state, teamId);
   },
 
   createWorkspaceFolder: async ({
@@ -42,16 +41,12 @@ export const workspaceFolderOperations = (api: RequestFrame) => ({
     folderId,
     teamId,
   }: FolderRef & TeamRef): Promise<BoardList> => {
-    const { boards = [] } = await api.json<{ boards?: BoardData[] }>({
+    const answer = await api.json<BoardListData>({
       path: path`/boards/team/${teamId}/folder/${folderId}/boards`,
       needs: [teamId],
     });
-    return {
-      boards: boards.map((board) => ({
-        ...mapBoard(board, api._state, folderId, teamId),
-        boardType: boardTypes.NORMAL,
-      })),
-    };
+    const { boards } = mapBoardList(answer, api._state, folderId, teamId);
+    return { boards: boards.map((board) => ({ ...board, boardType: boardTypes.NORMAL })) };
   },
 
   _addBoardsToWorkspaceFolder: ({ folderId, boardIds, teamId }: FolderRef & BoardsRef & TeamRef) =>

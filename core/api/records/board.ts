@@ -11,6 +11,10 @@ import type { ApiState } from '../request/request-frame';
 import { present } from './present';
 import type { DateData } from './user';
 
+export interface BoardList {
+  boards: BoardInfo[];
+}
+
 /** A board as the service writes it; most fields may be missing. */
 export interface BoardData {
   board_id: string;
@@ -93,6 +97,20 @@ export function mapBoard(
   if (board.board_type === boardTypes.TEMPLATE) info.isPublicTemplate = Boolean(board.public);
   return info;
 }
+
+/** A reply that lists boards; the service may write an empty list as null, or leave it out. */
+export interface BoardListData {
+  boards?: BoardData[] | null;
+}
+
+export const mapBoardList = (
+  { boards }: BoardListData,
+  state: ApiState,
+  folderId?: string,
+  teamId?: string,
+): BoardList => ({
+  boards: (boards ?? []).map((board) => mapBoard(board, state, folderId, teamId)),
+});
 
 export interface BoardRecordData {
   board_id: string;

@@ -48,6 +48,15 @@ export function mapFolder(
   };
 }
 
+/** An empty list may come as null, or not at all. */
+export interface FolderListData {
+  folders?: FolderData[] | null;
+}
+
+export const mapFolderList = ({ folders }: FolderListData, state: ApiState, teamId?: string) => ({
+  folders: (folders ?? []).map((folder) => mapFolder(folder, state, teamId)),
+});
+
 function lastEditOf({ created_at: created, last_edit_at: edited }: FolderData) {
   return edited && new Date(edited) > new Date(created ?? 0) ? edited : created;
 }

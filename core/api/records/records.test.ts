@@ -1,5 +1,5 @@
 import { expect, test } from 'vitest';
-import { type BoardData, mapBoard } from './board';
+import { type BoardData, mapBoard, mapBoardList } from './board';
 import { type FolderData, mapFolder } from './folder';
 import { mapUserPreferenceToWire } from './preference';
 
@@ -41,6 +41,10 @@ test.each<[string, Partial<BoardData>, string, object]>([
   ['its own folder wins', { folder_id: 'f' }, 'me', { folderId: 'f', teamId: 'listed' }],
 ])('boards: %s', (_, data, userId, expected) => {
   expect(mapBoard({ ...board, ...data }, { userId }, 'listed', 'listed')).toMatchObject(expected);
+});
+
+test('an empty list may come as null', () => {
+  expect(mapBoardList({ boards: null }, me)).toEqual({ boards: [] });
 });
 
 test('the team that a folder is listed for wins, and the later time counts', () => {

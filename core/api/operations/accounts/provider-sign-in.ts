@@ -52,6 +52,7 @@ export const providerSignInOperations = (api: RequestFrame) => {
       return { ticket: answer.ticket, expire: answer.expires_at };
     },
 
+    /** The service wants a form on a GET, which `fetch` refuses: the call rejects before it is sent. */
     loginFromWechatMini: ({ code, data }: ProviderCode & { data: string }) =>
       api.json<Record<string, unknown>>({
         path: '/oauth/token/wechat-mini',

@@ -3,7 +3,9 @@ import type { RequestFrame } from '../../request/request-frame';
 import { path } from '../../request/url';
 import type { TeamRef } from '../refs';
 
-const mapTeams = ({ teams = [] }: { teams?: TeamData[] }) => ({ teams: teams.map(mapTeam) });
+const mapTeams = ({ teams }: { teams?: TeamData[] | null }) => ({
+  teams: (teams ?? []).map(mapTeam),
+});
 
 export const teamOperations = (api: RequestFrame) => ({
   listTeams: async () => mapTeams(await api.json({ path: '/teams/teams' })),

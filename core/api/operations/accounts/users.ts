@@ -10,7 +10,9 @@ import { quickTimeout, type RequestFrame } from '../../request/request-frame';
 import { path } from '../../request/url';
 import type { TeamRef } from '../refs';
 
-const mapUsers = ({ users = [] }: { users?: UserData[] }) => ({ users: users.map(mapUser) });
+const mapUsers = ({ users }: { users?: UserData[] | null }) => ({
+  users: (users ?? []).map(mapUser),
+});
 
 export const userOperations = (api: RequestFrame) => {
   const usersByEmail = async ({ emails }: { emails: readonly string[] }) =>

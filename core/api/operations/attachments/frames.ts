@@ -26,10 +26,10 @@ const framePath = ({ boardId, pageId, frameId }: FrameRef) =>
 /** The frames that a presentation steps through. */
 export const frameOperations = (api: RequestFrame) => ({
   getBoardFrames: async ({ boardId }: BoardRef): Promise<PageFrames[]> => {
-    const { page_frames: pages = [] } = await api.json<{
-      page_frames?: { page_id: string; frames: FrameData[] }[];
+    const { page_frames: pages } = await api.json<{
+      page_frames?: { page_id: string; frames: FrameData[] }[] | null;
     }>({ path: path`/attachments/board/${boardId}/frames` });
-    return pages.map((page) => new PageFrames(page.page_id, page.frames.map(jsonToFrame)));
+    return (pages ?? []).map((page) => new PageFrames(page.page_id, page.frames.map(jsonToFrame)));
   },
 
   addFrame: async ({

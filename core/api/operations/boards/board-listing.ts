@@ -5,14 +5,17 @@ import type { RecentCreateOptionList } from '../../../model/create-canvas/recent
 import type { TemplateTag } from '../../../model/create-canvas/template-sections';
 import {
   type BoardData,
+  type BoardList,
+  type BoardListData,
   type BoardRecordData,
   mapBoard,
+  mapBoardList,
   mapBoardRecord,
 } from '../../records/board';
 import type { RequestFrame } from '../../request/request-frame';
 import { path } from '../../request/url';
 import { type BoardsRef, inWorkspace, type TeamRef } from '../refs';
-import { type BoardList, boardListOperations } from './board-lists';
+import { boardListOperations } from './board-lists';
 
 const { RECENT, STARRED_BOARDS, SHARED_WITH_ME, ALL_BOARDS, PRIVATE_BOARDS, DELETED_BOARDS } =
   SmartChannelIds;
@@ -35,12 +38,12 @@ export const boardListingOperations = (api: RequestFrame) => {
       if (inWorkspace(channel) && workspaceChannels.has(channelId)) {
         return lists._listWorkspaceBoards(channel);
       }
-      const { boards = [] } = await api.json<{ boards?: BoardData[] }>({
+      const answer = await api.json<BoardListData>({
         path: '/boards',
         query: { channel_id: channelId, team_id: teamId },
         needs: [channelId],
       });
-      return { boards: mapBoards(boards) };
+      return mapBoardList(answer, api._state);
     },
 
     listPublicTemplates: async (): Promise<BoardList> => {
@@ -67,19 +70,19 @@ export const boardListingOperations = (api: RequestFrame) => {
       boardIds,
       teamId,
     }: BoardsRef & Partial<TeamRef>): Promise<BoardList> => {
-      const { boards = [] } = await api.json<{ boards?: BoardData[] }>({
+      const answer = await api.json<BoardListData>({
         path: '/boards/boards',
         query: { board_ids: boardIds, team_id: teamId },
         needs: [boardIds],
       });
-      return { boards: mapBoards(boards) };
+      return mapBoardList(answer, api._state);
     },
 
     listUserBoardRecords: async (): Promise<BoardRecord[]> => {
-      const { records = [] } = await api.json<{ records?: BoardRecordData[] }>({
+      const { records } = await api.json<{ records?: BoardRecordData[] | null }>({
         path: '/boards/records',
       });
-      return records.map(mapBoardRecord);
+      return (records ?? []).map(mapBoardRecord);
     },
 
     updateCreateCanvasOption: async (option: CreateOptionData): Promise<void> => {

@@ -1,36 +1,26 @@
-import { type BoardInfo, boardTypes } from '../../../model/boards/board-info';
+import { boardTypes } from '../../../model/boards/board-info';
 import { isPrivateBoardsChannel, isTrashChannel } from '../../../model/channels/channel-kinds';
-import { type BoardData, mapBoard } from '../../records/board';
+import { type BoardList, type BoardListData, mapBoardList } from '../../records/board';
 import type { RequestFrame } from '../../request/request-frame';
 import { path } from '../../request/url';
 import type { TeamRef } from '../refs';
 
-export interface BoardList {
-  boards: BoardInfo[];
-}
-
 /** The lists that `listBoards` chooses from. */
 export const boardListOperations = (api: RequestFrame) => {
-  const list = async (place: string): Promise<BoardList> => {
-    const { boards = [] } = await api.json<{ boards?: BoardData[] }>({ path: place });
-    return { boards: boards.map((board) => mapBoard(board, api._state)) };
-  };
+  const list = async (path: string) =>
+    mapBoardList(await api.json<BoardListData>({ path }), api._state);
 
   const listOfWorkspace = async (
     { teamId }: TeamRef,
     kind: 'all' | 'private',
     deleted?: boolean,
   ): Promise<BoardList> => {
-    const { boards = [] } = await api.json<{ boards?: BoardData[] }>({
+    const answer = await api.json<BoardListData>({
       path: path`/boards/team/${teamId}/boards/${kind}`,
       query: { deleted: deleted === undefined ? '' : String(deleted) },
     });
-    return {
-      boards: boards.map((board) => ({
-        ...mapBoard(board, api._state, undefined, teamId),
-        boardType: boardTypes.NORMAL,
-      })),
-    };
+    const { boards } = mapBoardList(answer, api._state, undefined, teamId);
+    return { boards: boards.map((board) => ({ ...board, boardType: boardTypes.NORMAL })) };
   };
 
   const _listWorkspaceFilteredBoards = (teamId: string, deleted?: boolean) =>

@@ -2,14 +2,11 @@ import type { BoardMember, BoardPermissions, BoardShareTypes } from '../../../mo
 import { type BoardMemberData, mapBoardMember } from '../../records/user';
 import type { RequestFrame } from '../../request/request-frame';
 import { path } from '../../request/url';
-import type { BoardRef, BoardsRef, TeamRef } from '../refs';
+import type { BoardRef, BoardsRef, TeamRef, UsersRef } from '../refs';
 import type { SaidBoardType } from './board-changes';
 
 interface Typed {
   boardType?: SaidBoardType;
-}
-interface UsersRef {
-  userIds: readonly string[];
 }
 interface ChannelRef {
   channelId: string;
