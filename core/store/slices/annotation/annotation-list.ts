@@ -49,19 +49,18 @@ function addOrLinkAnnotation<Part extends AnnotationListState>(
   activeOnAdded = false,
   localIdToLink = '',
 ): Part {
-  if (part.annotations.some(isNamed(annotation.id))) return part;
   if (hasLocalId(localIdToLink)) {
-    // Deleted here before the news of its creation came.
+    // The news comes twice, and the user may have deleted the annotation in between.
     if (hasServerId(annotation.id)) return part;
     linkId(localIdToLink, annotation.id);
     const linked = Object.assign(annotation.clone(), { id: localIdToLink });
+    const isSame = isNamed(localIdToLink);
     return changePart(part, {
-      annotations: updateItems(part.annotations, (held) =>
-        held.id === localIdToLink ? linked : held,
-      ),
+      annotations: updateItems(part.annotations, (held) => (isSame(held) ? linked : held)),
       lastUpdated: linked,
     });
   }
+  if (part.annotations.some(isNamed(annotation.id))) return part;
   return changePart(part, {
     annotations: [annotation, ...part.annotations],
     lastAdded: { annotation, activeOnAdded },

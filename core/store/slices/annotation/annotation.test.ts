@@ -38,6 +38,18 @@ describe('a sticker made on this device', () => {
     }
   });
 
+  test('keeps its name when a list sent anew has it before it is confirmed', () => {
+    const local = genLocalId();
+    const state = stateAfter(
+      annotation.add(sticker(local)),
+      annotation.setAnnotations(Sticker, [sticker('server')]),
+      annotation.add(sticker('server'), false, local),
+    );
+    expect(state.annotation.sticker.annotations).toMatchObject([{ id: local }]);
+    const deleted = afterwards(state, annotation.delete(Sticker, 'server'));
+    expect(deleted.annotation.sticker.annotations).toEqual([]);
+  });
+
   test('of another device is simply added', () => {
     const state = stateAfter(annotation.add(sticker('server'), false, 'made elsewhere'));
     expect(state.annotation.sticker.lastAdded?.annotation.id).toBe('server');
