@@ -53,6 +53,7 @@ test('signing out keeps what belongs to the device, and the pen', () => {
   expect(state.ui).toEqual({ ...fresh.ui, netStatus: 'disconnected', landingBoardId: 'b' });
   expect(state.auth).toMatchObject({ result: null, isAnon: false, accessToken: 'token' });
   expect(state.source.source).toBe('local');
+  expect(afterwards(state, auth.setAuthIdle())).toBe(state);
 });
 
 test('a dialog that closes forgets what it was about', () => {

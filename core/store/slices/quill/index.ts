@@ -1,4 +1,4 @@
-import { slice } from '../../slice';
+import { change, slice } from '../../slice';
 import { frameCases } from './frames';
 import { layerCases } from './layers';
 import { pageCases } from './pages';
@@ -14,10 +14,8 @@ export const quillSlice = slice(initialQuillState, {
   ...layerCases,
   ...toolCases,
   /** The next user finds the pen as it was left. */
-  SET_AUTH_IDLE: ({ strokeColor, strokeSize, eraserSize }) => ({
-    ...initialQuillState,
-    strokeColor,
-    strokeSize,
-    eraserSize,
-  }),
+  SET_AUTH_IDLE: (state) => {
+    const { strokeColor, strokeSize, eraserSize } = state;
+    return change(state, { ...initialQuillState, strokeColor, strokeSize, eraserSize });
+  },
 });

@@ -198,8 +198,9 @@ export const uiSlice = slice(initialUiState, {
   ...canvasCases,
   ...dialogCases,
   ...settingCases,
-  SET_AUTH_IDLE: (state) => ({
-    ...initialUiState,
-    ...Object.fromEntries(keptAtSignOut.map((name) => [name, state[name]])),
-  }),
+  SET_AUTH_IDLE: (state) =>
+    change(state, {
+      ...initialUiState,
+      ...Object.fromEntries(keptAtSignOut.map((name) => [name, state[name]])),
+    }),
 });
