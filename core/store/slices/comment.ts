@@ -42,8 +42,9 @@ function updateMarkedThread(state: CommentState, threadId: string, update: Threa
 
 function withoutComment(thread: CommentThread, commentId: string): ThreadFields {
   const deleted = thread.comments.find((comment) => comment.comment_id === commentId);
-  const comments = removeItems(thread.comments, (comment) => comment === deleted);
-  const users = withoutAuthor(thread, deleted?.creator, comments);
+  if (!deleted) return {};
+  const comments = thread.comments.filter((comment) => comment !== deleted);
+  const users = withoutAuthor(thread, deleted.creator, comments);
   return { comments, users: users.length > 0 ? users : thread.users };
 }
 

@@ -15,10 +15,10 @@ export function withParticipant<Person extends User>(users: Person[], user: Pers
  */
 export function withoutAuthor<Person extends User>(
   thread: { creator: User; users: Person[] },
-  author: User | undefined,
+  author: User,
   commentsLeft: { creator: User }[],
 ): Person[] {
   const writers = [thread.creator, ...commentsLeft.map(({ creator }) => creator)];
-  if (writers.some(({ userId }) => userId === author?.userId)) return thread.users;
-  return removeItems(thread.users, ({ userId }) => userId === author?.userId);
+  if (writers.some(({ userId }) => userId === author.userId)) return thread.users;
+  return removeItems(thread.users, ({ userId }) => userId === author.userId);
 }

@@ -1,6 +1,6 @@
 import { sortCommentThreads } from '../../../model/annotations/order';
 import type { ThreadAnnotation } from '../../../model/annotations/thread-annotation';
-import { removeItems, updateItems } from '../../lists';
+import { updateItems } from '../../lists';
 import { shouldUpdateFields } from '../../map-state';
 import { change, slice } from '../../slice';
 import { withoutAuthor, withParticipant } from '../participants';
@@ -32,8 +32,9 @@ function updateMarkedThread(state: ThreadListState, threadId: string, update: Th
 
 function withoutComment(thread: ThreadAnnotation, commentId: string): ThreadFields {
   const deleted = thread.comments.find((comment) => comment.commentId === commentId);
-  const comments = removeItems(thread.comments, (comment) => comment === deleted);
-  return { comments, users: withoutAuthor(thread, deleted?.creator, comments) };
+  if (!deleted) return {};
+  const comments = thread.comments.filter((comment) => comment !== deleted);
+  return { comments, users: withoutAuthor(thread, deleted.creator, comments) };
 }
 
 /** What happens inside the comment threads. */
