@@ -129,10 +129,10 @@ test('what is done on one device shows on the other', { timeout: 60_000 }, async
 
   await done(phone, (callback) => quill.sagaCreatePage(boardId, '', true, callback));
   const pageId = phone.state.quill.activePageId;
-  await expect.poll(() => tablet.state.quill.pages, soon).toHaveLength(2);
-  await done(tablet, (callback) => quill.sagaSetPageName(boardId, pageId, 'Beds', callback));
   const frame = new EditFrame(boardId, pageId, { right: 10, bottom: 10 });
   await done(phone, (callback) => quill.sagaAddPageFrame(frame, callback));
+  await expect.poll(() => tablet.state.quill.pages, soon).toHaveLength(2);
+  await done(tablet, (callback) => quill.sagaSetPageName(boardId, pageId, 'Beds', callback));
 
   const me = createOfflineAvatarFromUser(tablet.user);
   const say = (message: string) => ({ boardId, pageId, body: { message, x: 1, y: 2 } });

@@ -1,4 +1,5 @@
-import { type PageFrame, PageFrames } from '../../../model/frames/page-frame';
+import type { PageInfo } from '../../../model/boards/page-info';
+import { PageFrame, PageFrames } from '../../../model/frames/page-frame';
 import type { FrameRef } from '../../actions';
 import { removeItems, updateItems } from '../../lists';
 import { shouldUpdateFields } from '../../map-state';
@@ -11,6 +12,20 @@ function changeFrame(frame: PageFrame, fields: FrameFields): PageFrame {
   return shouldUpdateFields<FrameFields>(frame, fields)
     ? Object.assign(frame.clone(), fields)
     : frame;
+}
+
+/** Every page has a frame that shows it whole. */
+export function withOverviews(
+  frames: PageFrames[],
+  pages: readonly Pick<PageInfo, 'pageId'>[],
+): PageFrames[] {
+  const known = new Set(frames.map(({ pageId }) => pageId));
+  const added = pages.filter(({ pageId }) => !known.has(pageId));
+  if (added.length === 0) return frames;
+  return [
+    ...frames,
+    ...added.map(({ pageId }) => new PageFrames(pageId, [new PageFrame({ frameId: 'overview' })])),
+  ];
 }
 
 const framesOf = (state: QuillState, id: string): PageFrame[] =>
@@ -73,7 +88,9 @@ export const frameCases: SliceCases<QuillState> = {
   SET_ACTIVE_FRAME_ID: (state, { frameId }) => change(state, { activeFrameId: frameId }),
   SET_ADD_FRAME_INDEX: (state, { index }) => change(state, { addFrameIndex: index }),
 
-  ADD_PAGE_FRAME: (state, { frame, pageId }) => {
+  ADD_PAGE_FRAME: (before, { frame, pageId }) => {
+    // News of a frame can arrive before the new page that it is on.
+    const state = change(before, { frames: withOverviews(before.frames, [{ pageId }]) });
     const held = framesOf(state, pageId);
     if (held.some(({ frameId }) => frameId === frame.frameId)) return state;
     const frames = [...held];

@@ -1,7 +1,7 @@
 import type { PageInfo } from '../../../model/boards/page-info';
-import { PageFrame, PageFrames } from '../../../model/frames/page-frame';
 import { removeItems, updateItems } from '../../lists';
 import { change, type SliceCases } from '../../slice';
+import { withOverviews } from './frames';
 import type { QuillState } from './state';
 
 const isListed = (pages: PageInfo[], id: string) => pages.some(({ pageId }) => pageId === id);
@@ -10,17 +10,6 @@ function changePage(state: QuillState, id: string, fields: Partial<PageInfo>): Q
   return change(state, {
     pages: updateItems(state.pages, (page) => (page.pageId === id ? change(page, fields) : page)),
   });
-}
-
-/** Every page has a frame that shows it whole. */
-function withOverviews(frames: PageFrames[], pages: PageInfo[]): PageFrames[] {
-  const known = new Set(frames.map(({ pageId }) => pageId));
-  const added = pages.filter(({ pageId }) => !known.has(pageId));
-  if (added.length === 0) return frames;
-  return [
-    ...frames,
-    ...added.map(({ pageId }) => new PageFrames(pageId, [new PageFrame({ frameId: 'overview' })])),
-  ];
 }
 
 /** After the active page is deleted, the nearest one before it is shown, else the first. */

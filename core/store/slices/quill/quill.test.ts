@@ -69,6 +69,11 @@ describe('the frames of a page', () => {
     expect(frameIds(afterwards(framed, change))).toBe(then);
   });
 
+  test('come with their page when they are heard of before it', () => {
+    const early = afterwards(board, quill.addPageFrame(frame('f', { index: 1 }), 'n'));
+    expect(frameIds(afterwards(early, quill.setPages([p1, page('n')])), 'n')).toBe('overview,f');
+  });
+
   test('report to the canvas what it has to follow', () => {
     const both = [
       { pageId: 'p2', frameId: 'g' },
