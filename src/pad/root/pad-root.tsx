@@ -7,35 +7,28 @@ import { DimensionProvider } from '../components';
 import { ToastEmitter } from '../components/toast/toast-emitter';
 import { HomePage } from '../home';
 import { initialize } from '../i18n';
+import { LoginScreen } from '../screens/login';
 import { RudderEmitter } from '../utils/rudder-emitter';
 import { PadAppWatchers } from '../watchers';
-import type { InitialData } from './initial-data';
+import type { InitialData, InitialDataRef } from './initial-data';
 import { getLaunchLink } from './launch-link';
-import { LoginStandIn } from './login-stand-in';
 import { ModalContainer } from './modal-container';
 import { connectCanvas, setUpProcess } from './set-up';
 import { store } from './store';
 
 export function PadRoot() {
   const { authState } = useAuthState();
-  const isReady = useTexts();
+  const hasTexts = useTexts();
   const initialDataRef = useRef<InitialData>({ url: null, openBoardInfo: null });
+  const hasLaunchLink = useLaunchLink(initialDataRef);
 
   useEffect(() => {
     setUpProcess(store);
     return connectCanvas();
   }, []);
-  useEffect(() => {
-    getLaunchLink().then(
-      (link) => {
-        initialDataRef.current.url = link;
-      },
-      (error) => Log.error('The launch link could not be read:', error),
-    );
-  }, []);
   useNativeEmitters();
 
-  if (!isReady) return null;
+  if (!hasTexts || !hasLaunchLink) return null;
   return (
     <GestureHandlerRootView style={styles.root}>
       <DimensionProvider>
@@ -43,7 +36,7 @@ export function PadRoot() {
           {authState === AsyncStates.DONE ? (
             <HomePage initialDataRef={initialDataRef} />
           ) : (
-            <LoginStandIn initialDataRef={initialDataRef} />
+            <LoginScreen initialDataRef={initialDataRef} />
           )}
           <ModalContainer />
           <PadAppWatchers />
@@ -61,6 +54,20 @@ function useTexts(): boolean {
     initialize(deviceInfo.language).then(show, show);
   }, []);
   return isLoaded;
+}
+
+/** The sign-in screen looks for the link once, so it must not come before the link. */
+function useLaunchLink(initialDataRef: InitialDataRef): boolean {
+  const [isKnown, setIsKnown] = useState(false);
+  useEffect(() => {
+    getLaunchLink()
+      .then((link) => {
+        initialDataRef.current.url = link;
+      })
+      .catch((error) => Log.error('The launch link could not be read:', error))
+      .finally(() => setIsKnown(true));
+  }, [initialDataRef]);
+  return isKnown;
 }
 
 /** What the native canvas has to say to the user and to analytics. */

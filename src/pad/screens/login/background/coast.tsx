@@ -1,0 +1,60 @@
+import { Defs, G, LinearGradient, Path, Stop } from 'react-native-svg';
+import { Line } from './line';
+import type { Palette } from './palette';
+import { Pointer } from './pointer';
+
+/** Jonas draws the sea before a lighthouse. */
+export const Coast = ({ colors }: { colors: Palette }) => (
+  <G transform="translate(0 -44)">
+    <Defs>
+      <LinearGradient id="beam" x1="0" y1="0" x2="1" y2="0">
+        <Stop offset="0" stopColor={colors.light} stopOpacity={0.6} />
+        <Stop offset="1" stopColor={colors.light} stopOpacity={0} />
+      </LinearGradient>
+    </Defs>
+    <Path
+      d="M0 640C60 630 110 670 150 710C200 760 290 740 330 810C360 865 420 910 450 1070H0Z"
+      fill={colors.ground}
+    />
+    <Path d="M136 680L392 620V740L136 700Z" fill="url(#beam)" />
+    <Path
+      d="M0 870C60 852 120 874 190 860C260 848 330 860 362 884C384 902 372 930 330 938C230 956 120 962 0 950Z"
+      fill={colors.sea}
+    />
+    <Lighthouse colors={colors} />
+    <Boat colors={colors} />
+    <Line d="M20 898q13-12 26 0t26 0t26 0t26 0t26 0t26 0" color={colors.wave} />
+    <Line d="M46 924q13-12 26 0t26 0t26 0t26 0t26 0t26 0t26 0" color={colors.wave} />
+    <Pointer x={231} y={926} name="Jonas" color={colors.jonas} edge={colors.sea} />
+  </G>
+);
+
+const Lighthouse = ({ colors }: { colors: Palette }) => (
+  <>
+    <Path d="M36 874C44 840 70 830 92 828H156C184 830 206 848 214 874Z" fill={colors.rock} />
+    <Path d="M100 830L110 704H146L156 830Z" fill={colors.wall} />
+    <Path
+      d="M106.5 752L149 746L151.5 778L104 786ZM102 808L154 800L156 830H100Z"
+      fill={colors.red}
+    />
+    <Path d="M114 676H140V702H114Z" fill={colors.light} />
+    <Line
+      d="M96 828L106 704M152 828L142 704M100 704H148M110 702V676M138 702V676M104 676H144M106 675Q124 644 142 675M124 658V646"
+      color={colors.line}
+    />
+    <Line
+      d="M104 752L146 746M100 786L149 778M30 872C38 838 64 828 88 828H156C184 830 204 846 210 872"
+      color={colors.line}
+    />
+  </>
+);
+
+const Boat = ({ colors }: { colors: Palette }) => (
+  <>
+    <Path d="M276 866L296 806V866ZM302 866V820L328 866Z" fill={colors.red} />
+    <Line
+      d="M292 866V798L268 860H292M298 814L324 860H298M258 870H332Q322 890 306 890H282Q266 890 258 870Z"
+      color={colors.line}
+    />
+  </>
+);

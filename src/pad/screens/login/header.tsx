@@ -1,0 +1,44 @@
+import { StyleSheet, View } from 'react-native';
+import { Touchable } from '../../components';
+import { useAppThemeDesign } from '../../hooks';
+import { Lettering } from './lettering';
+import { LoginContentTypes } from './sign-in/types';
+import { LoginTitle } from './title';
+
+interface LoginHeaderProps {
+  contentType: LoginContentTypes;
+  setContentType: (contentType: LoginContentTypes) => void;
+}
+
+const { START, JOIN_WITH_CODE } = LoginContentTypes;
+
+/** The product's name, and the way to the join code or back. */
+export function LoginHeader({ contentType, setContentType }: LoginHeaderProps) {
+  const { themeColors } = useAppThemeDesign();
+  const isStart = contentType === START;
+  return (
+    <View style={styles.header}>
+      <Lettering text="plim" size={40} weight={13} color={themeColors.fill_1} />
+      <Touchable
+        onPress={() => setContentType(isStart ? JOIN_WITH_CODE : START)}
+        style={styles.switch}
+      >
+        <LoginTitle type={isStart ? 'join-with-code-16' : 'back-to-sign-16'} />
+      </Touchable>
+    </View>
+  );
+}
+
+const styles = StyleSheet.create({
+  header: {
+    position: 'absolute',
+    top: 24,
+    left: 48,
+    right: 48,
+    flexDirection: 'row',
+    alignItems: 'center',
+    justifyContent: 'space-between',
+  },
+  /** Room to touch, which takes no place. */
+  switch: { paddingVertical: 20, paddingHorizontal: 8, marginHorizontal: -8, borderRadius: 4 },
+});

@@ -1,0 +1,117 @@
+import { useEffect, useRef, useState } from 'react';
+import { Keyboard, StyleSheet, type TextInput, View } from 'react-native';
+import { useStore } from 'react-redux';
+import { type AppStore, actions } from '#core';
+import { KeyboardAvoidingView, LoadingSpinner } from '../../components';
+import { JoinCodeInput, type JoinStates } from '../../components/join-code-input';
+import { useAppThemeDesign, useAuthIpadUser } from '../../hooks';
+import { useUpdateAppVersionState } from '../../hooks/app-version';
+import type { InitialDataRef } from '../../root/initial-data';
+import { parseAccessibleLink } from '../../utils/parse-accessible-link';
+import { LoginBackground } from './background';
+import { AccountContent } from './contents';
+import { PadLoginFooter } from './footer';
+import { LoginHeader } from './header';
+import { ScreenSignIn, ScreenStages } from './sign-in/screen-sign-in';
+import { LoginContentTypes } from './sign-in/types';
+import { useAccountSignIn } from './sign-in/use-account-sign-in';
+import { useIncomingLinks } from './sign-in/use-incoming-links';
+import { LoginTitle } from './title';
+
+const useAppStore = useStore.withTypes<AppStore>();
+
+/** Shown for as long as nobody is signed in. */
+export function LoginScreen({ initialDataRef }: { initialDataRef: InitialDataRef }) {
+  const { themeStyles } = useAppThemeDesign();
+  const { dispatch } = useAppStore();
+  const checkVersion = useUpdateAppVersionState();
+  const authIpadUser = useAuthIpadUser();
+  const [stage, setStage] = useState<ScreenStages>(ScreenStages.STARTING);
+  const [joinState, setJoinState] = useState<JoinStates>('none');
+  const content = useRef<View>(null);
+  const emailInput = useRef<TextInput>(null);
+
+  const [screenSignIn] = useState(
+    () =>
+      new ScreenSignIn(dispatch, {
+        initialData: initialDataRef.current,
+        authIpadUser,
+        onStage: setStage,
+        onJoinFailed: setJoinState,
+      }),
+  );
+  const accountSignIn = useAccountSignIn({
+    getDevice: async () => ({}),
+    onToken: (token) => screenSignIn.signInWithAccessToken(token),
+    onFailure: (error) => screenSignIn.failSignIn(error),
+  });
+  const { contentType, setContentType, handleAuthLink } = accountSignIn;
+
+  useEffect(() => {
+    checkVersion();
+    screenSignIn.start();
+  }, [checkVersion, screenSignIn]);
+
+  useIncomingLinks((link) => {
+    const boardId = parseAccessibleLink(link);
+    if (boardId) screenSignIn.signInWithDevice({ autoLogin: false, boardId });
+    else handleAuthLink(link);
+  });
+
+  const joinWithCode = (boardCode: string) => {
+    if (boardCode.length !== 10) return;
+    Keyboard.dismiss();
+    screenSignIn.signInWithDevice({ autoLogin: false, boardCode });
+    dispatch(actions.ui.setHomeVisible(true));
+  };
+
+  const isJoining = contentType === LoginContentTypes.JOIN_WITH_CODE;
+  const isOpen = stage === ScreenStages.OPEN;
+  return (
+    <View style={[styles.screen, themeStyles.basic]}>
+      <LoginBackground />
+      <KeyboardAvoidingView
+        keyboardAvoidRef={content}
+        keyboardInputRef={emailInput}
+        style={[styles.screen, styles.middle, !isOpen && styles.hidden]}
+      >
+        <LoginHeader contentType={contentType} setContentType={setContentType} />
+        <View
+          ref={content}
+          aria-live="polite"
+          style={[styles.content, isJoining && styles.joinContent]}
+        >
+          {isJoining ? (
+            <>
+              <LoginTitle type="join-with-code-24" style={styles.joinTitle} />
+              <JoinCodeInput
+                onJoin={joinWithCode}
+                joinState={joinState}
+                setJoinState={setJoinState}
+              />
+            </>
+          ) : (
+            <AccountContent signIn={accountSignIn} inputRef={emailInput} />
+          )}
+        </View>
+        <PadLoginFooter style={styles.footer} />
+      </KeyboardAvoidingView>
+      {stage === ScreenStages.SIGNING_IN && (
+        <View style={[StyleSheet.absoluteFill, styles.middle]}>
+          <LoadingSpinner />
+        </View>
+      )}
+    </View>
+  );
+}
+
+const styles = StyleSheet.create({
+  screen: { flex: 1 },
+  middle: { alignItems: 'center', justifyContent: 'center', paddingHorizontal: 16 },
+  /** Keeps what was entered until the sign-in is through or has failed. */
+  hidden: { display: 'none' },
+  content: { width: 360, maxWidth: '100%', height: 480, paddingTop: 40 },
+  joinContent: { width: 388 },
+  joinTitle: { alignSelf: 'center', marginBottom: 32 },
+  footer: { position: 'absolute', bottom: 24, left: 24, right: 24 },
+});
