@@ -56,3 +56,13 @@ test('reports an error whose message cannot be replaced as a new one', () => {
   expect(report.message).toBe('Request:AbortError: The operation was aborted.');
   expect(report.stack).toBe(aborted.stack);
 });
+
+test('whoever logs goes on when the report fails', () => {
+  const log = new LogT({ isProduction: false, errorHandler, infoHandler });
+  infoHandler.mockImplementation(() => {
+    throw new Error('The host keeps no log.');
+  });
+  log.info('a');
+  log.error('b', Object.create(null));
+  expect(console.error).toHaveBeenCalledTimes(3);
+});

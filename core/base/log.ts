@@ -62,12 +62,12 @@ export class LogT {
 
   info(...values: unknown[]): void {
     console.info('[I]', ...values);
-    this._reportInfo(values.map(textOf).join(' '));
+    attempt(() => this._reportInfo(values.map(textOf).join(' ')));
   }
 
   error(...values: unknown[]): void {
     console.error('[E]', ...values);
-    this._reportError(reportOf(values));
+    attempt(() => this._reportError(reportOf(values)));
   }
 
   /** For errors that would only repeat what is reported elsewhere. */
@@ -85,6 +85,15 @@ export class LogT {
 }
 
 export const Log = new LogT();
+
+/** Whoever logs something goes on, whatever becomes of the report. */
+function attempt(report: () => void): void {
+  try {
+    report();
+  } catch (error) {
+    console.error('[E]', error);
+  }
+}
 
 function componentName(component: LoggedComponent): string {
   const type = component.constructor as { __NAME__?: string; name: string };
@@ -106,17 +115,16 @@ function reportOf(values: unknown[]): Error {
 function withMessage(error: Error, message: string): Error {
   try {
     error.message = message;
-    if (error.message === message) return error;
   } catch {
     // A new error takes its place below.
   }
+  if (error.message === message) return error;
   return Object.assign(new Error(message), { stack: error.stack });
 }
 
+/** An error whose stack begins where `error` was called. */
 function callerError(message: string): Error {
   const error = new Error(message);
-  const frames = error.stack?.split('\n') ?? [];
-  const caller = frames.findLastIndex((frame) => /\bLogT\b/.test(frame)) + 1;
-  if (caller > 0) error.stack = [`Error: ${message}`, ...frames.slice(caller)].join('\n');
+  Error.captureStackTrace?.(error, LogT.prototype.error);
   return error;
 }
