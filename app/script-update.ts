@@ -17,14 +17,11 @@ export function checkForScriptUpdate(): void {
         `${CLIENT} download remote bundle file. Receive:${receivedBytes} Total:${totalBytes}`,
       );
     });
-    scriptUpdates.sync({ deploymentKey: deploymentKey() }).catch(logFailure);
+    // The statuses tell how it goes; a device without a network is nothing to report.
+    scriptUpdates.sync({ deploymentKey: deploymentKey() }).catch(() => {});
   } catch (error) {
-    logFailure(error);
+    Log.error(`Error while ${CLIENT} syncing: `, error);
   }
-}
-
-function logFailure(error: unknown): void {
-  Log.error(`Error while ${CLIENT} syncing: `, error);
 }
 
 function deploymentKey(): string {

@@ -28,10 +28,7 @@ export function setUserInfo(userId: string, name: string, email: string): void {
 }
 
 function reportError(error: Error, context?: LogContext): void {
-  if (error.message === undefined) {
-    leaveBreadcrumb('Notify error with message undefined');
-    error.message = '';
-  }
+  if (!error.message) leaveBreadcrumb('Notify error with message undefined');
   plimModule.persistentErrorLog(String(error));
   const report = { name: error.name, message: error.message, stack: error.stack };
   if (!context) {
