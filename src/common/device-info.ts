@@ -7,13 +7,14 @@ export type DeviceLanguage = 'en' | 'zh';
 export type DeviceCountry = 'US' | 'CN';
 
 class DeviceInfo {
-  deviceType = '';
-  osVersion = '';
-  appVersion = '';
+  /** The model's name, or the identifier that the device gives for it. */
+  deviceType: string;
+  osVersion: string;
+  readonly appVersion: string;
   /** The version as one number: 2.13.4 is 21304. */
-  appVersionNum = 0;
-  language: DeviceLanguage = 'en';
-  country: DeviceCountry = 'US';
+  readonly appVersionNum: number;
+  language: DeviceLanguage;
+  readonly country: DeviceCountry;
 
   constructor(facts: PlatformConstants) {
     this.deviceType = deviceModels[facts.deviceType] ?? facts.deviceType;

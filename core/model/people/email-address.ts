@@ -7,7 +7,5 @@ const domainName = String.raw`(?:[a-zA-Z\d-]+\.)+[a-zA-Z]{2,}`;
 const emailAddress = new RegExp(`^${localPart}@(?:${addressLiteral}|${domainName})$`);
 
 export function isValidEmail(text?: string): boolean {
-  return (
-    Boolean(text) && text !== undefined && text.length <= longestAddress && emailAddress.test(text)
-  );
+  return text !== undefined && text.length <= longestAddress && emailAddress.test(text);
 }
