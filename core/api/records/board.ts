@@ -15,18 +15,18 @@ export interface BoardList {
   boards: BoardInfo[];
 }
 
-/** A board as the service writes it; most fields may be missing. */
+/** A board as the service writes it. */
 export interface BoardData {
   board_id: string;
-  board_name: string;
+  board_name?: string;
   description?: string;
   tag?: string;
   /** Seconds, as all times but `open_at`. */
-  created_at: number;
-  last_edit_at: number;
+  created_at?: number;
+  last_edit_at?: number;
   expire_at?: number;
   open_at?: DateData;
-  page_count: number;
+  page_count?: number;
   creator?: boolean;
   creator_id?: string;
   own?: boolean;
@@ -34,8 +34,8 @@ export interface BoardData {
   shared?: unknown;
   favorite?: boolean;
   deleted?: boolean;
-  thumbnail_url_v2: string;
-  preview_url_v2: string;
+  thumbnail_url_v2?: string;
+  preview_url_v2?: string;
   feature_version?: string;
   background_color?: string;
   background_grid?: string;

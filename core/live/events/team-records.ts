@@ -30,7 +30,6 @@ export function _protoToBoard(board: pb.Board, viewer: Viewer): BoardInfo {
   return {
     boardId: board.getId(),
     boardName: board.getBoardName(),
-    description: '',
     source: Sources.PLIM,
     createdAt: board.getCreatedAt() * 1000,
     lastEditAt: board.getLastEditAt() * 1000,

@@ -13,27 +13,28 @@ export type PublicTemplateCategory =
   (typeof publicTemplateCategories)[keyof typeof publicTemplateCategories];
 
 /**
- * A board as the client keeps it. Whoever builds one gives the required fields the values of
- * `IdleBoard` where its source knows none, and leaves the others out.
+ * What the client knows of a board. A field that its source says nothing of is left out, so that
+ * the record can be laid over an older one.
  */
 export interface BoardInfo {
   boardId: string;
-  boardName: string;
-  description: string;
   source: BoardSource;
-  /** Milliseconds. */
-  createdAt: number;
-  /** Milliseconds. */
-  lastEditAt: number;
   /** Seconds: when a board in the trash goes for good; 0 for any other. */
   expireAt: number;
-  pageCount: number;
   isCreator: boolean;
   isOwner: boolean;
   isStarred: boolean;
   isDeleted: boolean;
-  thumbnailUrlV2: string;
-  previewUrlV2: string;
+
+  boardName?: string;
+  description?: string;
+  /** Milliseconds. */
+  createdAt?: number;
+  /** Milliseconds. */
+  lastEditAt?: number;
+  pageCount?: number;
+  thumbnailUrlV2?: string;
+  previewUrlV2?: string;
 
   /** Stores on drives and on the device write "board" for a normal one. */
   boardType?: BoardType | 'board';

@@ -20,7 +20,7 @@ export function sortBoards(
     case 'LASTVIEW':
       return sortBy(boards, openTime, -1);
     case 'LASTMODIFIED':
-      return sortBy(boards, (board) => board.lastEditAt, -1);
+      return sortBy(boards, ({ lastEditAt = 0 }) => lastEditAt, -1);
     case 'EXPIRE':
       return sortBy(boards, (board) => board.expireAt);
     default:

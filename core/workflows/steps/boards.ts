@@ -30,7 +30,7 @@ export function* findBoard(boardId: string) {
 /** Counts from the record as it is now, so that changes that overlap add up. */
 export function* changePageCount(boardId: string, change: number) {
   const board = yield* findBoard(boardId);
-  if (!board) return;
+  if (board?.pageCount === undefined) return;
   const pageCount = Math.max(0, board.pageCount + change);
   yield* put(actions.channel.updateBoardFields(boardId, { pageCount }));
 }

@@ -17,7 +17,7 @@ export function BoardCard({ board, width }: { board: BoardInfo; width: number })
       style={[themeStyles.panable, styles.card, { width }]}
     >
       <View style={[styles.preview, { backgroundColor }]}>
-        {thumbnailUrlV2 !== '' && (
+        {!!thumbnailUrlV2 && (
           <Image
             source={{ uri: thumbnailUrlV2 }}
             resizeMode="cover"
@@ -32,7 +32,7 @@ export function BoardCard({ board, width }: { board: BoardInfo; width: number })
           style={styles.name}
         />
         <ThemedText
-          value={formatDistanceToNow(lastEditAt, { addSuffix: true })}
+          value={lastEditAt ? formatDistanceToNow(lastEditAt, { addSuffix: true }) : ''}
           numberOfLines={1}
           style={[styles.time, { color: themeColors.fill_2 }]}
         />

@@ -5,7 +5,7 @@ import { actionReporter, report } from './report';
 
 interface PresentedBoard {
   boardId: string;
-  pageCount: number;
+  pageCount?: number;
 }
 
 class PresentationReporter {

@@ -16,9 +16,7 @@ export interface NewBoardOptions {
 }
 
 /** A board that was just made, and where. */
-export interface NewBoard {
-  boardId: string;
-  boardName: string;
+export interface NewBoard extends Pick<BoardInfo, 'boardId' | 'boardName'> {
   channel: ChannelInfo;
 }
 

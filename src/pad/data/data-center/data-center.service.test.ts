@@ -53,12 +53,12 @@ async function readHome(teamId: string): Promise<Record<string, string[]>> {
   const home: Record<string, string[]> = { folders: folders.map(({ name }) => name) };
   for (const { channelId: folderId, name } of folders) {
     const { boards } = await getApi().listFolderBoards({ folderId, teamId });
-    home[name] = boards.map(({ boardName }) => boardName).sort();
+    home[name] = boards.map(({ boardName = '' }) => boardName).sort();
   }
   const { SEARCH, TEAM_BOARDS, ...channels } = SmartChannelIds;
   for (const channelId of Object.values(channels)) {
     const { boards } = await getApi().listBoards({ channelId, teamId });
-    home[channelId] = boards.map(({ boardName }) => boardName).sort();
+    home[channelId] = boards.map(({ boardName = '' }) => boardName).sort();
   }
   return home;
 }
