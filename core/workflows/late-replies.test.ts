@@ -5,7 +5,7 @@ import { StickerAnnotation } from '../model/annotations/sticker-annotation';
 import { mockPage } from '../model/boards/page-info';
 import { EditFrame, PageFrame, PageFrames } from '../model/frames/page-frame';
 import { Avatar } from '../model/guests/avatar';
-import { actions } from '../store/actions';
+import { type AppAction, actions } from '../store/actions';
 import { makeBoard } from '../store/testing';
 import { outcomeOf, type Start, startStore } from './testing';
 
@@ -92,3 +92,49 @@ test.each(cases)(
     expect(state.channel.boards.map((board) => board.pageCount)).toEqual([pageCount, 7]);
   },
 );
+
+test('what changes while a list is on its way is not undone by the older list', async () => {
+  const { channel } = actions;
+  const old = ['kept', 'deleted'].map((boardId) => makeBoard(boardId));
+  const frames = [new PageFrames('late', [new PageFrame({ frameId: 'deleted' })])];
+  const store = startStore(
+    channel.setActiveChannelId('smart.ALL_BOARDS'),
+    channel.setBoards(old, 'kept'),
+    quill.setFrames(frames),
+  );
+  const replyAfter =
+    <Reply>(reply: Reply, ...changes: AppAction[]) =>
+    async () => {
+      // Like events of the live session, after the step that sent the request.
+      await undefined;
+      for (const change of changes) store.dispatch(change);
+      return reply;
+    };
+  vi.spyOn(getApi(), 'listUserBoardRecords').mockResolvedValue([]);
+  vi.spyOn(getApi(), 'listBoards').mockImplementation(
+    replyAfter(
+      { boards: old },
+      channel.addBoards([makeBoard('new')]),
+      channel.deleteBoards(['deleted']),
+      channel.updateBoardFields('kept', { boardName: 'renamed' }),
+      // A visit to another channel, whose boards are not to follow the user back.
+      channel.setActiveChannelId('smart.TEMPLATES'),
+      channel.addBoards([makeBoard('template')]),
+      channel.setActiveChannelId('smart.ALL_BOARDS'),
+    ),
+  );
+  vi.spyOn(getApi(), 'getBoardFrames').mockImplementation(
+    replyAfter(
+      frames,
+      quill.addPageFrame(new PageFrame({ frameId: 'new', index: 0 }), 'late'),
+      quill.deletePageFrame('deleted', 'late'),
+    ),
+  );
+
+  await new Promise<void>((resolve) => store.dispatch(channel.sagaLoadBoards(resolve)));
+  const { boards } = store.getState().channel;
+  expect(boards.map(({ boardName }) => boardName).sort()).toEqual(['new', 'renamed']);
+
+  await outcomeOf(store, quill.sagaLoadBoardFrames);
+  expect(store.getState().quill.frames).toMatchObject([{ frames: [{ frameId: 'new' }] }]);
+});

@@ -1,6 +1,6 @@
 import { call, put } from 'typed-redux-saga';
 import { getApi } from '../../api/current-api';
-import { type BoardInfo, IdleBoard } from '../../model/boards/board-info';
+import type { BoardInfo } from '../../model/boards/board-info';
 import { isStarredChannel } from '../../model/channels/channel-kinds';
 import { actions } from '../../store/actions';
 import { findBoard } from '../steps/boards';
@@ -39,7 +39,14 @@ export const toggleStarOfBoard = workflow<'SAGA_TOGGLE_STAR_OF_BOARD'>({
 
 export const updateBoard = workflow<'SAGA_UPDATE_BOARD'>({
   *steps({ boardId, fields }) {
-    const board = (yield* findBoard(boardId)) ?? { ...IdleBoard, boardId };
+    const openAt = fields.openAt?.toISOString();
+    const request = call(getApi().updateBoard, { ...fields, openAt, boardId });
+    const board = yield* findBoard(boardId);
+    if (!board) {
+      // Nothing of it shows, and no old values are known that a refusal could bring back.
+      yield* request;
+      return;
+    }
     const { backgroundColor, backgroundGrid, shareType, limitShareByDomain, ...others } = fields;
     // Other participants change these as well, and older values may still be on their way here.
     const contested = { backgroundColor, backgroundGrid, shareType };
@@ -51,8 +58,7 @@ export const updateBoard = workflow<'SAGA_UPDATE_BOARD'>({
     yield* put(actions.channel.updateBoardFields(boardId, plain));
 
     try {
-      const openAt = fields.openAt?.toISOString();
-      yield* call(getApi().updateBoard, { ...fields, openAt, boardId });
+      yield* request;
     } catch (error) {
       for (const takeBack of takeBacks) takeBack();
       yield* put(actions.channel.updateBoardFields(boardId, valuesBefore(board, plain)));

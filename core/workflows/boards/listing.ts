@@ -12,15 +12,25 @@ import {
 } from '../../model/channels/channel-kinds';
 import { SmartChannelIds } from '../../model/channels/smart-channels';
 import type { TeamInfo } from '../../model/people/team-info';
-import { type ActionOf, actions } from '../../store/actions';
+import { type ActionOf, type AppAction, actions } from '../../store/actions';
 import { activeChannelOf } from '../../store/slices/channel/state';
 import type { AppState } from '../../store/state';
 import { getActiveTeam } from '../../store/team-picks';
 import { isLostSignIn, logFailure } from '../steps/log-failure';
 import { readState } from '../steps/state';
+import { withNews } from '../steps/with-news';
 import { workflow } from '../workflow';
 import { loadChannelBoards, loadTemplates, loadTrashBoards } from './channel-boards';
 import { arrange, boardToOpen, isDeviceHome, isSameView } from './home-view';
+
+/** What other workflows and the live session do to the list of boards. */
+const listChanges: AppAction['type'][] = [
+  'ADD_BOARDS',
+  'DELETE_BOARDS',
+  'UPDATE_BOARD_FIELDS',
+  'UPDATE_BOARDS_FOLDER_ID',
+  'ADD_OR_UPDATE_BOARD_RECORDS',
+];
 
 /** Fills the list of the active channel. The caller hears of its end, but not of a failure. */
 export function* loadBoards({ callback }: ActionOf<'SAGA_LOAD_BOARDS'>): SagaGenerator<void> {
@@ -34,7 +44,9 @@ export function* loadBoards({ callback }: ActionOf<'SAGA_LOAD_BOARDS'>): SagaGen
   }
   let isDone = false;
   try {
-    isDone = yield* showBoards(state, yield* listing);
+    const isOnScreen = (now: AppState) => isSameView(state, now);
+    const { reply, news } = yield* withNews(listing, listChanges, isOnScreen);
+    isDone = yield* showBoards(state, reply, news);
   } catch (error) {
     if (!isLostSignIn(error) && !isSameView(state, yield* readState())) return;
     const type = activeChannelOf(state.channel)?.type;
@@ -98,7 +110,11 @@ function* loadBoardRecordsIfNeeded(sorting: SortTypes = SortTypes.LASTVIEW) {
 }
 
 /** Without boards the listing was refused. Says whether whoever asked is to be told. */
-function* showBoards(asked: AppState, listed?: BoardInfo[]): SagaGenerator<boolean> {
+function* showBoards(
+  asked: AppState,
+  listed: BoardInfo[] | undefined,
+  news: AppAction[],
+): SagaGenerator<boolean> {
   const { activeChannelId } = asked.channel;
   if (listed && isRecentChannel(activeChannelId)) {
     const records = listed.map(({ boardId, openAt = new Date() }) => ({ boardId, openAt }));
@@ -116,6 +132,7 @@ function* showBoards(asked: AppState, listed?: BoardInfo[]): SagaGenerator<boole
   }
   const boards = arrange(listed ?? [], state);
   yield* put(actions.channel.setBoards(boards, boardToOpen(boards, state)));
+  for (const change of news) yield* put(change);
   return true;
 }
 

@@ -1,16 +1,33 @@
 import { all, call, put } from 'typed-redux-saga';
 import { getApi } from '../../api/current-api';
-import { actions } from '../../store/actions';
+import { type AppAction, actions } from '../../store/actions';
 import { isStillOpen, putIfStillOpen } from '../steps/boards';
 import { readState } from '../steps/state';
+import { withNews } from '../steps/with-news';
 import { workflow } from '../workflow';
+
+/** Those that come to the same when they are made twice. */
+const frameChanges: AppAction['type'][] = [
+  'ADD_PAGE_FRAME',
+  'DELETE_PAGE_FRAME',
+  'DELETE_FRAMES',
+  'UPDATE_PAGE_FRAME_RECT',
+  'TOGGLE_FRAME_SKIP',
+  'SET_FRAME_EFFECT',
+  'REORDER_PAGE_FRAME',
+  'REORDER_FRAMES_BY_IDS',
+];
 
 export const loadBoardFrames = workflow<'SAGA_LOAD_BOARD_FRAMES'>({
   *steps() {
     const { channel } = yield* readState();
     const { boardId } = channel.activeBoard;
-    const frames = yield* call(getApi().getBoardFrames, { boardId });
-    yield* putIfStillOpen(boardId, actions.quill.setFrames(frames));
+    const { reply: frames, news } = yield* withNews(
+      call(getApi().getBoardFrames, { boardId }),
+      frameChanges,
+      (now) => now.channel.activeBoard.boardId === boardId,
+    );
+    yield* putIfStillOpen(boardId, actions.quill.setFrames(frames), ...news);
     return frames;
   },
   log: (error) => `Failed to load board frames: ${error}`,
