@@ -437,12 +437,21 @@ test('a page that changes all the time is shown anew every five seconds', async 
 
 test('folders that enter the list are fetched, those that leave it may stay visible', async () => {
   vi.spyOn(getApi('plim'), 'getFolders').mockResolvedValue({
-    folders: [{ ...folder('f'), name: 'Plans', shareType: 'team_view' }, folder('g')],
+    folders: [
+      { ...folder('f'), name: 'Plans', shareType: 'team_view', viewType: 'grid' },
+      folder('g'),
+    ],
   });
   const folders = () => store.getState().channel.channels.slice(9);
   await deliver(toUser({ addFolders: { folderIds: ['f', 'g'] } }));
   await vi.advanceTimersByTimeAsync(500);
   expect(folders()).toMatchObject([{ channelId: 'f', name: 'Plans' }, { channelId: 'g' }]);
+
+  store.dispatch(channel.updateChannel({ channelId: 'f', name: 'Old', viewType: 'list' }));
+  await deliver(toUser({ addFolders: { folderIds: ['f'] } }));
+  await vi.advanceTimersByTimeAsync(500);
+  expect(folders()[0]).toMatchObject({ name: 'Plans', viewType: 'list' });
+
   await deliver(toUser({ deleteFolders: { folderIds: ['f', 'g'] } }));
   expect(folders()).toMatchObject([{ channelId: 'f', sharePermission: 'none' }]);
 });

@@ -33,7 +33,8 @@ export class UserEventHandler extends LiveEventHandler {
     const { channels, dispatch } = this.props;
     const known = new Set(channels.map(({ channelId }) => channelId));
     dispatch(channel.addChannels(folders.filter(({ channelId }) => !known.has(channelId))));
-    for (const folder of folders) {
+    // Of a known folder's list the user may have chosen order and view; those are not the service's.
+    for (const { sort, viewType, ...folder } of folders) {
       if (known.has(folder.channelId)) dispatch(channel.updateChannel(folder));
     }
   }
