@@ -64,7 +64,7 @@ export const resolveThread = workflow<'SAGA_RESOLVE_THREAD'>({
     const { resolveThread, unresolveThread } = getApi();
     yield* call(resolved ? unresolveThread : resolveThread, thread);
   },
-  log: 'edit comment error: ',
+  log: 'resolve thread error: ',
   errorAs: 'data',
 });
 

@@ -84,22 +84,20 @@ export function* changeActiveBoardWithCheck({
   else yield* put(actions.ui.setConfirmDiscardVisible(true, cb));
 }
 
-export const updateActiveBoard = workflow<'SAGA_UPDATE_ACTIVE_BOARD'>({
-  *steps() {
-    const { boardId } = (yield* readState()).channel.activeBoard;
-    if (!boardId) return;
-    try {
-      const { boards } = yield* call(getApi().getBoardByIds, { boardIds: [boardId] });
-      const [board] = boards;
-      yield* putIfStillOpen(
-        boardId,
-        board
-          ? actions.channel.updateBoardFields(board.boardId, board)
-          : actions.ui.setHomeVisible(true),
-      );
-    } catch (error) {
-      const line = 'BoardSaga-handleUpdateActiveBoard: Failed in getBoardByIds: ';
-      logFailure(error, `${line}${boardId}`);
-    }
-  },
-});
+export function* updateActiveBoard(): SagaGenerator<void> {
+  const { boardId } = (yield* readState()).channel.activeBoard;
+  if (!boardId) return;
+  try {
+    const { boards } = yield* call(getApi().getBoardByIds, { boardIds: [boardId] });
+    const [board] = boards;
+    yield* putIfStillOpen(
+      boardId,
+      board
+        ? actions.channel.updateBoardFields(board.boardId, board)
+        : actions.ui.setHomeVisible(true),
+    );
+  } catch (error) {
+    const line = 'BoardSaga-handleUpdateActiveBoard: Failed in getBoardByIds: ';
+    logFailure(error, `${line}${boardId}`);
+  }
+}
