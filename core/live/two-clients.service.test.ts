@@ -129,7 +129,11 @@ test('two people work on one board', { timeout: 60_000 }, async () => {
   await maya.api.setPageName({ ...page, name: 'Bushes' });
   await maya.api.deletePages({ boardId, pageIds: [first] });
   await say(maya, 'Are you there?');
+  await sam.api.createFolder({ folderName: 'Herbs' });
+  await sam.api.createBoard({ boardName: 'Shed' });
   await both(people, ['maya 2', 'sam 2']);
+  await soon(() => sam.state.channel.channels.map(({ name }) => name)).toContain('Herbs');
+  await soon(() => sam.state.channel.boards.map(({ boardName }) => boardName)).toContain('Shed');
 
   // Somebody who comes only now is told what the service has.
   const newcomer = await startClient(service, 'maya@test.example', {

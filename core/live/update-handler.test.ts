@@ -239,6 +239,9 @@ describe('on the live session', () => {
     expect(sent()).toEqual(place);
 
     // What happened without a connection is fetched.
+    vi.mocked(getApi('plim').listFolders).mockResolvedValueOnce({
+      folders: [folder('f'), folder('new')],
+    });
     dispatched.length = 0;
     FakeSocket.last.drop();
     await settle();
@@ -247,8 +250,10 @@ describe('on the live session', () => {
     await deliver(welcome());
     expect(sent()).toEqual(place);
     expect(types()).toEqual(
-      expect.arrayContaining(['SAGA_UPDATE_ACTIVE_BOARD', 'SAGA_LOAD_PAGES']),
+      expect.arrayContaining(['SAGA_LOAD_BOARDS', 'SAGA_UPDATE_ACTIVE_BOARD', 'SAGA_LOAD_PAGES']),
     );
+    const folders = store.getState().channel.channels.slice(9);
+    expect(folders.map(({ channelId }) => channelId)).toEqual(['f', 'new']);
   });
 
   test('the service hears of every move, but not of boards that only the device has', async () => {

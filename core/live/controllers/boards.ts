@@ -9,6 +9,7 @@ import {
   isSearchChannel,
   isSmartChannels,
 } from '../../model/channels/channel-kinds';
+import { UserTypes } from '../../model/people/user-profile';
 import type { ActionCallback, AppAction, AppDispatch } from '../../store/actions';
 import { channel } from '../../store/actions/channel';
 import { quill } from '../../store/actions/quill';
@@ -20,6 +21,7 @@ import type { UiState } from '../../store/slices/ui';
 import type { AppState } from '../../store/state';
 import { NetStatuses } from '../../store/vocabulary/session';
 import { guestSocketHandler } from '../session/guest-socket-handler';
+import type { GuestSocketProps } from '../session/guest-socket-props';
 import { StateController } from './controller';
 
 declare module '../../base/event-bus' {
@@ -35,8 +37,6 @@ type Props = Pick<ChannelState, 'activeChannelId' | 'activeBoard'> &
 
 /** Loads the boards of the list in view, and the pages of the board that opens. */
 export class BoardsController extends StateController<Props> {
-  private hasBeenWelcomed = false;
-
   protected readonly defaults: Props = {
     activeChannelId: '',
     activeBoard: IdleBoard,
@@ -48,17 +48,7 @@ export class BoardsController extends StateController<Props> {
 
   constructor() {
     super();
-    guestSocketHandler.on('state_changed', ({ welcomed, isMocked }) => {
-      if (!welcomed || isMocked) return;
-      const dispatch = guestSocketHandler.props?.dispatch;
-      if (this.hasBeenWelcomed && dispatch) catchUp(this.props, dispatch);
-      this.hasBeenWelcomed = true;
-    });
-  }
-
-  override reset(): void {
-    super.reset();
-    this.hasBeenWelcomed = false;
+    guestSocketHandler.on('resumed', (session) => catchUp(this.props, session));
   }
 
   protected mapProps({ channel, team, source, ui }: AppState): Props {
@@ -99,13 +89,17 @@ export class BoardsController extends StateController<Props> {
 
 type Dispatch = (action: AppAction) => unknown;
 
-/** Nobody repeats what the service told while there was no connection. */
-function catchUp(props: Props, dispatch: Dispatch): void {
-  const { activeBoard } = props;
-  if (!activeBoard.boardId) {
+function catchUp(props: Props, { dispatch, userType }: GuestSocketProps): void {
+  const { activeBoard, activeChannelId, source } = props;
+  const isListShown =
+    activeChannelId && !isCustomChannel(activeChannelId) && !isSearchChannel(activeChannelId);
+  // On a board device a new list could take the place of the open board.
+  const keepsList = userType === UserTypes.DEVICE && activeBoard.boardId;
+  if (isPlimSource(source) && isListShown && !keepsList) {
+    dispatch(channel.sagaLoadStarredBoards());
     loadBoards(props, dispatch);
-  } else if (isPlimSource(activeBoard.source)) {
-    // The list has to wait: if it failed to load, the open board would close.
+  }
+  if (activeBoard.boardId && isPlimSource(activeBoard.source)) {
     dispatch(channel.sagaUpdateActiveBoard());
     dispatch(channel.sagaLoadPages(activeBoard));
     dispatch(quill.sagaLoadBoardFrames());

@@ -3,12 +3,17 @@ import { Log } from '../../base/log';
 import { stringComparison } from '../../base/ordering';
 import { isPlimSource, Sources } from '../../model/boards/sources';
 import type { ChannelInfo } from '../../model/channels/channel-info';
-import { isSearchChannel, isSmartChannels } from '../../model/channels/channel-kinds';
+import {
+  isFolderChannel,
+  isSearchChannel,
+  isSmartChannels,
+} from '../../model/channels/channel-kinds';
 import {
   DEFAULT_ACTIVE_CHANNEL,
   SmartChannelIds,
   SmartChannels,
 } from '../../model/channels/smart-channels';
+import type { TeamInfo } from '../../model/people/team-info';
 import { UserTypes } from '../../model/people/user-profile';
 import type { AppDispatch } from '../../store/actions';
 import { channel } from '../../store/actions/channel';
@@ -17,6 +22,8 @@ import type { SourceState } from '../../store/slices/source';
 import type { TeamState } from '../../store/slices/team';
 import type { UiState } from '../../store/slices/ui';
 import type { AppState } from '../../store/state';
+import { guestSocketHandler } from '../session/guest-socket-handler';
+import type { GuestSocketProps } from '../session/guest-socket-props';
 import { StateController } from './controller';
 
 interface Props
@@ -40,6 +47,15 @@ export class ChannelsController extends StateController<Props> {
   };
   /** Stands for the last listing; an earlier one that comes in late is out of date. */
   private listing?: object;
+
+  constructor() {
+    super();
+    guestSocketHandler.on('resumed', (session) => {
+      this.catchUp(session).catch(() => {
+        // The folders stay as they were known.
+      });
+    });
+  }
 
   protected mapProps({ source, team, channel, ui, auth }: AppState): Props {
     return {
@@ -86,21 +102,42 @@ export class ChannelsController extends StateController<Props> {
     }
 
     dispatch(channel.setChannelsPending());
-    const isOutdated = () => this.listing !== listing || this.props.source !== source;
     try {
-      const folders = (await Promise.all(teams.map(({ teamId }) => listFoldersOf(teamId)))).flat();
-      if (isOutdated()) return;
+      const folders = await listFolders(teams);
+      if (this.isOutdated(listing, source)) return;
       const isListed = folders.some((folder) => folder.channelId === channelId);
       dispatch(
         channel.setChannels(folders, isNormalUser || isListed ? channelId : defaultChannelId),
       );
     } catch (error) {
-      if (isOutdated()) return;
+      if (this.isOutdated(listing, source)) return;
       dispatch(channel.setChannels([], defaultChannelId));
       Log.withContext('ChannelsController').error('Failed to list channels or folder', error);
     }
   }
+
+  private isOutdated(listing: object | undefined, source: Props['source']): boolean {
+    return this.listing !== listing || this.props.source !== source;
+  }
+
+  /** Unlike a new listing it leaves the active channel and the arrangement of every list alone. */
+  private async catchUp({ channels, dispatch }: GuestSocketProps): Promise<void> {
+    const { listing } = this;
+    const { source, teams, userType } = this.props;
+    if (userType !== UserTypes.NORMAL || !isPlimSource(source)) return;
+    const folders = await listFolders(teams);
+    if (this.isOutdated(listing, source)) return;
+
+    const listed = new Set(folders.map(({ channelId }) => channelId));
+    const gone = channels.filter((known) => isFolderChannel(known) && !listed.has(known.channelId));
+    dispatch(channel.deleteChannels(gone.map(({ channelId }) => channelId)));
+    dispatch(channel.addChannels(folders));
+    for (const { sort, viewType, ...changes } of folders) dispatch(channel.updateChannel(changes));
+  }
 }
+
+const listFolders = async (teams: TeamInfo[]): Promise<ChannelInfo[]> =>
+  (await Promise.all(teams.map(({ teamId }) => listFoldersOf(teamId)))).flat();
 
 async function listFoldersOf(teamId: string): Promise<ChannelInfo[]> {
   const { folders } = await getApi().listFolders({ teamId });

@@ -1,4 +1,3 @@
-import * as pb from '#protocol';
 import { createFrameByAddFrame, createFrameByProto } from '../../model/frames/from-service';
 import { quill } from '../../store/actions/quill';
 import { LiveEventHandler, type LiveListeners } from './live-event-handler';
@@ -11,7 +10,9 @@ export class FrameEventHandler extends LiveEventHandler {
     update_frame_delete_frame: ({ dispatch }, deleteFrame, update) =>
       dispatch(quill.deletePageFrame(deleteFrame.getFrameId(), update.getPageId())),
     update_frame_update_frame: ({ dispatch }, updateFrame, update) => {
-      const frame = createFrameByProto(updateFrame.getFrame() ?? new pb.Frame());
+      const changed = updateFrame.getFrame();
+      if (!changed) return;
+      const frame = createFrameByProto(changed);
       const pageId = update.getPageId();
       dispatch(quill.updatePageFrameRect(frame, pageId));
       dispatch(quill.toggleFrameSkip(pageId, frame.frameId, frame.skip));

@@ -35,6 +35,8 @@ interface SessionEvents {
   ctrl_composer_ack: [ack: pb.ControlEvent.ComposerAck, event: pb.ControlEvent];
   guest_live_event: [action: pb.SetLiveAction];
   pages_snapshot: [snapshot: pb.PagesSnapshot, boardId: string];
+  /** The session is back: nobody repeats what the service told while there was no connection. */
+  resumed: [props: GuestSocketProps];
 }
 
 /**
@@ -50,6 +52,7 @@ export class GuestSocketHandler extends EventEmitter<SessionEvents> {
   private state: SocketState = { stage: SocketStages.Stopped, welcomed: false, isMocked: false };
   private version = '';
   private attempt?: ConnectionAttempt;
+  private hasLostConnection = false;
   private eventHandlers: LiveEventHandler[] = [];
 
   constructor() {
@@ -134,7 +137,9 @@ export class GuestSocketHandler extends EventEmitter<SessionEvents> {
     this.attempt?.end();
     this.attempt = undefined;
     this.release()?.close();
-    if (emitStopped) this.setState(SocketStages.Stopped);
+    if (!emitStopped) return;
+    this.hasLostConnection = false;
+    this.setState(SocketStages.Stopped);
   }
 
   /** Whatever is sent without a connection is lost. */
@@ -192,8 +197,10 @@ export class GuestSocketHandler extends EventEmitter<SessionEvents> {
   /** Lets the connection go; what it still has to say reaches nobody. */
   private release(): LiveConnection | undefined {
     const { socket } = this;
-    socket?.removeAllListeners();
+    if (!socket) return undefined;
+    socket.removeAllListeners();
     this.socket = undefined;
+    this.hasLostConnection = true;
     return socket;
   }
 
@@ -217,7 +224,11 @@ export class GuestSocketHandler extends EventEmitter<SessionEvents> {
     if (status === NOTSUPPORT) dispatch(ui.updateVersionState(false, VersionStatues.NOTSUPPORT));
     if (status === DEPRECATED) dispatch(ui.updateVersionState(true, VersionStatues.DEPRECATED));
 
-    this.setState(SocketStages.Connected, { welcomed: true, isMocked: isOfflineId(myGuestId) });
+    const isMocked = isOfflineId(myGuestId);
+    this.setState(SocketStages.Connected, { welcomed: true, isMocked });
+    if (isMocked || !this.hasLostConnection) return;
+    this.hasLostConnection = false;
+    this.emit('resumed', this.props);
   }
 
   private setState(
