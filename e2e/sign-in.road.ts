@@ -1,0 +1,61 @@
+import { afterAll, beforeAll, expect, test } from 'vitest';
+import { closeBrowser, openBrowser, openDevice } from './device.ts';
+import { joinCodeOf, linkOf } from './service.ts';
+import { signInByMail } from './sign-in.ts';
+
+beforeAll(openBrowser);
+afterAll(closeBrowser);
+
+const ferryTimetable = '3yLFfWwG2wZpD9E0C3O3Wk';
+/** Everybody may see it. */
+const openWorkshop = '1H8PbxNg0ISz9aDHrUDclh';
+
+test('by e-mail, until one signs out again', async () => {
+  const { page, context, errors } = await openDevice('ipad');
+  await signInByMail({ page, context }, 'maya@harbour.example');
+  await page.getByRole('button', { name: 'Summer in the north' }).waitFor();
+  await page.reload();
+  await page.getByRole('button', { name: 'Summer in the north' }).waitFor();
+
+  await page.getByRole('button', { name: 'Sign out' }).click();
+  await page.getByRole('heading', { name: 'Sign in or sign up' }).waitFor();
+  await page.reload();
+  await page.getByRole('heading', { name: 'Sign in or sign up' }).waitFor();
+  expect(errors).toEqual([]);
+});
+
+test('with an account elsewhere, on the page of its provider', async () => {
+  const { page, errors } = await openDevice('ipad');
+  const opening = page.waitForEvent('popup');
+  await page.getByRole('button', { name: 'Continue with Google' }).click();
+  const provider = await opening;
+  const jonas = provider.getByRole('listitem').filter({ hasText: 'Jonas Okafor' });
+  await jonas.getByRole('button', { name: 'Continue' }).click();
+  await page.getByRole('button', { name: 'Vegetable beds' }).waitFor();
+  expect(errors).toEqual([]);
+});
+
+test('without an account, by a join code', async () => {
+  const { page, errors } = await openDevice('ipad');
+  await page.getByRole('button', { name: 'Join with a code' }).click();
+  const code = page.getByRole('textbox', { name: 'Join code of ten digits' });
+  await code.fill('000-000-0000');
+  await page.getByText('This code doesn’t work').waitFor();
+  await code.fill(await joinCodeOf(ferryTimetable, 'maya@harbour.example'));
+  await page.getByRole('heading', { name: 'Ferry timetable' }).waitFor();
+  expect(errors).toEqual([]);
+});
+
+test('without an account, by the link of a board', async () => {
+  const link = encodeURIComponent(linkOf(openWorkshop));
+  const { page, errors } = await openDevice('ipad', `&link=${link}`);
+  await page.getByRole('heading', { name: 'Open workshop' }).waitFor();
+  expect(errors).toEqual([]);
+});
+
+test('not by the link of a board that is private', async () => {
+  const link = encodeURIComponent(linkOf(ferryTimetable));
+  const { page } = await openDevice('ipad', `&link=${link}`);
+  await page.getByText('Couldn’t open the canvas from this link').waitFor();
+  await page.getByRole('heading', { name: 'Sign in or sign up' }).waitFor();
+});
