@@ -22,6 +22,7 @@ import type { SourceState } from '../../store/slices/source';
 import type { TeamState } from '../../store/slices/team';
 import type { UiState } from '../../store/slices/ui';
 import type { AppState } from '../../store/state';
+import { showFolders } from '../events/show-folders';
 import { guestSocketHandler } from '../session/guest-socket-handler';
 import type { GuestSocketProps } from '../session/guest-socket-props';
 import { StateController } from './controller';
@@ -131,8 +132,7 @@ export class ChannelsController extends StateController<Props> {
     const listed = new Set(folders.map(({ channelId }) => channelId));
     const gone = channels.filter((known) => isFolderChannel(known) && !listed.has(known.channelId));
     dispatch(channel.deleteChannels(gone.map(({ channelId }) => channelId)));
-    dispatch(channel.addChannels(folders));
-    for (const { sort, viewType, ...changes } of folders) dispatch(channel.updateChannel(changes));
+    showFolders(folders, dispatch);
   }
 }
 

@@ -2,6 +2,7 @@ import { getApi } from '../../api/current-api';
 import { ChannelPermissions, FolderShareTypes } from '../../model/channels/channel-info';
 import { channel } from '../../store/actions/channel';
 import { LiveEventHandler, type LiveListeners } from './live-event-handler';
+import { showFolders } from './show-folders';
 
 /** Folders that enter or leave the user's list. */
 export class UserEventHandler extends LiveEventHandler {
@@ -29,13 +30,6 @@ export class UserEventHandler extends LiveEventHandler {
 
   private async addFolders(folderIds: string[]): Promise<void> {
     const { folders } = await getApi().getFolders({ folderIds });
-    if (!this.props) return;
-    const { channels, dispatch } = this.props;
-    const known = new Set(channels.map(({ channelId }) => channelId));
-    dispatch(channel.addChannels(folders.filter(({ channelId }) => !known.has(channelId))));
-    // Of a known folder's list the user may have chosen order and view; those are not the service's.
-    for (const { sort, viewType, ...folder } of folders) {
-      if (known.has(folder.channelId)) dispatch(channel.updateChannel(folder));
-    }
+    if (this.props) showFolders(folders, this.props.dispatch);
   }
 }
