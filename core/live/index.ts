@@ -1,8 +1,11 @@
+export { MockedSocket } from './connection/mocked-socket';
+export { SocketConnection } from './connection/socket-connection';
 export type { BoardPageModule } from './controllers/guest-socket';
-export {
-  type GuestSocketHandler,
-  guestSocketHandler,
-} from './session/guest-socket-handler';
+export { type LiveEvents, PlimMessageEmitter } from './dispatch/plim-message-emitter';
+export { ComposerEventHandler } from './events/board';
+export { UserEventHandler } from './events/user-folders';
+export { GuestSocketHandler, guestSocketHandler } from './session/guest-socket-handler';
 export { type GuestSocketProps, mapGuestSocketProps } from './session/guest-socket-props';
 export { SocketStages, type SocketState } from './session/socket-state';
-export { updateHandler } from './update-handler';
+export { UpdateBatcher } from './session/update-batcher';
+export { UpdateHandler, updateHandler } from './update-handler';

@@ -1,6 +1,4 @@
-import type { Store } from 'redux';
-import type { AppAction } from '../store/actions';
-import type { AppState } from '../store/state';
+import type { AppStore } from '../store/create-app-store';
 import { AnalyticsController } from './controllers/analytics';
 import { AnnotationMapController } from './controllers/annotation-map';
 import { AuthPropsController } from './controllers/auth-props';
@@ -13,8 +11,6 @@ import { type BoardPageModule, GuestSocketController } from './controllers/guest
 import { LastOpenBoardController } from './controllers/last-open-board';
 import { TeamsController } from './controllers/teams';
 import { ThemeController } from './controllers/theme';
-
-type AppStore = Store<AppState, AppAction>;
 
 /** After every action, lets the controllers act on what has changed in the state. */
 export class UpdateHandler {
