@@ -37,6 +37,8 @@ export interface ActionTable<
 > {
   readonly type: Type;
   readonly rows: TypedRows;
+  /** The rows behind the accessors of their actions, named once: drawing sends many messages. */
+  readonly byGetter: readonly (readonly [getter: string, row: Row])[];
   /** By which the log reports actions without a row; nameless tables pass over them in silence. */
   readonly name?: string;
 }
@@ -46,7 +48,10 @@ export function actionTable<Type extends MessageType, const TypedRows extends Ro
   rows: TypedRows & Record<Exclude<keyof TypedRows, FieldOf<InstanceType<Type>>>, never>,
   name?: string,
 ): ActionTable<Type, TypedRows> {
-  return { type, rows, name };
+  const byGetter = Object.entries<Row>(rows).map(
+    ([field, row]) => [`get${field.charAt(0).toUpperCase()}${field.slice(1)}`, row] as const,
+  );
+  return { type, rows, byGetter, name };
 }
 
 type ActionOf<Event, Field extends string> =
@@ -81,8 +86,9 @@ export function findEvent(
   message: ActionMessage | pb.PlimMessage,
   envelope: pb.PlimMessage,
 ): { name: string; values: unknown[] } | undefined {
-  for (const [field, row] of Object.entries(table.rows)) {
-    const action = readField(message, field);
+  for (const [getter, row] of table.byGetter) {
+    // An action that the message doesn't hold is undefined.
+    const action: unknown = Reflect.get(message, getter).call(message);
     if (action === undefined) continue;
     if (typeof row === 'object' && 'rows' in row) {
       return findEvent(row, action as ActionMessage, envelope);
@@ -106,9 +112,3 @@ export function findEvent(
 }
 
 const usual = ['action', 'event', 'envelope'] as const;
-
-/** An action that the message doesn't hold is undefined. */
-function readField(message: object, field: string): unknown {
-  const getter = `get${field.charAt(0).toUpperCase()}${field.slice(1)}`;
-  return Reflect.get(message, getter).call(message);
-}
