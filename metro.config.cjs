@@ -8,6 +8,12 @@ module.exports = mergeConfig(defaults, {
     unstable_enablePackageExports: true,
     assetExts: [...defaults.resolver.assetExts, 'ftl'],
   },
+  transformer: {
+    // Start-up relies on modules being loaded in the order of their imports, not at their first use.
+    getTransformOptions: async () => ({
+      transform: { experimentalImportSupport: false, inlineRequires: false },
+    }),
+  },
   serializer: {
     // The build settings come first: modules read them while they load.
     getPolyfills: (options) => [

@@ -9,6 +9,7 @@ await command(async () => {
   const settings = JSON.stringify(readSettings());
   writeFileSync('dist/settings.js', `globalThis.__PLIM_SETTINGS__ = ${settings};\n`);
   const config = await Metro.loadConfig({ config: 'metro.config.cjs' });
+  Object.assign(config, { reporter: { update() {} } });
   for (const platform of ['ios', 'android']) {
     const out = `dist/plim.${platform}.js`;
     await Metro.runBuild(config, {

@@ -9,6 +9,7 @@ const steps: [name: string, ...command: string[]][] = [
   ['Import directions', 'tsx', 'scripts/check-imports.ts'],
   ['Unit and view tests', 'vitest', 'run'],
   ['Device bundles', 'npm', 'run', '--silent', 'bundle'],
+  ['Start on devices', 'tsx', 'scripts/start-bundles.ts'],
   ['Browser page', 'vite', 'build', '--logLevel', 'warn'],
   ["Users' roads", 'tsx', 'scripts/roads.ts'],
 ];
