@@ -42,7 +42,10 @@ export function LoginScreen({ initialDataRef }: { initialDataRef: InitialDataRef
   );
   const accountSignIn = useAccountSignIn({
     getDevice: async () => ({}),
-    onToken: (token) => screenSignIn.signInWithAccessToken(token),
+    onToken: (token) => {
+      if (accountSignIn.contentType === LoginContentTypes.EMAIL_CHECK) accountSignIn.startOver();
+      screenSignIn.signInWithAccessToken(token);
+    },
     onFailure: (error) => screenSignIn.failSignIn(error),
   });
   const { contentType, setContentType, handleAuthLink } = accountSignIn;

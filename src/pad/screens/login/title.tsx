@@ -1,6 +1,8 @@
+import { use } from 'react';
 import { StyleSheet, View, type ViewProps } from 'react-native';
 import { stringResources } from '#common/strings';
 import { ThemedText } from '../../components';
+import { DialogTitleId } from '../../components/dialog/container';
 import { useAppThemeDesign } from '../../hooks';
 import { T } from '../../i18n';
 import { canLetter, Lettering } from './lettering';
@@ -22,10 +24,12 @@ export interface LoginTitleProps extends ViewProps {
 export function LoginTitle({ type, ...rest }: LoginTitleProps) {
   const { themeColors } = useAppThemeDesign();
   const { id, size } = titles[type];
+  const dialogTitleId = use(DialogTitleId);
+  const heading = { role: 'heading', id: dialogTitleId } as const;
   const text = T(id);
   const isDrawn = !stringResources.isChinese() && canLetter(text);
   return (
-    <View role={size === 24 ? 'heading' : undefined} {...rest}>
+    <View {...(size === 24 && heading)} {...rest}>
       {isDrawn ? (
         <Lettering text={text} size={size} color={themeColors.fill_1} />
       ) : (

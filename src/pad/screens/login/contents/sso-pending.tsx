@@ -1,28 +1,25 @@
 import { StyleSheet } from 'react-native';
 import { Button, TextLink, textSizes } from '../../../components';
 import { T } from '../../../i18n';
-import { LoginContentTypes } from '../sign-in/types';
 import type { AccountSignIn } from '../sign-in/use-account-sign-in';
 import { LoginTitle } from '../title';
 import { Paragraph, Strong } from './paragraph';
 
-export function SsoPending({ signIn }: { signIn: AccountSignIn }) {
-  const startOver = () => {
-    signIn.setContentType(LoginContentTypes.START);
-    signIn.resetEmailLogin();
-  };
-  return (
-    <>
-      <LoginTitle type="please-sign-sso-24" style={styles.title} />
-      <Paragraph value={T('login-sign-sso-info-1')}>
-        <Strong value={signIn.email} />
-        {T('login-sign-sso-info-2')}
-      </Paragraph>
-      <Button text={T('login-sign-sso')} onPress={signIn.openSsoSignIn} style={styles.button} />
-      <TextLink value={T('login-sign-sso-other-email')} onPress={startOver} style={styles.other} />
-    </>
-  );
-}
+export const SsoPending = ({ signIn }: { signIn: AccountSignIn }) => (
+  <>
+    <LoginTitle type="please-sign-sso-24" style={styles.title} />
+    <Paragraph value={T('login-sign-sso-info-1')}>
+      <Strong value={signIn.email} />
+      {T('login-sign-sso-info-2')}
+    </Paragraph>
+    <Button text={T('login-sign-sso')} onPress={signIn.openSsoSignIn} style={styles.button} />
+    <TextLink
+      value={T('login-sign-sso-other-email')}
+      onPress={signIn.startOver}
+      style={styles.other}
+    />
+  </>
+);
 
 const styles = StyleSheet.create({
   title: { alignSelf: 'center', marginBottom: 24 },

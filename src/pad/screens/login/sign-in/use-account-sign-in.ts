@@ -42,6 +42,11 @@ export function useAccountSignIn({ getDevice, onToken, onFailure }: AccountSignI
     setReply(noReply);
   };
 
+  const startOver = () => {
+    setContentType(START);
+    resetEmailLogin();
+  };
+
   const requestEmailLogin = async ({ isResend }: { isResend: boolean }) => {
     if (isRequesting) return;
     if (!isValidEmail(email)) {
@@ -72,11 +77,7 @@ export function useAccountSignIn({ getDevice, onToken, onFailure }: AccountSignI
     }
   };
 
-  const onValidated = useEffectEvent((accessToken: string) => {
-    resetEmailLogin();
-    setContentType(START);
-    onToken(accessToken);
-  });
+  const onValidated = useEffectEvent(onToken);
   useEffect(() => {
     const isWaiting = checkCode && status === EmailStatuses.NORMAL && contentType === EMAIL_CHECK;
     if (isWaiting) return pollEmailLogin(checkCode, (token) => onValidated(token));
@@ -150,7 +151,7 @@ export function useAccountSignIn({ getDevice, onToken, onFailure }: AccountSignI
     email,
     setEmail,
     isRequesting,
-    resetEmailLogin,
+    startOver,
     requestEmailLogin,
     openSsoSignIn,
     signInWithProvider,
