@@ -13,6 +13,8 @@ const common = {
 
 export default defineConfig({
   test: {
+    // What a test prints matters when it fails.
+    silent: 'passed-only',
     projects: [
       {
         ...shared,

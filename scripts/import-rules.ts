@@ -48,7 +48,7 @@ const importPattern =
 export function wrongImports(file: string, text: string): string[] {
   const from = houseOf(file);
   if (!from) return [];
-  const isTest = /\.test\.tsx?$|\/testing\//.test(file);
+  const isTest = /(\.test|\/testing)\.tsx?$|\/testing\//.test(file);
   return [...text.matchAll(importPattern)].flatMap((match) => {
     const named = match[1] ?? match[2] ?? '';
     const target = resolve(file, named);
