@@ -2,6 +2,7 @@ import { badRequest, forbidden, notFound } from '../../http/refusal';
 import { type SignedInCall, signedIn } from '../../http/router';
 import type { Position, Sticker, Thread } from '../../records/annotations';
 import { type Board, Permission } from '../../records/boards';
+import { later } from '../../records/clock';
 import { newId } from '../../records/ids';
 import type { Page } from '../../records/pages';
 import { boardPermission } from '../../records/rights';
@@ -71,7 +72,7 @@ function checkMayClear(call: SignedInCall, board: Board, creatorId: string) {
 function setResolved(call: OnThread, resolved: boolean) {
   const place = findThread(call);
   place.thread.resolved = resolved;
-  place.thread.updatedAt = Date.now();
+  place.thread.updatedAt = later(place.thread.updatedAt);
   call.world.changes.emit({ kind: 'threadResolved', ...place });
 }
 
@@ -101,8 +102,8 @@ export const annotationRoutes = [
     const place = findThread(call);
     checkAuthor(call, place.thread.creatorId);
     place.thread.message = message(call);
-    place.thread.editedAt = Date.now();
-    place.thread.updatedAt = place.thread.editedAt;
+    place.thread.updatedAt = later(place.thread.updatedAt);
+    place.thread.editedAt = place.thread.updatedAt;
     call.world.changes.emit({ kind: 'threadEdited', ...place });
   }),
   signedIn('PUT /attachments/board/:boardId/page/:pageId/thread/:threadId/resolve', (call) =>
@@ -124,7 +125,7 @@ export const annotationRoutes = [
     const place = findThread(call);
     checkMayClear(call, place.board, place.thread.creatorId);
     place.thread.position = readPosition(call);
-    place.thread.updatedAt = Date.now();
+    place.thread.updatedAt = later(place.thread.updatedAt);
     call.world.changes.emit({ kind: 'threadMoved', ...place });
     return { thread: threadRecord(place.page, place.thread) };
   }),
@@ -193,7 +194,7 @@ export const annotationRoutes = [
     const place = findSticker(call);
     checkMayClear(call, place.board, place.sticker.creatorId);
     place.sticker.position = readPosition(call);
-    place.sticker.updatedAt = Date.now();
+    place.sticker.updatedAt = later(place.sticker.updatedAt);
     call.world.changes.emit({ kind: 'stickerMoved', ...place });
     return { sticker: stickerRecord(place.page, place.sticker) };
   }),

@@ -1,5 +1,5 @@
 import { deflateSync } from 'node:zlib';
-import { afterAll, beforeAll, beforeEach, expect, test } from 'vitest';
+import { afterAll, beforeAll, beforeEach, expect, test, vi } from 'vitest';
 import { type RunningService, startService } from '../../index';
 import { TestUser } from '../../testing';
 
@@ -28,6 +28,10 @@ test('a new page goes before the named one, copies after their originals', async
   const page_ids = made.body.page_id;
   const { pages } = (await maya.call('PUT /pages/clone', { query: { board_id, page_ids } })).body;
   expect(await pageIds()).toEqual([page_ids, pages[0].page_id, first]);
+
+  const twice = { board_id, page_ids: `${page_ids},${page_ids}` };
+  await maya.call('DELETE /pages', { query: twice });
+  expect(await pageIds()).toEqual([pages[0].page_id, first]);
 });
 
 test('frames keep their places beside the overview', async () => {
@@ -63,6 +67,16 @@ test('only authors change their words, and numbers are never given twice', async
   expect((await maya.call(`DELETE ${own}`, { form: {} })).status).toBe(200);
   const next = await maya.call(`POST ${threads}s`, { json: { message: 'Three' } });
   expect(next.body.thread.order).toBe(2);
+});
+
+test('of two changes in the same moment, the second one has the later time', async () => {
+  const pins = `/attachments/board/${board_id}/page/${(await pageIds())[0]}/sticker`;
+  const now = vi.spyOn(Date, 'now').mockReturnValue(Date.now());
+  const { sticker } = (await maya.call(`POST ${pins}s`, { json: { message: '👍' } })).body;
+  const move = () => maya.call(`PUT ${pins}/${sticker.sticker_id}/move`, { json: { x: 1 } });
+  const moved = [await move(), await move()].map(({ body }) => body.sticker.update_at);
+  now.mockRestore();
+  expect(moved).toEqual([sticker.update_at + 1, sticker.update_at + 2]);
 });
 
 /** A file of two sheets whose records stand in a compressed stream, as newer files have them. */

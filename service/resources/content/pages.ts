@@ -28,8 +28,8 @@ function tellChanged({ world }: SignedInCall, board: Board) {
 
 const editableBoard = (call: SignedInCall) => findBoard(call, call.query.text('board_id'), 'write');
 
-const selected = (board: Board, pageIds: readonly string[]) =>
-  pageIds.map((pageId) => findPage(board, pageId));
+const selected = ({ query }: SignedInCall, board: Board) =>
+  [...new Set(query.list('page_ids'))].map((pageId) => findPage(board, pageId));
 
 export const readRect = ({ body }: Pick<SignedInCall, 'body'>): Rect => ({
   left: body.number('left'),
@@ -64,7 +64,7 @@ export const pageRoutes = [
 
   signedIn('PUT /pages/clone', (call) => {
     const board = editableBoard(call);
-    const originals = selected(board, call.query.list('page_ids'));
+    const originals = selected(call, board);
     const last = originals.at(-1);
     if (!last) throw badRequest('no page is named');
     const next = board.pages[board.pages.indexOf(last) + 1];
@@ -72,7 +72,7 @@ export const pageRoutes = [
   }),
   signedIn('DELETE /pages', (call) => {
     const board = editableBoard(call);
-    for (const page of selected(board, call.query.list('page_ids'))) {
+    for (const page of selected(call, board)) {
       board.pages.splice(board.pages.indexOf(page), 1);
     }
     tellChanged(call, board);
