@@ -1,5 +1,7 @@
 import type { Board } from '../records/boards';
+import type { Folder } from '../records/folders';
 import type { World } from '../records/world';
+import { takeOutOfFolder } from './move-board';
 
 const DAYS_IN_TRASH = 30;
 const DAY = 86_400_000;
@@ -19,4 +21,16 @@ export function restoreBoard(world: World, board: Board): void {
 export function eraseBoard(world: World, board: Board): void {
   world.boards.delete(board.id);
   world.changes.emit({ kind: 'boardErased', board });
+}
+
+/** The folder's boards go to the trash, but what others put into it goes back to them. */
+export function eraseFolder(world: World, folder: Folder): void {
+  for (const board of world.boards.values()) {
+    if (board.folderId !== folder.id) continue;
+    const isLent = folder.teamId === undefined && board.creatorId !== folder.creatorId;
+    takeOutOfFolder(world, board);
+    if (!isLent) trashBoard(world, board);
+  }
+  world.folders.delete(folder.id);
+  world.changes.emit({ kind: 'folderErased', folder });
 }

@@ -105,6 +105,13 @@ test('a board moves into a workspace folder, where others find it, and back', as
   expect(await inFolder()).toEqual(['Plan']);
   expect(await own()).not.toContain('Plan');
 
+  // Boards of several workspaces leave their folders in one request, which names only one of them.
+  const root = `/folders/team/${foreign}/boards/move-to/root`;
+  await maya.call(`POST ${root}`, { query: { board_ids: board_id } });
+  expect(await inFolder()).toEqual([]);
+  expect(await names(maya, `/boards/team/${common}/boards/all`)).toContain('Plan');
+  expect((await maya.call(`POST ${to}`)).status).toBe(200);
+
   const back = `/boards/team/${common}/board/${board_id}/move-to/private`;
   expect((await jonas.call(`POST ${back}`)).status).toBe(403);
   expect((await maya.call(`POST ${back}`)).status).toBe(200);
@@ -136,12 +143,19 @@ describe('joining', () => {
     expect(byId.body).toEqual({ state: 'no_permission' });
   });
 
-  test('a link lists a public board among the shared ones', async () => {
+  test('a link lists a public board among the shared ones, whose copies are private', async () => {
     const board_id = await makeBoard(maya);
     await maya.call('PUT /boards', { form: { board_id, share_type: 'public_view' } });
     const opened = await jonas.call('PUT /boards/open_board', { query: { board_id } });
     expect(opened.body.board).toMatchObject({ board_id, is_creator: false, board: { board_id } });
     expect(await names(jonas, '/boards/shared')).toContain('Plan');
+
+    await jonas.call('PUT /boards/clone', { query: { board_ids: board_id } });
+    const query = { channel_id: 'smart.PRIVATE_BOARDS' };
+    const { boards } = (await jonas.call('GET /boards', { query })).body;
+    expect(boards).toContainEqual(
+      expect.objectContaining({ board_name: 'Plan (copy)', share_type: 'private' }),
+    );
   });
 });
 

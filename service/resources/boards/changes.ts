@@ -1,3 +1,4 @@
+import { moveBoard } from '../../actions/move-board';
 import { revokeBoard } from '../../actions/shares';
 import { eraseBoard, restoreBoard, trashBoard } from '../../actions/trash';
 import { forbidden, notFound } from '../../http/refusal';
@@ -54,30 +55,13 @@ function restore(call: SignedInCall) {
   return { boards: boards.map((board) => boardRecord(world, board, user)) };
 }
 
-/** Takes a board to another place; the place was checked before. */
-export function move(
-  { world }: Pick<SignedInCall, 'world'>,
-  board: Board,
-  to: { readonly teamId: string | undefined; readonly folderId: string | undefined },
-) {
-  if (board.teamId === to.teamId && board.folderId === to.folderId) return;
-  const before = { ...board };
-  board.teamId = to.teamId;
-  board.folderId = to.folderId;
-  // Outside its workspace nobody is a member, and the board would look shared but not be.
-  const wasTeamShare =
-    board.shareType === BoardShareType.TEAM_EDIT || board.shareType === BoardShareType.TEAM_VIEW;
-  if (wasTeamShare && before.teamId !== to.teamId) board.shareType = BoardShareType.PRIVATE;
-  world.changes.emit({ kind: 'boardMoved', board, before });
-}
-
 function moveToWorkspace(call: SignedInCall, boardId: string, teamId: string, folderId?: string) {
   const board = findBoard(call, boardId, 'manage');
   const team = findEditableWorkspace(call, teamId);
   if (folderId && findFolder(call, folderId, 'write').teamId !== team.id) {
     throw notFound('The folder');
   }
-  move(call, board, { teamId: team.id, folderId });
+  moveBoard(call.world, board, { teamId: team.id, folderId });
 }
 
 /** Only their creators take boards out of a workspace: the boards become their own. */
@@ -87,7 +71,7 @@ function moveToPrivate(call: SignedInCall, boardId: string, folderId?: string) {
   if (folderId && findFolder(call, folderId, 'write').teamId !== undefined) {
     throw notFound('The folder');
   }
-  move(call, board, { teamId: undefined, folderId });
+  moveBoard(call.world, board, { teamId: undefined, folderId });
 }
 
 export const boardChangeRoutes = [

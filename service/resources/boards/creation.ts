@@ -13,11 +13,12 @@ const NAME_LENGTH = 250;
 /** Where a new board goes. */
 type Place = Pick<NewBoard, 'teamId' | 'folderId'>;
 
-/** A personal board lies in a folder only when the request names a real one. */
-function personalPlace(call: SignedInCall, folderId: string): Place {
+/** A personal board, unless the request names a folder of a workspace. */
+function personalPlace(call: SignedInCall): Place {
+  const folderId = call.query.text('folder_id');
   if (folderId === '' || folderId.startsWith('smart.')) return {};
-  const folder = findFolder(call, folderId, 'write');
-  return { folderId: folder.id, teamId: folder.teamId };
+  const { id, teamId } = findFolder(call, folderId, 'write');
+  return teamId === undefined ? { folderId: id } : workspacePlace(call, teamId, id);
 }
 
 function workspacePlace(call: SignedInCall, teamId: string, folderId = ''): Place {
@@ -72,19 +73,20 @@ function addFromPdf(call: SignedInCall, place: Place) {
   });
 }
 
-function addCopy(call: SignedInCall, boardId: string, place: Place & { asTemplate?: boolean }) {
-  const board = findBoard(call, boardId, 'read');
-  const { asTemplate = false, ...where } = place;
+const original = (call: SignedInCall<'boardId'>) => findBoard(call, call.at.boardId, 'read');
+
+function addCopy(call: SignedInCall, board: Board, place: Place, asTemplate = false) {
   const name = board.name === '' ? '' : `${board.name} (copy)`.slice(0, NAME_LENGTH);
+  const staysInWorkspace = place.teamId !== undefined && place.teamId === board.teamId;
   return add(
     call,
     copyBoard(board, {
-      ...where,
+      ...place,
       name,
       creatorId: call.user.id,
       template: asTemplate ? OWN_TEMPLATE : undefined,
-      // A copy in a workspace is as visible there as its original.
-      shareType: where.teamId === board.teamId ? board.shareType : BoardShareType.PRIVATE,
+      // Colleagues find the copy like its original; everywhere else it is its maker's alone.
+      shareType: staysInWorkspace ? board.shareType : BoardShareType.PRIVATE,
     }),
   );
 }
@@ -94,7 +96,7 @@ export const boardCreationRoutes = [
     const { query } = call;
     const isTemplate = query.text('channel_id') === Channel.TEMPLATES;
     return addNew(call, {
-      ...personalPlace(call, query.text('folder_id')),
+      ...personalPlace(call),
       ...options(call),
       name: query.text('board_name', NAME_LENGTH),
       template: isTemplate ? OWN_TEMPLATE : undefined,
@@ -117,11 +119,7 @@ export const boardCreationRoutes = [
   })),
 
   signedIn('POST /boards/template', (call) =>
-    addFromTemplate(
-      call,
-      call.query.text('board_id'),
-      personalPlace(call, call.query.text('folder_id')),
-    ),
+    addFromTemplate(call, call.query.text('board_id'), personalPlace(call)),
   ),
   signedIn('POST /boards/team/:teamId/boards/template', (call) => ({
     board: addFromTemplate(
@@ -149,18 +147,18 @@ export const boardCreationRoutes = [
   signedIn('PUT /boards/clone', (call) => {
     const { query } = call;
     const asTemplate = query.text('channel_id') === Channel.TEMPLATES;
-    const place = personalPlace(call, query.text('folder_id'));
-    for (const { id } of findBoards(call, query.list('board_ids'), 'read')) {
-      addCopy(call, id, { ...place, asTemplate });
+    const place = personalPlace(call);
+    for (const board of findBoards(call, query.list('board_ids'), 'read')) {
+      addCopy(call, board, place, asTemplate);
     }
   }),
   signedIn('POST /boards/board/:boardId/clone-to/team/:teamId', (call) => {
-    addCopy(call, call.at.boardId, workspacePlace(call, call.at.teamId));
+    addCopy(call, original(call), workspacePlace(call, call.at.teamId));
   }),
   signedIn('POST /boards/board/:boardId/clone-to/team/:teamId/folder/:folderId', (call) => {
-    addCopy(call, call.at.boardId, workspacePlace(call, call.at.teamId, call.at.folderId));
+    addCopy(call, original(call), workspacePlace(call, call.at.teamId, call.at.folderId));
   }),
   signedIn('POST /boards/template/:boardId/clone-to/team/:teamId', (call) => {
-    addCopy(call, call.at.boardId, { ...workspacePlace(call, call.at.teamId), asTemplate: true });
+    addCopy(call, original(call), workspacePlace(call, call.at.teamId), true);
   }),
 ];

@@ -1,7 +1,8 @@
 import { sendMail } from '../../actions/mails';
+import { moveBoard, takeOutOfFolder } from '../../actions/move-board';
 import { grantFolder, revokeFolder } from '../../actions/shares';
 import { userForEmail } from '../../actions/sign-in';
-import { trashBoard } from '../../actions/trash';
+import { eraseFolder } from '../../actions/trash';
 import { forbidden, notFound } from '../../http/refusal';
 import { type SignedInCall, signedIn } from '../../http/router';
 import { type Board, Permission } from '../../records/boards';
@@ -10,7 +11,6 @@ import { newId } from '../../records/ids';
 import { folderPermission, mayEditTeam } from '../../records/rights';
 import { boardMemberRecord, folderMemberRecord, folderRecord } from '../../records/wire';
 import { findBoard, findBoards, findEditableWorkspace, findFolder, findWorkspace } from '../find';
-import { move } from './changes';
 import { parseEmails } from './sharing';
 
 const NAME_LENGTH = 250;
@@ -50,18 +50,6 @@ function findOwnFolder(call: SignedInCall, folderId: string): Folder {
     throw forbidden('only its creator may change the folder');
   }
   return folder;
-}
-
-/** The folder's boards go to the trash, but what others put into it goes back to them. */
-function erase({ world }: SignedInCall, folder: Folder) {
-  for (const board of world.boards.values()) {
-    if (board.folderId !== folder.id) continue;
-    const isLent = folder.teamId === undefined && board.creatorId !== folder.creatorId;
-    move({ world }, board, { teamId: board.teamId, folderId: undefined });
-    if (!isLent) trashBoard(world, board);
-  }
-  world.folders.delete(folder.id);
-  world.changes.emit({ kind: 'folderErased', folder });
 }
 
 function setStar({ world, user }: SignedInCall, folder: Folder, starred: boolean) {
@@ -119,10 +107,10 @@ export const folderRoutes = [
 
   signedIn('DELETE /folders/folders', (call) => {
     const folders = call.query.list('folder_ids').map((folderId) => findOwnFolder(call, folderId));
-    for (const folder of folders) erase(call, folder);
+    for (const folder of folders) eraseFolder(call.world, folder);
   }),
   signedIn('DELETE /folders/folder/:folderId', (call) =>
-    erase(call, findOwnFolder(call, call.at.folderId)),
+    eraseFolder(call.world, findOwnFolder(call, call.at.folderId)),
   ),
 
   signedIn('PUT /folders/add_boards', (call) => {
@@ -132,20 +120,21 @@ export const folderRoutes = [
     const boards = findBoards(call, call.query.list('board_ids'), 'manage');
     const isForeign = (board: Board) => folder !== undefined && folder.teamId !== board.teamId;
     if (boards.some(isForeign)) throw notFound('The folder');
-    for (const board of boards) move(call, board, { teamId: board.teamId, folderId: folder?.id });
+    for (const board of boards)
+      moveBoard(call.world, board, { teamId: board.teamId, folderId: folder?.id });
   }),
   signedIn('POST /folders/team/:teamId/boards/move-to/folder/:folderId', (call) => {
     const team = findEditableWorkspace(call, call.at.teamId);
     const folder = findFolder(call, call.at.folderId, 'write');
     if (folder.teamId !== team.id) throw notFound('The folder');
     for (const board of findBoards(call, call.query.list('board_ids'), 'manage')) {
-      move(call, board, { teamId: team.id, folderId: folder.id });
+      moveBoard(call.world, board, { teamId: team.id, folderId: folder.id });
     }
   }),
   signedIn('POST /folders/team/:teamId/boards/move-to/root', (call) => {
-    const team = findEditableWorkspace(call, call.at.teamId);
+    // The boards may belong to several workspaces; the request names only that of the first.
     for (const board of findBoards(call, call.query.list('board_ids'), 'manage')) {
-      move(call, board, { teamId: team.id, folderId: undefined });
+      takeOutOfFolder(call.world, board);
     }
   }),
   signedIn('DELETE /folders/delete_boards', (call) => {
@@ -156,7 +145,7 @@ export const folderRoutes = [
       if (!inFolder) continue;
       // Whoever may change the folder may take any board out of it.
       if (board.creatorId !== call.user.id) findFolder(call, board.folderId ?? '', 'write');
-      move(call, board, { teamId: board.teamId, folderId: undefined });
+      takeOutOfFolder(call.world, board);
     }
   }),
 
