@@ -24,3 +24,31 @@ export function restrictionOf(type: string, fixedType: string): Restriction | un
   const size = type === 'fixed' ? FIXED_SIZES[fixedType] : undefined;
   return size && { type: 'fixed', fixedType, width: size[0], height: size[1] };
 }
+
+/** Both in the order of the numbers that stand for them in messages. */
+const TYPES = ['', 'horizontal', 'vertical', 'fixed'];
+const FIXED_TYPES = ['', ...Object.keys(FIXED_SIZES)];
+
+interface Restricted {
+  setRestrictedType(type: number): unknown;
+  setFixedType(type: number): unknown;
+  setRestrictedWidth(width: number): unknown;
+  setRestrictedHeight(height: number): unknown;
+}
+
+export function restricted<Message extends Restricted>(
+  message: Message,
+  restriction: Restriction | undefined,
+): Message {
+  message.setRestrictedType(TYPES.indexOf(restriction?.type ?? ''));
+  message.setFixedType(FIXED_TYPES.indexOf(restriction?.fixedType ?? ''));
+  message.setRestrictedWidth(restriction?.width ?? 0);
+  message.setRestrictedHeight(restriction?.height ?? 0);
+  return message;
+}
+
+export const restrictionIn = (message: { getRestrictedType(): number; getFixedType(): number }) =>
+  restrictionOf(
+    TYPES[message.getRestrictedType()] ?? '',
+    FIXED_TYPES[message.getFixedType()] ?? '',
+  );

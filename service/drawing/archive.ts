@@ -1,23 +1,18 @@
 import * as pb from '#protocol';
 import { makePage, type NewBoard } from '../actions/make-board';
-import { restrictionOf } from '../actions/restrictions';
+import { restricted, restrictionIn } from '../actions/restrictions';
 import { BACKGROUND_COLORS, type Board, Grid } from '../records/boards';
 import { seconds } from '../records/clock';
 
 export function writeArchive(board: Board): Uint8Array {
-  const { restriction } = board;
-  const description = new pb.BoardFile()
+  const description = restricted(new pb.BoardFile(), board.restriction)
     .setBoardId(board.id)
     .setBoardName(board.name)
     .setBackgroundColor(board.backgroundColor)
     .setBackgroundPattern(board.backgroundGrid)
     .setPageIdsList(board.pages.map((page) => page.id))
     .setCreatedAt(seconds(board.createdAt))
-    .setLastEditAt(seconds(board.editedAt))
-    .setRestrictedType(RESTRICTIONS.indexOf(restriction?.type ?? ''))
-    .setFixedType(FIXED_TYPES.indexOf(restriction?.fixedType ?? ''))
-    .setRestrictedWidth(restriction?.width ?? 0)
-    .setRestrictedHeight(restriction?.height ?? 0);
+    .setLastEditAt(seconds(board.editedAt));
   const pages = board.pages.map((page) =>
     new pb.PageFile().setPageId(page.id).setPageEventsList(page.events),
   );
@@ -33,31 +28,13 @@ export function readArchive(file: Uint8Array): Omit<NewBoard, 'creatorId'> | und
       backgroundColor:
         known(BACKGROUND_COLORS, description.getBackgroundColor()) ?? BACKGROUND_COLORS.light,
       backgroundGrid: known(Grid, description.getBackgroundPattern()) ?? Grid.DOT,
-      restriction: restrictionOf(
-        RESTRICTIONS[description.getRestrictedType()] ?? '',
-        FIXED_TYPES[description.getFixedType()] ?? '',
-      ),
+      restriction: restrictionIn(description),
       pages: pages.map((page) => makePage({ events: page.getPageEventsList() })),
     };
   } catch {
     return undefined;
   }
 }
-
-/** In the order of the numbers that stand for them in messages. */
-const RESTRICTIONS = ['', 'horizontal', 'vertical', 'fixed'];
-const FIXED_TYPES = [
-  '',
-  'smartboard',
-  'desktop',
-  'tablet',
-  'mobile',
-  'a3',
-  'a4',
-  'a5',
-  'tabloid',
-  'letter',
-];
 
 const known = <T extends string>(values: Readonly<Record<string, T>>, text: string) =>
   Object.values(values).find((value) => value === text);

@@ -1,4 +1,5 @@
 import * as pb from '#protocol';
+import { restricted } from '../../actions/restrictions';
 import type { User } from '../../records/accounts';
 import { type Board, BoardShareType, Permission } from '../../records/boards';
 import { seconds } from '../../records/clock';
@@ -18,18 +19,11 @@ const SHARE_TYPES: Readonly<Record<BoardShareType, pb.Board.ShareType>> = {
   [BoardShareType.TEAM_EDIT]: ShareType.TEAMEDIT,
 };
 
-const RESTRICTIONS = {
-  horizontal: pb.CanvasRestrictedType.RESTRICTED_HORIZONTAL,
-  vertical: pb.CanvasRestrictedType.RESTRICTED_VERTICAL,
-  fixed: pb.CanvasRestrictedType.RESTRICTED_FIXED,
-};
-
 /** A board as the events of its workspace carry it to one user. */
 export function teamBoard(world: World, board: Board, user: User): pb.Board {
-  const { restriction } = board;
   const folder = board.folderId && world.folders.get(board.folderId);
   const seesFolder = folder && folderPermission(world, folder, user) !== Permission.NONE;
-  return new pb.Board()
+  return restricted(new pb.Board(), board.restriction)
     .setId(board.id)
     .setBoardName(board.name)
     .setPageCount(board.pages.length)
@@ -43,10 +37,7 @@ export function teamBoard(world: World, board: Board, user: User): pb.Board {
     .setBackgroundGrid(board.backgroundGrid)
     .setTeamId(board.teamId ?? '')
     .setFolderId(seesFolder ? folder.id : '')
-    .setExpireAt(board.expiresAt === undefined ? 0 : seconds(board.expiresAt))
-    .setRestrictedType(restriction ? RESTRICTIONS[restriction.type] : 0)
-    .setRestrictedWidth(restriction?.width ?? 0)
-    .setRestrictedHeight(restriction?.height ?? 0);
+    .setExpireAt(board.expiresAt === undefined ? 0 : seconds(board.expiresAt));
 }
 
 export const teamFolder = (folder: Folder): pb.Folder =>
