@@ -61,7 +61,7 @@ h2 { font-size: 1.1rem; margin: 2.5rem 0 .5rem; }
 p { margin: .5rem 0; }
 a { color: var(--accent); }
 @media (prefers-color-scheme: dark) { a { color: #a9a5ff; } }
-ul { list-style: none; margin: 0; padding: 0; }
+ul { list-style: none; margin: 0; padding: 0; width: 100%; }
 li { display: flex; gap: .75rem; align-items: center; padding: .6rem 0; border-top: 1px solid var(--line); }
 li > :first-child:not(img) , li > .grow { flex: 1; min-width: 0; overflow-wrap: anywhere; }
 img { width: 40px; height: 40px; border-radius: 20px; }

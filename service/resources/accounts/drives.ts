@@ -3,7 +3,7 @@ import { ErrorCode, notFound, Refusal } from '../../http/refusal';
 import { anyone, signedIn } from '../../http/router';
 import { DriveApp, type Grant } from '../../records/drives';
 import { newSecret } from '../../records/ids';
-import { returnForm, returnTo } from './return-link';
+import { returnForms, returnTo } from './return-link';
 
 const HOUR = 3_600_000;
 const MINUTE = 60_000;
@@ -76,7 +76,7 @@ export const consentRoutes = [
       `Connect ${NAMES[consent.app]}`,
       html`<p>The app asks to read and change the files in the ${NAMES[consent.app]} of
 ${user.displayName}.</p>
-${returnForm(`/consent/${at.secret}`, html`<button>Allow</button>`)}`,
+${returnForms(`/consent/${at.secret}`, html`<button>Allow</button>`)}`,
     );
   }),
   anyone('POST /consent/:secret', (call) => {

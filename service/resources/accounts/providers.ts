@@ -4,7 +4,7 @@ import { notFound } from '../../http/refusal';
 import { anyone, type Call } from '../../http/router';
 import { UserType } from '../../records/accounts';
 import { avatarUrl } from '../../records/wire';
-import { returnForm, returnTo } from './return-link';
+import { returnForms, returnTo } from './return-link';
 
 const PROVIDERS: Readonly<Record<string, string>> = {
   google: 'Google',
@@ -43,19 +43,20 @@ export const providerRoutes = [
     const people = [...world.users.values()].filter(
       (user) => user.type === UserType.NORMAL && user.email !== '',
     );
-    const device = query.text('device_token');
+    const asked = html`<input type="hidden" name="app" value="${query.text('app')}">
+<input type="hidden" name="device_token" value="${query.text('device_token')}">`;
     return document(
       `Sign in with ${providerName(at.provider)}`,
-      html`${returnForm(
+      returnForms(
         `/v1/oauth/r/${encodeURIComponent(at.provider)}`,
-        html`<input type="hidden" name="app" value="${query.text('app')}">
-<input type="hidden" name="device_token" value="${device}">
-<ul>${people.map(
+        html`${asked}<ul>${people.map(
           (user) => html`<li><img alt="" src="${avatarUrl(world, user)}">
 <span class="grow">${user.displayName}<small>${user.email}</small></span>
 <button name="email" value="${user.email}">Continue</button></li>`,
         )}</ul>`,
-      )}`,
+        html`${asked}<input name="email" type="email" required placeholder="Another e-mail address"
+aria-label="Another e-mail address"> <button>Continue</button>`,
+      ),
     );
   }),
   anyone('POST /oauth/r/:provider', (call) => {

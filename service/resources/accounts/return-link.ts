@@ -3,17 +3,18 @@ import { redirect } from '../../http/reply';
 import type { Call } from '../../http/router';
 
 /**
- * A form whose answer leads back into the app by a link of the app's own. A device's sign-in
+ * Forms whose answer leads back into the app by a link of the app's own. A device's sign-in
  * browser follows the redirect; a page that opened this one in a window or a frame cannot see
- * it, and is handed the link as a message instead.
+ * it, and is handed the link as a message instead. The link signs its reader in, so that no page
+ * from elsewhere may have it.
  */
-export const returnForm = (action: string, fields: Html): Html => html`
-<form method="post" action="${action}">${fields}</form>
+export const returnForms = (action: string, ...forms: readonly Html[]): Html => html`
+${forms.map((fields) => html`<form method="post" action="${action}">${fields}</form>`)}
 <script>
 const host = window.opener ?? (window.parent === window ? null : window.parent);
-const origin = document.referrer && new URL(document.referrer).origin;
-if (host && origin) {
-  document.querySelector('form').addEventListener('submit', async (event) => {
+const { origin, hostname } = new URL(document.referrer || 'about:blank');
+if (host && hostname === location.hostname) {
+  document.addEventListener('submit', async (event) => {
     event.preventDefault();
     const body = new URLSearchParams(new FormData(event.target, event.submitter));
     const headers = { accept: 'application/json' };
