@@ -23,9 +23,12 @@ export interface RunningService {
   close(): Promise<void>;
 }
 
+/** Room for addresses that name some thousands of boards. */
+const LONGEST_HEADERS = 128 * 1024;
+
 /** Starts the stand-in service; its records live until it is closed. */
 export async function startService(options: ServiceOptions): Promise<RunningService> {
-  const server = createServer();
+  const server = createServer({ maxHeaderSize: LONGEST_HEADERS });
   await listen(server, options);
   const { port } = server.address() as AddressInfo;
   const url = `http://localhost:${port}`;

@@ -7,7 +7,8 @@ export interface Sheet {
 
 const MOST = 500;
 const LONGEST_RECORD = 4000;
-const LARGEST_STREAM = 32 * 1024 * 1024;
+/** Of all that is unpacked from a file: a small one can hold endless repetitions. */
+const LARGEST_CONTENT = 32 * 1024 * 1024;
 const A4: Sheet = { width: 595, height: 842 };
 
 /**
@@ -28,16 +29,18 @@ export function readSheets(bytes: Uint8Array): Sheet[] {
 /** Newer files keep their records in compressed streams. */
 function packedObjects(file: Buffer): string[] {
   const texts: string[] = [];
+  let room = LARGEST_CONTENT;
   for (let at = file.indexOf('/ObjStm'); at >= 0; at = file.indexOf('/ObjStm', at + 1)) {
     const keyword = file.indexOf('stream', at);
     const end = file.indexOf('endstream', keyword);
     if (keyword < 0 || end < 0) break;
     const start = keyword + 'stream'.length + (file[keyword + 6] === 0x0d ? 2 : 1);
     try {
-      const content = inflateSync(file.subarray(start, end), { maxOutputLength: LARGEST_STREAM });
+      const content = inflateSync(file.subarray(start, end), { maxOutputLength: room });
+      room -= content.length;
       texts.push(content.toString('latin1'));
     } catch {
-      // Compressed in another way: its sheets are not seen.
+      // Compressed in another way, or too large: its sheets are not seen.
     }
   }
   return texts;
