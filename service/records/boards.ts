@@ -14,6 +14,10 @@ export type BoardShareType = (typeof BoardShareType)[keyof typeof BoardShareType
 export const Permission = { NONE: 'none', READ: 'read', WRITE: 'write' } as const;
 export type Permission = (typeof Permission)[keyof typeof Permission];
 
+/** What the share of a board or folder can give. */
+export const Share = { READ: 'read', WRITE: 'write' } as const;
+export type Share = (typeof Share)[keyof typeof Share];
+
 export const Grid = { SOLID: 'solid', DOT: 'dot', SQUARE: 'square', GRAPH: 'graph' } as const;
 export type Grid = (typeof Grid)[keyof typeof Grid];
 
@@ -69,7 +73,7 @@ export interface Board {
   editedAt: number;
   /** When a trashed board goes for good; absent while the board is in use. */
   expiresAt: number | undefined;
-  readonly grants: Map<string, 'read' | 'write'>;
+  readonly grants: Map<string, Share>;
   /** Stands in share links. */
   readonly linkId: string;
   readonly uses: Map<string, Use>;

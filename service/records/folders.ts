@@ -1,3 +1,5 @@
+import type { Share } from './boards';
+
 export const FolderShareType = {
   PRIVATE: 'private',
   TEAM_VIEW: 'team_view',
@@ -14,6 +16,6 @@ export interface Folder {
   shareType: FolderShareType;
   readonly createdAt: number;
   editedAt: number;
-  readonly members: Map<string, 'read' | 'write'>;
+  readonly members: Map<string, Share>;
   readonly stars: Set<string>;
 }

@@ -8,15 +8,11 @@ import { isWorkspace, type Team } from '../records/teams';
 
 type Caller = Pick<SignedInCall, 'world' | 'user'>;
 
-export const Need = {
-  READ: 'read',
-  /** Comments and stickers: everybody who sees a board that is in use. */
-  ANNOTATE: 'annotate',
-  WRITE: 'write',
-  /** Delete, restore, take elsewhere. */
-  MANAGE: 'manage',
-} as const;
-export type Need = (typeof Need)[keyof typeof Need];
+/**
+ * Comments and stickers are open to everybody who sees a board that is in use. To manage a board is
+ * to delete it, restore it or take it elsewhere.
+ */
+type Need = 'read' | 'annotate' | 'write' | 'manage';
 
 /**
  * Finds a board by its own identifier, whatever team the request names, and tests the user's

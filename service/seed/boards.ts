@@ -1,4 +1,10 @@
-import { BACKGROUND_COLORS, type BackgroundColor, BoardShareType, Grid } from '../records/boards';
+import {
+  BACKGROUND_COLORS,
+  type BackgroundColor,
+  BoardShareType,
+  Grid,
+  type Share,
+} from '../records/boards';
 import { FolderShareType } from '../records/folders';
 import { columns, flow, mindMap, notes, poster, quadrants, timeline, wireframes } from './layouts';
 import type { Person, Workspace } from './people';
@@ -9,7 +15,7 @@ export interface SeedFolder {
   readonly by: Person;
   readonly workspace?: Workspace;
   readonly share?: FolderShareType;
-  readonly members?: Partial<Record<Person, 'read' | 'write'>>;
+  readonly members?: Partial<Record<Person, Share>>;
   readonly starredBy?: readonly Person[];
 }
 
@@ -80,7 +86,7 @@ export interface SeedBoard {
   readonly pages: Readonly<Record<string, Sketch>>;
   readonly starredBy?: readonly Person[];
   readonly openedBy?: readonly Person[];
-  readonly sharedWith?: Partial<Record<Person, 'read' | 'write'>>;
+  readonly sharedWith?: Partial<Record<Person, Share>>;
   readonly state?: 'trashed' | 'template';
   /** On the first page. */
   readonly threads?: readonly SeedThread[];

@@ -5,7 +5,7 @@ import { userForEmail } from '../../actions/sign-in';
 import { eraseFolder } from '../../actions/trash';
 import { forbidden, notFound } from '../../http/refusal';
 import { type SignedInCall, signedIn } from '../../http/router';
-import { type Board, Permission } from '../../records/boards';
+import { type Board, Permission, Share } from '../../records/boards';
 import { type Folder, FolderShareType } from '../../records/folders';
 import { newId } from '../../records/ids';
 import { folderPermission, mayEditTeam } from '../../records/rights';
@@ -14,8 +14,6 @@ import { findBoard, findBoards, findEditableWorkspace, findFolder, findWorkspace
 import { parseEmails } from './sharing';
 
 const NAME_LENGTH = 250;
-
-const GRANTS = { READ: 'read', WRITE: 'write' } as const;
 
 function visibleFolders({ world, user }: SignedInCall, test: (folder: Folder) => boolean) {
   const folders = [...world.folders.values()].filter(
@@ -160,7 +158,7 @@ export const folderRoutes = [
     const folder = findFolder(call, call.at.folderId, 'write');
     const user = world.users.get(body.text('user_id'));
     if (!user) throw notFound('The user');
-    grantFolder(world, folder, user, body.choice('perm', GRANTS) ?? 'read');
+    grantFolder(world, folder, user, body.choice('perm', Share) ?? Share.READ);
   }),
   signedIn('PUT /folders/share_folder', (call) => {
     const { world, user, query } = call;

@@ -3,7 +3,7 @@ import { grantBoard, revokeBoard } from '../../actions/shares';
 import { userForEmail } from '../../actions/sign-in';
 import { badRequest, forbidden, notFound } from '../../http/refusal';
 import { type SignedInCall, signedIn } from '../../http/router';
-import { type Board, Permission } from '../../records/boards';
+import { type Board, Permission, Share } from '../../records/boards';
 import { newJoinCode } from '../../records/ids';
 import { boardPermission, folderPermission, visitKey } from '../../records/rights';
 import { boardMemberRecord, boardRecord } from '../../records/wire';
@@ -14,9 +14,7 @@ const CODE_LIFE = 300_000;
 /** Somebody who came by a code stays longer than the code works. */
 const VISIT_LIFE = 12 * 3_600_000;
 
-const GRANTS = { READ: 'read', WRITE: 'write' } as const;
-
-const granted = ({ query }: SignedInCall) => query.choice('permission', GRANTS) ?? 'read';
+const granted = ({ query }: SignedInCall) => query.choice('permission', Share) ?? Share.READ;
 
 const boardLink = (world: World, board: Board) =>
   `${world.origin}/smart.SHARED_WITH_ME/${board.id}/${board.pages[0]?.id ?? ''}`;
