@@ -2,6 +2,7 @@ import { useEffect, useEffectEvent, useRef, useState } from 'react';
 import { Keyboard, StyleSheet, TextInput, View } from 'react-native';
 import { clipboard } from '#native/device/clipboard';
 import { T } from '../../i18n';
+import { textSizes } from '../layout/sizes';
 import { noFocusRing } from '../press/keyboard';
 import { useAppThemeDesign } from '../theme';
 import { Cells } from './cells';
@@ -80,7 +81,6 @@ export function JoinCodeInput({ onJoin, joinState, setJoinState }: JoinCodeInput
           autoComplete="off"
           autoCorrect={false}
           caretHidden
-          selectionColor="transparent"
           style={[StyleSheet.absoluteFill, styles.input, noFocusRing]}
         />
       </View>
@@ -93,6 +93,6 @@ const styles = StyleSheet.create({
   whole: { alignSelf: 'stretch' },
   box: { height: 56, borderWidth: 1, borderRadius: 4 },
   focused: { outlineWidth: 1, outlineStyle: 'solid' },
-  /** The cells alone show the code. */
-  input: { color: 'transparent', fontSize: 1 },
+  /** The cells alone show the code. What can't be seen at all gets no touches on some devices. */
+  input: { color: 'transparent', fontSize: textSizes.m, opacity: 0.02 },
 });

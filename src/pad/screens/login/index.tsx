@@ -4,8 +4,7 @@ import { useStore } from 'react-redux';
 import { type AppStore, actions } from '#core';
 import { KeyboardAvoidingView, LoadingSpinner } from '../../components';
 import { JoinCodeInput, type JoinStates } from '../../components/join-code-input';
-import { useAppThemeDesign, useAuthIpadUser } from '../../hooks';
-import { useUpdateAppVersionState } from '../../hooks/app-version';
+import { useAppThemeDesign, useAuthIpadUser, useUpdateAppVersionState } from '../../hooks';
 import type { InitialDataRef } from '../../root/initial-data';
 import { parseAccessibleLink } from '../../utils/parse-accessible-link';
 import { LoginBackground } from './background';
@@ -62,27 +61,30 @@ export function LoginScreen({ initialDataRef }: { initialDataRef: InitialDataRef
   });
 
   const joinWithCode = (boardCode: string) => {
-    if (boardCode.length !== 10) return;
     Keyboard.dismiss();
     screenSignIn.signInWithDevice({ autoLogin: false, boardCode });
     dispatch(actions.ui.setHomeVisible(true));
   };
 
+  const whole = [styles.screen, themeStyles.basic];
+  // Drawing the rest would hold up those who are signed in by what is stored.
+  if (stage === ScreenStages.STARTING) return <View style={whole} />;
+
   const isJoining = contentType === LoginContentTypes.JOIN_WITH_CODE;
-  const isOpen = stage === ScreenStages.OPEN;
+  const isBusy = stage === ScreenStages.SIGNING_IN;
   return (
-    <View style={[styles.screen, themeStyles.basic]}>
+    <View style={whole}>
       <LoginBackground />
       <KeyboardAvoidingView
         keyboardAvoidRef={content}
         keyboardInputRef={emailInput}
-        style={[styles.screen, styles.middle, !isOpen && styles.hidden]}
+        style={[styles.screen, styles.middle]}
       >
-        <LoginHeader contentType={contentType} setContentType={setContentType} />
+        <LoginHeader contentType={contentType} setContentType={setContentType} isBusy={isBusy} />
         <View
           ref={content}
           aria-live="polite"
-          style={[styles.content, isJoining && styles.joinContent]}
+          style={[styles.content, isJoining && styles.joinContent, isBusy && styles.hidden]}
         >
           {isJoining ? (
             <>
@@ -99,7 +101,7 @@ export function LoginScreen({ initialDataRef }: { initialDataRef: InitialDataRef
         </View>
         <PadLoginFooter style={styles.footer} />
       </KeyboardAvoidingView>
-      {stage === ScreenStages.SIGNING_IN && (
+      {isBusy && (
         <View style={[StyleSheet.absoluteFill, styles.middle]}>
           <LoadingSpinner />
         </View>

@@ -1,11 +1,11 @@
-import { useEffect, useEffectEvent, useRef, useState } from 'react';
+import { useEffect, useEffectEvent, useState } from 'react';
 import { getApi, isValidEmail, Log } from '#core';
 import { authTool } from '#native/auth-tool';
-import { useGetAccessTokenInLink, useGetWeChatCodeInLink } from '../../../hooks';
 import { pollEmailLogin } from './poll-email-login';
 import { showToast } from './show-toast';
 import { providerPage, type SentDevice, ssoPage } from './sign-in-pages';
 import { EmailStatuses, LoginContentTypes, ThirdPartyTypes } from './types';
+import { useReturnLinks } from './use-return-links';
 
 export interface AccountSignInOptions {
   /** Goes with every request; when it can't be had, nothing is sent. */
@@ -27,15 +27,13 @@ const app = 'ipad';
 const { START, EMAIL_CHECK, SSO_PENDING } = LoginContentTypes;
 
 /** The ways to an account's access token, as the sign-in screen and the sign-in dialog offer them. */
-export function useAccountSignIn({ getDevice, onToken, onFailure }: AccountSignInOptions) {
+export function useAccountSignIn(options: AccountSignInOptions) {
+  const { getDevice, onToken, onFailure } = options;
   const [contentType, setContentType] = useState<LoginContentTypes>(START);
   const [email, setEmail] = useState('');
   const [{ checkCode, status, ssoUrl }, setReply] = useState(noReply);
   const [isRequesting, setRequesting] = useState(false);
-  const accessTokenIn = useGetAccessTokenInLink();
-  const weChatCodeIn = useGetWeChatCodeInLink();
-  /** Anybody can send a link with a token of theirs; only a sign-in begun here has one to come. */
-  const isExpectingLink = useRef(false);
+  const { expectLink, handleAuthLink } = useReturnLinks(options);
 
   const resetEmailLogin = () => {
     setEmail('');
@@ -63,7 +61,7 @@ export function useAccountSignIn({ getDevice, onToken, onFailure }: AccountSignI
         app,
       });
       if (isResend) showToast('toast-resend-email');
-      isExpectingLink.current = true;
+      expectLink();
       setReply({ ...reply, ssoUrl: reply.ssoUrl ?? '' });
       // Whoever has gone elsewhere meanwhile stays there.
       setContentType((current) => {
@@ -84,7 +82,7 @@ export function useAccountSignIn({ getDevice, onToken, onFailure }: AccountSignI
   }, [checkCode, status, contentType]);
 
   const openPage = (address: string) => {
-    isExpectingLink.current = true;
+    expectLink();
     authTool.authWithUrl(address);
   };
 
@@ -118,31 +116,6 @@ export function useAccountSignIn({ getDevice, onToken, onFailure }: AccountSignI
     } catch (error) {
       onFailure(error);
     }
-  };
-
-  const exchangeWeChatCode = async (code: string) => {
-    try {
-      const device = await getDevice();
-      const { accessToken } = await getApi().requestTokenByWeChatCode({ ...device, app, code });
-      onToken(accessToken);
-    } catch (error) {
-      onFailure(error);
-    }
-  };
-
-  const handleAuthLink = (link: string) => {
-    if (link.includes('plim-pad://auth?access_token=')) {
-      if (!isExpectingLink.current) {
-        Log.info('Nobody has asked for the sign-in that a link brought.');
-        return;
-      }
-      isExpectingLink.current = false;
-      onToken(accessTokenIn(link));
-      authTool.closeAuthView();
-      return;
-    }
-    const code = weChatCodeIn(link);
-    if (code) exchangeWeChatCode(code);
   };
 
   return {
