@@ -17,14 +17,11 @@ const toBrush = (brush: StoredBrush): DiyBrush => ({
   color: brush.color || DEFAULT_COLOR,
 });
 
-/** With an account the service's record counts, and the device keeps a copy. */
-async function loadPreference(isLoggedIn: boolean): Promise<StoredPreference> {
-  const stored = await readUserPreference();
-  if (!isLoggedIn) return stored;
-  const preference = (await getApi().getUserPreference()) as StoredPreference;
-  await saveUserPreference({ ...stored, ...preference });
-  return preference;
-}
+/** With an account the service's record counts. */
+const loadPreference = async (isLoggedIn: boolean): Promise<StoredPreference> =>
+  isLoggedIn
+    ? ((await getApi().getUserPreference()) as StoredPreference)
+    : await readUserPreference();
 
 /** Puts the user's own brushes and colours into the toolbar. */
 export function useBrushWatcher(): void {
@@ -34,19 +31,21 @@ export function useBrushWatcher(): void {
   // biome-ignore lint/correctness/useExhaustiveDependencies: each user has a preference of their own.
   useEffect(() => {
     let isCurrent = true;
-    const show = ({ colorPalette = [], brushSets = [] }: StoredPreference) => {
+    const showBrushes = async () => {
+      const preference = await loadPreference(isLoggedIn);
+      // What the device keeps is for whoever uses it now.
       if (!isCurrent) return;
-      if (colorPalette.length > 0) {
+      if (isLoggedIn) await saveUserPreference(preference);
+      const { colorPalette, brushSets } = preference;
+      if (colorPalette?.length) {
         const colors = colorPalette.map(
           (name) => ({ type: 'color', name, keepDown: false }) as const,
         );
         dispatch(actions.quill.setDiyBrushColorList(colors));
       }
-      if (brushSets.length > 0) dispatch(actions.quill.setDiyBrushList(brushSets.map(toBrush)));
+      if (brushSets?.length) dispatch(actions.quill.setDiyBrushList(brushSets.map(toBrush)));
     };
-    loadPreference(isLoggedIn).then(show, (error) =>
-      Log.info('The toolbar keeps its brushes:', error),
-    );
+    showBrushes().catch((error) => Log.info('The toolbar keeps its brushes:', error));
     return () => {
       isCurrent = false;
     };
