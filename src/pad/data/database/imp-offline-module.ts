@@ -262,6 +262,11 @@ export class ImpOfflineModule implements DeviceBoardStore {
   }
 
   uploadFile = refuse('not implement');
+  requestFile = refuse('not implement');
+  requestPageFile = refuse('not implement');
+  setPageFile = refuse('not implement');
+  requestThumbnail = refuse('not implement');
+  setPageThumbnail = refuse('not implement');
   setPageName = refuse('Not implement');
   setPageLandingRect = refuse('Not implement');
   getBoardFrames = refuse('Not implement');

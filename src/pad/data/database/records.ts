@@ -86,7 +86,7 @@ export const boardFields = (
   boardDescription: board.description,
   source,
   boardType: board.boardType,
-  version: board.version,
+  version: board.version ?? '',
   pageCount: board.pageCount,
   thumbnailUrlV2: board.thumbnailUrlV2,
   previewUrlV2: board.previewUrlV2,
@@ -101,7 +101,7 @@ export const boardFields = (
   expiredAt: (board.expireAt ?? 0) * 1000,
   openAt: board.openAt?.getTime() ?? 0,
 
-  teamId: board.teamId,
+  teamId: board.teamId ?? '',
   folderId: board.folderId,
   channelId,
   isStarred: board.isStarred,
@@ -112,7 +112,7 @@ export const boardFields = (
   permission,
   limitShareByDomain: board.limitShareByDomain,
   isPublic: board.isPublicTemplate,
-  tag: board.tag,
+  tag: board.tag ?? '',
 });
 
 /** The change of a board that sets the fields given; empty ones leave what is stored. */
