@@ -2,12 +2,16 @@ import { useEffect } from 'react';
 import { StyleSheet, Text, View } from 'react-native';
 import { Provider } from 'react-redux';
 import { asyncStateManager } from '#core';
+import { plimModule } from '#native/plim';
 import { store } from './store';
 
 /** The phone's interface. Its pages are still to come, and it says so. */
 export function PhoneApp() {
   // The tablet's store exists on phones too: the process is this one's only when it is shown.
-  useEffect(() => asyncStateManager.init({ dispatch: store.dispatch }), []);
+  useEffect(() => {
+    asyncStateManager.init({ dispatch: store.dispatch });
+    plimModule.hideSplashAnimation(true);
+  }, []);
   return (
     <Provider store={store}>
       <View style={styles.root}>
