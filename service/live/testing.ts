@@ -91,20 +91,22 @@ export function nameOf(message: pb.PlimMessage): string {
   const names: string[] = [];
   let holder: unknown = message;
   while (typeof holder === 'object' && holder !== null) {
-    const { fields, ActionCase, EventCase } = holder.constructor as unknown as Holder;
-    if (!ActionCase && !EventCase) break;
+    const { ActionCase, EventCase } = holder.constructor as unknown as Holder;
     const values = holder as Readonly<Record<string, () => unknown>>;
     const number = (values.getEventCase ?? values.getActionCase)?.call(holder);
-    const name = Object.keys(fields).find((each) => fields[each] === number);
+    const cases = Object.entries(EventCase ?? ActionCase ?? {});
+    const name = cases.find(([, each]) => each === number && number !== 0)?.[0];
     if (!name) break;
-    names.push(name);
-    holder = values[`get${name.charAt(0).toUpperCase()}${name.slice(1)}`]?.call(holder);
+    const words = name.split('_').map((word) => word.charAt(0) + word.slice(1).toLowerCase());
+    const own = words.join('');
+    names.push(own.charAt(0).toLowerCase() + own.slice(1));
+    holder = values[`get${own}`]?.call(holder);
   }
   return names.join('.');
 }
 
+/** Message types number the kinds of what they hold. */
 interface Holder {
-  readonly fields: Readonly<Record<string, number>>;
-  readonly ActionCase?: object;
-  readonly EventCase?: object;
+  readonly ActionCase?: Readonly<Record<string, number>>;
+  readonly EventCase?: Readonly<Record<string, number>>;
 }

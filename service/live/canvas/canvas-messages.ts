@@ -5,11 +5,11 @@ import { boardPermission } from '../../records/rights';
 import type { Guest } from '../guest';
 import { deliver, guestsOn, type Live, tell } from '../live';
 import { Outgoing } from '../outgoing';
+import { contentOf } from './content-of';
 import { pagesSnapshot } from './pages-snapshot';
-import { isEdit, stepsOf } from './steps';
-import { contentOf } from './wire-fields';
+import { stepsOf } from './steps';
 
-const { composerEvent } = pb.PlimMessage.fields;
+const { COMPOSER_EVENT } = pb.PlimMessage.EventCase;
 /** Every edit names its page in its first field. */
 const PAGE_ID = 1;
 
@@ -40,7 +40,7 @@ export function receiveCanvas(
   const order = event.getSetPageOrder();
   if (order) movePage(live, board, order);
   else if (event.hasStreamUpdate()) relay(live, guest, board, event, envelope);
-  else if (isEdit(event)) draw(live, guest, board, event, envelope);
+  else draw(live, guest, board, event, envelope);
 }
 
 /** The page takes the place that the other one had; without such a page it goes to the end. */
@@ -63,12 +63,13 @@ function draw(
   event: pb.ComposerEvent,
   envelope: Uint8Array,
 ) {
-  const bytes = contentOf(envelope, composerEvent);
-  const pageId = contentOf(contentOf(bytes, event.getActionCase()), PAGE_ID);
-  const page = board.pages.find((each) => each.id === Buffer.from(pageId).toString());
-  if (!page) return;
+  const steps = stepsOf(event);
+  const edit = contentOf(contentOf(envelope, COMPOSER_EVENT), event.getActionCase());
+  const pageId = Buffer.from(contentOf(edit, PAGE_ID)).toString();
+  const page = board.pages.find((each) => each.id === pageId);
+  if (steps.length === 0 || !page) return;
   const now = Date.now();
-  for (const step of stepsOf(event, bytes)) {
+  for (const step of steps) {
     page.events.push(step.setGuestId(guest.id).setUserId(guest.user.id).setTimestamp(now));
   }
   board.lastCommit += 1;
@@ -96,8 +97,8 @@ function relay(
   const sender = new pb.PlimMessage().setGuestId(guest.id).setUserId(guest.user.id);
   const message = new BinaryWriter()
     .raw(sender.serializeBinary())
-    .tag(composerEvent, WireType.LengthDelimited)
-    .bytes(Buffer.concat([contentOf(envelope, composerEvent), stamp.serializeBinary()]))
+    .tag(COMPOSER_EVENT, WireType.LengthDelimited)
+    .bytes(Buffer.concat([contentOf(envelope, COMPOSER_EVENT), stamp.serializeBinary()]))
     .finish();
   const receivers = guestsOn(live, board).filter(
     (each) => each !== guest || !event.getNoAcceptedEcho(),

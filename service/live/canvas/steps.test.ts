@@ -86,7 +86,7 @@ test.each<[string, (event: pb.ComposerEvent) => unknown, (step: pb.PageEvent) =>
   edit(event);
   const expected = new pb.PageEvent().setMessageId(6);
   step(expected);
-  expect(stepsOf(event, event.serializeBinary())).toEqual([expected]);
+  expect(stepsOf(event)).toEqual([expected]);
 
   // The same edit in a batch stands under other numbers.
   const batched = new pb.BatchCanvasEvents.CanvasEvent().setMessageId(6);
@@ -94,5 +94,5 @@ test.each<[string, (event: pb.ComposerEvent) => unknown, (step: pb.PageEvent) =>
   const batch = new pb.ComposerEvent().setBatchCanvasEvents(
     new pb.BatchCanvasEvents().setEventsList([batched]),
   );
-  expect(stepsOf(batch, batch.serializeBinary())).toEqual([expected]);
+  expect(stepsOf(batch)).toEqual([expected]);
 });

@@ -1,101 +1,131 @@
+import { BinaryWriter, WireType } from '@bufbuild/protobuf/wire';
 import * as pb from '#protocol';
-import { INLINE, type Renumbering, renumber } from './wire-fields';
+import { contentOf } from './content-of';
 
 /*
- * Edits travel as actions that name their page. The page keeps them as events that don't, but
- * hold the same content under mostly the same names.
+ * Edits travel as actions that name their page. The page keeps them as events, which don't.
  */
 
-interface Fields {
-  readonly fields: Readonly<Record<string, number>>;
-}
+/** An edit comes alone or in a batch. */
+type Edit = pb.ComposerEvent | pb.BatchCanvasEvents.CanvasEvent;
 
-const sameNames = (from: Fields, to: Fields): Renumbering =>
-  Object.fromEntries(
-    Object.entries(from.fields).flatMap(([name, field]) => {
-      const target = to.fields[name];
-      return target === undefined ? [] : [[field, target]];
-    }),
+/** An edit in the steps that its page keeps; none when the event changes nothing that stands there. */
+export const stepsOf = (event: pb.ComposerEvent): pb.PageEvent[] =>
+  (event.getBatchCanvasEvents()?.getEventsList() ?? [event]).flatMap(
+    (edit) => stepOf(edit)?.setMessageId(edit.getMessageId()) ?? [],
   );
 
-const { fields: update } = pb.UpdateMagnet;
-const { fields: transformAll } = pb.TransformSelection;
-const { fields: add } = pb.AddSelection;
-const { fields: background } = pb.UpdateCanvasBackground;
-const { fields: events } = pb.PageEvent;
+function stepOf(edit: Edit): pb.PageEvent | undefined {
+  const step = new pb.PageEvent();
 
-const TRANSFORM = sameNames(pb.TransformMagnet, pb.PageEventTransformMagnet);
-const UPDATE: Renumbering = {
-  ...sameNames(pb.UpdateMagnet, pb.PageEventUpdateMagnet),
-  [update.transform]: [pb.PageEventUpdateMagnet.fields.transform, TRANSFORM],
-};
-const ADD = sameNames(pb.AddMagnet, pb.PageEventAddMagnet);
+  const drawn = edit.getUpdateCanvas();
+  if (drawn) {
+    return step.setAddDrawPath(new pb.PageEventAddDrawPath().setDrawPath(drawn.getDrawPath()));
+  }
+  const wiped = edit.getWipeDrawPaths();
+  if (wiped) {
+    return step.setWipeDrawPaths(new pb.PageEventWipeDrawPaths().setLayerId(wiped.getLayerId()));
+  }
+  if (edit.hasWipePage()) return step.setWipePage(new pb.PageEventWipePage());
 
-const EVENT_OF = {
-  updateCanvas: [events.addDrawPath, sameNames(pb.UpdateCanvas, pb.PageEventAddDrawPath)],
-  addMagnet: [events.addMagnet, ADD],
-  deleteMagnet: [events.deleteMagnet, sameNames(pb.DeleteMagnet, pb.PageEventDeleteMagnet)],
-  updateMagnet: [events.updateMagnet, UPDATE],
-  transformMagnet: [events.transformMagnet, TRANSFORM],
-  undo: [events.undo, sameNames(pb.Undo, pb.PageEventUndo)],
-  redo: [events.redo, sameNames(pb.Redo, pb.PageEventRedo)],
-  wipePage: [events.wipePage, {}],
-  wipeDrawPaths: [events.wipeDrawPaths, sameNames(pb.WipeDrawPaths, pb.PageEventWipeDrawPaths)],
-  deleteSelection: [events.deleteLasso, sameNames(pb.DeleteSelection, pb.PageEventDeleteLasso)],
-  transformSelection: [
-    events.transformLasso,
-    {
-      ...sameNames(pb.TransformSelection, pb.PageEventTransformLasso),
-      [transformAll.transformMagnetList]: [
-        pb.PageEventTransformLasso.fields.transformMagnetsList,
-        TRANSFORM,
-      ],
-      [transformAll.updateMagnetList]: [
-        pb.PageEventTransformLasso.fields.updateMagnetsList,
-        UPDATE,
-      ],
-    },
-  ],
-  addSelection: [
-    events.addLasso,
-    {
-      ...sameNames(pb.AddSelection, pb.PageEventAddLasso),
-      [add.addMagnetsList]: [pb.PageEventAddLasso.fields.addMagnetsList, ADD],
-    },
-  ],
-  updateCanvasBackground: [
-    events.setBackground,
-    {
-      ...sameNames(pb.UpdateCanvasBackground, pb.PageEventSetBackground),
-      [background.meta]: pb.PageEventSetBackground.fields.backgroundMeta,
-    },
-  ],
-  // An event already, though numbered its own way.
-  pageEvent: [INLINE, sameNames(pb.PbfPageEvent, pb.PageEvent)],
-} satisfies Record<string, Renumbering[number]>;
+  const undo = edit.getUndo();
+  if (undo) return step.setUndo(new pb.PageEventUndo().setMessageId(undo.getMessageId()));
+  const redo = edit.getRedo();
+  if (redo) return step.setRedo(new pb.PageEventRedo().setMessageId(redo.getMessageId()));
 
-type Edit = keyof typeof EVENT_OF;
+  const background = edit.getUpdateCanvasBackground();
+  if (background) {
+    return step.setSetBackground(
+      new pb.PageEventSetBackground()
+        .setImageId(background.getImageId())
+        .setBackgroundMeta(background.getMeta()),
+    );
+  }
+  const event = edit.getPageEvent();
+  return event ? ownStep(event) : (magnetStep(step, edit) ?? selectionStep(step, edit));
+}
 
-/** Each of the two messages that carry edits has its own numbers for them. */
-const carriedBy = (carrier: Readonly<Record<Edit | 'messageId', number>>): Renumbering => ({
-  ...Object.fromEntries(
-    Object.entries(EVENT_OF).map(([edit, event]) => [carrier[edit as Edit], event]),
-  ),
-  [carrier.messageId]: events.messageId,
-});
+function magnetStep(step: pb.PageEvent, edit: Edit): pb.PageEvent | undefined {
+  const added = edit.getAddMagnet();
+  if (added) return step.setAddMagnet(addMagnet(added));
+  const deleted = edit.getDeleteMagnet();
+  if (deleted) {
+    return step.setDeleteMagnet(new pb.PageEventDeleteMagnet().setMagnetId(deleted.getMagnetId()));
+  }
+  const updated = edit.getUpdateMagnet();
+  if (updated) return step.setUpdateMagnet(updateMagnet(updated));
+  const transformed = edit.getTransformMagnet();
+  return transformed && step.setTransformMagnet(transformMagnet(transformed));
+}
 
-const SINGLE = carriedBy(pb.ComposerEvent.fields);
-const BATCHED = carriedBy(pb.BatchCanvasEvents.CanvasEvent.fields);
+function selectionStep(step: pb.PageEvent, edit: Edit): pb.PageEvent | undefined {
+  const added = edit.getAddSelection();
+  if (added) {
+    return step.setAddLasso(
+      new pb.PageEventAddLasso()
+        .setAddMagnetsList(added.getAddMagnetsList().map(addMagnet))
+        .setDrawPath(added.getDrawPath()),
+    );
+  }
+  const deleted = edit.getDeleteSelection();
+  if (deleted) {
+    return step.setDeleteLasso(
+      new pb.PageEventDeleteLasso()
+        .setMagnetIdsList(deleted.getMagnetIdsList())
+        .setDrawPath(deleted.getDrawPath())
+        .setAffectedLayersList(deleted.getAffectedLayersList()),
+    );
+  }
+  const transformed = edit.getTransformSelection();
+  return (
+    transformed &&
+    step.setTransformLasso(
+      new pb.PageEventTransformLasso()
+        .setTransformMagnetsList(transformed.getTransformMagnetList().map(transformMagnet))
+        .setDrawPath(transformed.getDrawPath())
+        .setUpdateMagnetsList(transformed.getUpdateMagnetList().map(updateMagnet))
+        .setAffectedLayersList(transformed.getAffectedLayersList()),
+    )
+  );
+}
 
-/** Whether the event changes what stands on a page. */
-export const isEdit = (event: pb.ComposerEvent) =>
-  event.hasBatchCanvasEvents() || event.getActionCase() in SINGLE;
+const addMagnet = (added: pb.AddMagnet) => new pb.PageEventAddMagnet().setMagnet(added.getMagnet());
 
-/** An edit, given also as it came, in the steps that its page keeps. */
-export function stepsOf(event: pb.ComposerEvent, bytes: Uint8Array): pb.PageEvent[] {
-  const batch = event.getBatchCanvasEvents();
-  const steps = batch
-    ? batch.getEventsList().map((each) => renumber(each.serializeBinary(), BATCHED))
-    : [renumber(bytes, SINGLE)];
-  return steps.map((step) => pb.PageEvent.deserializeBinary(step));
+const transformMagnet = (transformed: pb.TransformMagnet) =>
+  new pb.PageEventTransformMagnet()
+    .setMagnetId(transformed.getMagnetId())
+    .setTransId(transformed.getTransId())
+    .setMask(transformed.getMask())
+    .setPositionX(transformed.getPositionX())
+    .setPositionY(transformed.getPositionY())
+    .setRotation(transformed.getRotation())
+    .setScale(transformed.getScale())
+    .setIsLocked(transformed.getIsLocked())
+    .setLayerList(transformed.getLayerList());
+
+function updateMagnet(updated: pb.UpdateMagnet): pb.PageEventUpdateMagnet {
+  const transformed = updated.getTransform();
+  const step = new pb.PageEventUpdateMagnet()
+    .setMagnetId(updated.getMagnetId())
+    .setTransform(transformed && transformMagnet(transformed));
+  if (updated.hasImage()) return step.setImage(updated.getImage());
+  if (updated.hasPostIt()) return step.setPostIt(updated.getPostIt());
+  if (updated.hasText()) return step.setText(updated.getText());
+  if (updated.hasShape()) return step.setShape(updated.getShape());
+  if (updated.hasConnector()) return step.setConnector(updated.getConnector());
+  return updated.hasSection() ? step.setSection(updated.getSection()) : step;
+}
+
+const { ActionCase } = pb.PbfPageEvent;
+const ownNames = Object.keys(ActionCase) as (keyof typeof ActionCase)[];
+
+/** An event of the page already, though numbered in another way. */
+function ownStep(event: pb.PbfPageEvent): pb.PageEvent | undefined {
+  const number = event.getActionCase();
+  const name = ownNames.find((each) => ActionCase[each] === number);
+  if (!name || number === ActionCase.ACTION_NOT_SET) return undefined;
+  const step = new BinaryWriter()
+    .tag(pb.PageEvent.ActionCase[name], WireType.LengthDelimited)
+    .bytes(contentOf(event.serializeBinary(), number));
+  return pb.PageEvent.deserializeBinary(step.finish());
 }
