@@ -1,20 +1,24 @@
+import { createContext, use } from 'react';
 import { type StyleProp, StyleSheet, View, type ViewStyle } from 'react-native';
-import { useAppThemeDesign } from '../theme';
 
-/** Points from the top edge of a menu at what opened it. */
-export function DropdownArrow({ style }: { style?: StyleProp<ViewStyle> }) {
-  const { themeColors } = useAppThemeDesign();
-  return <View style={[styles.arrow, { backgroundColor: themeColors.background_15 }, style]} />;
-}
+/** Where the arrow of the menu around it stands, and the colour of that menu. */
+export const ArrowStyle = createContext<ViewStyle>({});
+
+/** Points from a menu at what opened it, on whichever side of it the menu found room. */
+export const DropdownArrow = ({ style }: { style?: StyleProp<ViewStyle> }) => (
+  <View style={[styles.arrow, use(ArrowStyle), style]} />
+);
+
+const SIZE = 12;
 
 const styles = StyleSheet.create({
   arrow: {
     position: 'absolute',
-    top: -5,
-    alignSelf: 'center',
-    width: 12,
-    height: 12,
-    borderTopLeftRadius: 2,
+    width: SIZE,
+    height: SIZE,
+    marginLeft: -SIZE / 2,
+    marginTop: -SIZE / 2,
+    borderRadius: 2,
     transform: [{ rotate: '45deg' }],
     pointerEvents: 'none',
   },

@@ -48,6 +48,7 @@ export interface DropdownProps {
   position: DropdownPosition;
   /** Between trigger and menu. */
   offset?: Offset;
+  /** In place of the theme's look of menus. */
   containerStyle?: StyleProp<ViewStyle>;
   scrollable?: boolean;
   effectFlag?: unknown;

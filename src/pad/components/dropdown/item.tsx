@@ -8,6 +8,7 @@ import { ThemedText } from '../text/themed-text';
 import { fixedColors } from '../theme';
 
 export interface DropdownItemProps {
+  /** Tests of the running application find the row by it. */
   id?: string;
   textLabel: string;
   /** Answers whether the menu is to close. */
@@ -29,6 +30,7 @@ export interface DropdownItemProps {
 
 /** A row of a menu, which is dark in both themes. */
 export function DropdownItem({
+  id,
   textLabel,
   onPress,
   isActive = false,
@@ -46,6 +48,7 @@ export function DropdownItem({
   return (
     <Touchable
       role="menuitem"
+      testID={id}
       feedback="tint"
       aria-selected={isActive}
       disabled={isDisabled}

@@ -1,4 +1,4 @@
-import { Children, cloneElement, isValidElement, type ReactNode, useState } from 'react';
+import { Children, cloneElement, Fragment, isValidElement, type ReactNode, useState } from 'react';
 import {
   type LayoutRectangle,
   Platform,
@@ -8,11 +8,11 @@ import {
   View,
   type ViewStyle,
 } from 'react-native';
-import { makeReader } from '#core';
+import { useWindowSize } from '../../hooks/state/window';
 import { size } from '../layout/sizes';
-import { type DropdownPosition, type Offset, placePanel } from './placement';
-
-const useWindow = makeReader(({ ui }) => ({ width: ui.windowWidth, height: ui.windowHeight }));
+import { useAppThemeDesign } from '../theme';
+import { ArrowStyle } from './arrow';
+import { arrowPoint, type DropdownPosition, type Offset, placePanel } from './placement';
 
 export interface DropdownPanelProps {
   children?: ReactNode;
@@ -37,8 +37,11 @@ export function DropdownPanel({
   onRequestClose,
 }: DropdownPanelProps) {
   const [panel, setPanel] = useState<LayoutRectangle>();
-  const window = useWindow();
-  const place = panel && placePanel(position, offset, triggerLayout, panel, window);
+  const { windowWidth: width, windowHeight: height } = useWindowSize();
+  const place = panel && placePanel(position, offset, triggerLayout, panel, { width, height });
+  const { themeStyles } = useAppThemeDesign();
+  const style =
+    containerStyle ?? (scrollable ? themeStyles.dropdownScrollable : themeStyles.dropdown);
   const Content = scrollable ? ScrollingContent : PlainContent;
   return (
     <View
@@ -50,13 +53,21 @@ export function DropdownPanel({
         place && { opacity: 1, transform: [{ translateX: place.x }, { translateY: place.y }] },
       ]}
     >
-      <Content style={containerStyle}>{closingItems(children, onRequestClose)}</Content>
-      {additionView}
+      <Content style={style}>{closingItems(children, onRequestClose)}</Content>
+      <ArrowStyle
+        value={{
+          ...(place && arrowPoint(triggerLayout, { ...panel, ...place })),
+          backgroundColor: StyleSheet.flatten(style).backgroundColor,
+        }}
+      >
+        {additionView}
+      </ArrowStyle>
     </View>
   );
 }
 
 interface ItemProps {
+  children?: ReactNode;
   onPress?: (...values: unknown[]) => unknown;
   onRequestClose?: () => void;
 }
@@ -65,6 +76,7 @@ interface ItemProps {
 function closingItems(children: ReactNode, onRequestClose: () => void): ReactNode {
   return Children.map(children, (child) => {
     if (!isValidElement<ItemProps>(child)) return child;
+    if (child.type === Fragment) return closingItems(child.props.children, onRequestClose);
     const { onPress } = child.props;
     const onItemPress = (...values: unknown[]) => {
       if (onPress?.(...values)) onRequestClose();

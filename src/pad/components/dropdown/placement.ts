@@ -81,3 +81,11 @@ export function placePanel(
   const down = { start: trigger.y, length: trigger.height, panel: panel.height, offset: offset.y };
   return { x: bestStart(x, across, window.width), y: bestStart(y, down, window.height) };
 }
+
+const clamp = (value: number, end: number) => Math.max(0, Math.min(value, end));
+
+/** The place on the panel's edge that is nearest to the middle of the trigger. */
+export const arrowPoint = (trigger: LayoutRectangle, panel: LayoutRectangle) => ({
+  left: clamp(trigger.x + trigger.width / 2 - panel.x, panel.width),
+  top: clamp(trigger.y + trigger.height / 2 - panel.y, panel.height),
+});

@@ -6,13 +6,13 @@ import { ThemedTextInput, type ThemedTextInputProps } from '../text/themed-text-
 import { fixedColors, useAppThemeDesign } from '../theme';
 
 export interface TextFieldProps extends Omit<ThemedTextInputProps, 'style' | 'children'> {
-  /** Style of the frame. */
+  /** Style of the frame, which is as high as one line unless told. */
   style?: StyleProp<ViewStyle>;
   /** What follows the input inside the frame, such as a button that clears it. */
   children?: ReactNode;
 }
 
-/** A one-line input in a frame that shows whether it has the focus. */
+/** An input in a frame that shows whether it has the focus. */
 export function TextField({ style, children, onFocus, onBlur, ...rest }: TextFieldProps) {
   const { themeColors, isDark } = useAppThemeDesign();
   const [isFocused, setFocused] = useState(false);
@@ -37,7 +37,7 @@ export function TextField({ style, children, onFocus, onBlur, ...rest }: TextFie
           setFocused(false);
           onBlur?.(event);
         }}
-        style={[styles.input, noFocusRing]}
+        style={[styles.input, rest.multiline && styles.lines, noFocusRing]}
       />
       {children}
     </View>
@@ -54,4 +54,5 @@ const styles = StyleSheet.create({
     borderRadius: 4,
   },
   input: { flex: 1, height: '100%', fontSize: textSizes.m },
+  lines: { paddingVertical: 12, lineHeight: 20, textAlignVertical: 'top' },
 });
