@@ -42,6 +42,16 @@ export function showFastModal(content: FastModalContent, config: FastModalConfig
   });
 }
 
+/**
+ * Shows a dialog that nobody owns, such as a `DoubleConfirm`: it slides in over the whole window,
+ * where it places itself.
+ */
+export const showDialog = (
+  content: FastModalContent,
+  config?: Pick<FastModalConfig, 'disableCloseByOutClick' | 'onVisibleListener'>,
+): void =>
+  showFastModal(content, { ...config, animationType: 'slide', containerStyle: wholeWindow });
+
 const frequencies = { fade: { opening: 36, closing: 24 }, slide: { opening: 24, closing: 12 } };
 
 interface FastModalBoxProps extends FastModalConfig {
@@ -97,6 +107,15 @@ function FastModalBox({
     </ModalScope>
   );
 }
+
+const wholeWindow: ViewStyle = {
+  ...StyleSheet.absoluteFill,
+  alignSelf: 'stretch',
+  borderRadius: 0,
+  backgroundColor: 'transparent',
+  // What is beside the dialog is the backdrop's.
+  pointerEvents: 'box-none',
+};
 
 const styles = StyleSheet.create({
   box: {

@@ -3,6 +3,7 @@ export {
   type FastModalConfig,
   type FastModalContent,
   type FastModalHandle,
+  showDialog,
   showFastModal,
 } from './fast-modal-box';
 export { FastModalProvider } from './fast-modal-provider';

@@ -28,6 +28,11 @@ test('modals lie in the order in which they were opened, also those visible from
   rerender(modals({ one: true }));
   rerender(modals({ one: true, two: true }, 'one, changed'));
   expect(shown()).toEqual(['one, changed', 'two']);
+  rerender(null);
+  expect(shown()).toEqual([]);
+
+  rerender(modals({ one: true }));
+  expect(shown()).toEqual(['one']);
   act(hideModals);
   expect(shown()).toEqual([]);
 });
