@@ -8,7 +8,14 @@ import {
   useImperativeHandle,
   useRef,
 } from 'react';
-import { Animated, Keyboard, type KeyboardEvent, useAnimatedValue, type View } from 'react-native';
+import {
+  Animated,
+  Keyboard,
+  type KeyboardEvent,
+  Platform,
+  useAnimatedValue,
+  type View,
+} from 'react-native';
 
 interface Measurable {
   measureInWindow(onMeasured: (x: number, y: number, width: number, height: number) => void): void;
@@ -34,6 +41,12 @@ export interface KeyboardAvoidingViewProps
 }
 
 type ShownKeyboard = Pick<KeyboardEvent, 'endCoordinates' | 'duration'>;
+
+/** Only iOS tells of the keyboard before it moves. */
+const [SHOWN, HIDDEN] =
+  Platform.OS === 'ios'
+    ? (['keyboardWillShow', 'keyboardWillHide'] as const)
+    : (['keyboardDidShow', 'keyboardDidHide'] as const);
 
 /** Room between the content and the keyboard. */
 const GAP = 16;
@@ -85,11 +98,11 @@ export function KeyboardAvoidingView({
   useEffect(() => {
     if (!keyboardAvoid) return;
     const subscriptions = [
-      Keyboard.addListener('keyboardWillShow', (event) => {
+      Keyboard.addListener(SHOWN, (event) => {
         keyboard.current = event;
         avoid(event);
       }),
-      Keyboard.addListener('keyboardWillHide', ({ duration }) => {
+      Keyboard.addListener(HIDDEN, ({ duration }) => {
         keyboard.current = undefined;
         moveTo(0, duration);
       }),
