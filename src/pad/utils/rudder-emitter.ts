@@ -4,15 +4,14 @@ import { replacedImageEvents } from '#native/events/replaced-image';
 /** Tells analytics of the images that the native canvas replaced. */
 export const RudderEmitter = {
   addListener(): void {
-    replacedImageEvents.addListener('replaceImageEvent', (image) => {
-      const { fileId, fileType, fileSize, boardId, pageId } = image;
-      const file = { fileId, fileType, fileSize, boardId, pageId };
-      RudderStackReporter.importReporter.replaceImage({
-        provider: 'LOCAL',
-        via: 'DIRECT',
-        ...file,
-      });
-    });
+    const { replaceImage } = RudderStackReporter.importReporter;
+    replacedImageEvents.addListener(
+      'replaceImageEvent',
+      ({ fileId, fileType, fileSize, boardId, pageId }) => {
+        const file = { fileId, fileType, fileSize, boardId, pageId };
+        replaceImage({ provider: 'LOCAL', via: 'DIRECT', ...file });
+      },
+    );
   },
 
   removeAllListeners(): void {

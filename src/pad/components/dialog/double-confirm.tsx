@@ -36,9 +36,11 @@ export function DoubleConfirm({
     <Container keyboardAvoid={keyboardAvoid} contentContainerStyle={styles.box}>
       <Header title={title} withClose={withClose} onRequestClose={onRequestClose} />
       <View style={styles.body}>
-        <ThemedText value={info} style={styles.info}>
-          {infoNode}
-        </ThemedText>
+        {(info || infoNode) && (
+          <ThemedText value={info} style={styles.info}>
+            {infoNode}
+          </ThemedText>
+        )}
         {children}
       </View>
       <Footer

@@ -1,8 +1,9 @@
 import type { LucideIcon } from 'lucide-react-native';
 import type { StyleProp, ViewStyle } from 'react-native';
+import { useAppThemeDesign } from '../theme';
 
 export interface IconProps {
-  /** The colour of the lines. */
+  /** The colour of the lines, that of the theme's icons unless told. */
   fill?: string;
   width?: number;
   height?: number;
@@ -13,10 +14,12 @@ export interface IconProps {
 const STROKE = 1.75;
 
 /** An icon of the interface, made of a drawing of the icon library. */
-export function icon(Drawing: LucideIcon, ownFill = 'currentColor', ownWidth = 24) {
+export function icon(Drawing: LucideIcon, ownFill?: string, ownWidth = 24) {
   return function Icon({ fill = ownFill, width = ownWidth, height = width, style }: IconProps) {
+    const { themeColors } = useAppThemeDesign();
+    const color = fill ?? themeColors.fill_9;
     return (
-      <Drawing color={fill} width={width} height={height} strokeWidth={STROKE} style={style} />
+      <Drawing color={color} width={width} height={height} strokeWidth={STROKE} style={style} />
     );
   };
 }

@@ -7,8 +7,7 @@ import {
   StyleSheet,
   View,
 } from 'react-native';
-import { useDispatch } from 'react-redux';
-import { type AppDispatch, actions, debounce } from '#core';
+import { actions, debounce, useAppDispatch } from '#core';
 
 export interface WindowDimensions {
   /** As last laid out, without the pause after which the state follows. */
@@ -19,11 +18,13 @@ export interface WindowDimensions {
   readonly mockNodeRef: Ref<View>;
 }
 
-const { width, height } = Dimensions.get('window');
+type Size = Pick<LayoutRectangle, 'width' | 'height'>;
+
+const atStart = Dimensions.get('window');
 
 export const DimensionContext = createContext<WindowDimensions>({
-  windowWidth: width,
-  windowHeight: height,
+  windowWidth: atStart.width,
+  windowHeight: atStart.height,
   setMockNodeLayout() {},
   mockNodeRef: null,
 });
@@ -33,8 +34,8 @@ const PAUSE = 100;
 
 /** Measures the window and its safe area for all views below. */
 export function DimensionProvider({ children }: { children: ReactNode }) {
-  const dispatch = useDispatch<AppDispatch>();
-  const [window, setWindow] = useState(() => Dimensions.get('window'));
+  const dispatch = useAppDispatch();
+  const [{ width, height }, setWindow] = useState<Size>(() => Dimensions.get('window'));
   const [mockNodeLayout, setMockNodeLayout] = useState<LayoutRectangle>();
   const mockNodeRef = useRef<View>(null);
 
@@ -53,18 +54,13 @@ export function DimensionProvider({ children }: { children: ReactNode }) {
   );
 
   const onWindowLayout = ({ nativeEvent: { layout } }: LayoutChangeEvent) => {
-    setWindow((last) => ({ ...last, width: layout.width, height: layout.height }));
+    setWindow(layout);
     tellWindow(layout);
   };
 
   const dimensions = useMemo(
-    () => ({
-      windowWidth: window.width,
-      windowHeight: window.height,
-      setMockNodeLayout,
-      mockNodeRef,
-    }),
-    [window.width, window.height],
+    () => ({ windowWidth: width, windowHeight: height, setMockNodeLayout, mockNodeRef }),
+    [width, height],
   );
 
   return (

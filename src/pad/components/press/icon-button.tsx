@@ -1,6 +1,5 @@
 import { type StyleProp, StyleSheet, type ViewStyle } from 'react-native';
 import type { IconView } from '../icons';
-import { useAppThemeDesign } from '../theme';
 import { Touchable, type TouchableProps } from './touchable';
 
 export interface IconButtonProps extends Omit<TouchableProps, 'children' | 'aria-label' | 'style'> {
@@ -13,14 +12,11 @@ export interface IconButtonProps extends Omit<TouchableProps, 'children' | 'aria
   style?: StyleProp<ViewStyle>;
 }
 
-export function IconButton({ Icon, label, fill, width = 24, style, ...rest }: IconButtonProps) {
-  const { themeColors } = useAppThemeDesign();
-  return (
-    <Touchable feedback="tint" {...rest} aria-label={label} style={[styles.button, style]}>
-      <Icon fill={fill ?? themeColors.fill_9} width={width} />
-    </Touchable>
-  );
-}
+export const IconButton = ({ Icon, label, fill, width, style, ...rest }: IconButtonProps) => (
+  <Touchable feedback="tint" {...rest} aria-label={label} style={[styles.button, style]}>
+    <Icon fill={fill} width={width} />
+  </Touchable>
+);
 
 const styles = StyleSheet.create({
   button: { padding: 8, borderRadius: 4, alignItems: 'center', justifyContent: 'center' },

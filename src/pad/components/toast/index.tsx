@@ -6,6 +6,8 @@ import { animationConfigs } from '../motion/layout-animations';
 import { type Toast, withEndingToast, withoutToast, withToast } from './toast-list';
 import { ToastView } from './toast-view';
 
+export { TOUCH_CAPTURE } from './toast-view';
+
 /** Shows what "ui:show_toast" asks for. It fills a window of its own, above everything else. */
 export function ToastStack() {
   const [toasts, setToasts] = useState<readonly Toast[]>([]);

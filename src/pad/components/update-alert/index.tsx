@@ -1,6 +1,7 @@
 import { useState } from 'react';
 import { Linking } from 'react-native';
-import { Log, makeReader, VersionStatues } from '#core';
+import { Log, VersionStatues } from '#core';
+import { useVersionState } from '../../hooks/state/interface';
 import { T } from '../../i18n';
 import { DoubleConfirm } from '../dialog';
 import { FastModal } from '../modal';
@@ -22,13 +23,11 @@ const levels: Readonly<Record<VersionStatues, UpdateAlertLevels>> = {
   [VersionStatues.NOTSUPPORT]: NotSupported,
 };
 
-const useVersionStatus = makeReader(({ ui }) => ui.versionState.status);
-
 const STORE_PAGE = 'https://apps.plim.example/ipad';
 
 /** Says once that there is a newer version, and for as long as it holds that this one is too old. */
 export function UpdateAlertModal() {
-  const needed = levels[useVersionStatus()];
+  const needed = levels[useVersionState().versionState.status];
   const [level, setLevel] = useState<UpdateAlertLevels>(UpToDate);
   if (needed > level) setLevel(needed);
 
