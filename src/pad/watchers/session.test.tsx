@@ -39,14 +39,17 @@ test('boards are listed for a user whom the device knows, and the session ends w
   const signIn = () => {
     const user = { ...mockUser, userId: 'me' };
     act(() => {
-      store.dispatch(actions.auth.setAuthDone({ accessToken: '', sessionKey: '', user }));
+      store.dispatch(actions.auth.setAuthDone({ accessToken: '', sessionKey: 'key', user }));
     });
   };
   signIn();
   expect(steps.splice(0)).toEqual(['user me', 'updates true', 'connect']);
 
+  // Known to the client of the service also when the sign-in came from the device.
+  const { onNotAuthenticated, ...session } = setState.mock.lastCall?.[0] ?? {};
+  expect(session).toEqual({ sessionId: 'key', userId: 'me' });
+
   // The service refuses a request: the session is over.
-  const { onNotAuthenticated } = setState.mock.lastCall?.[0] ?? {};
   act(() => onNotAuthenticated?.());
   expect(steps.splice(0).toSorted()).toEqual(['disconnect', 'user ']);
   expect(setState).toHaveBeenLastCalledWith({ onNotAuthenticated: null });

@@ -13,7 +13,7 @@ import {
 import { socketId, socketModule } from '#native/socket';
 
 /** Starts what lives as long as somebody is signed in; the function that it gives back ends it. */
-const useStartSession = makePerformer(({ dispatch }) => {
+const useStartSession = makePerformer(({ dispatch, getState }) => {
   const onStateChanged = ({ stage }: SocketState) => {
     const socket = guestSocketHandler.socket?.platformSocket;
     const id = socket && socketId(socket);
@@ -21,7 +21,11 @@ const useStartSession = makePerformer(({ dispatch }) => {
     if (stage === SocketStages.Stopped) dispatch(actions.auth.setHaveRetried(true));
   };
 
+  const { result } = getState().auth;
   getApi().setState({
+    // The client has seen no sign-in when the device let in whom it knew, for want of a network.
+    sessionId: result?.sessionKey,
+    userId: result?.user.userId,
     onNotAuthenticated() {
       if (!guestSocketHandler.isMocked) dispatch(actions.auth.setAuthIdle());
     },
