@@ -33,7 +33,6 @@ export function Button({ text, kind = 'main', style, disabled, ...rest }: Button
       <ThemedText
         value={text}
         numberOfLines={1}
-        ignoreDarkMode
         style={[styles.text, kind !== 'quiet' && styles.strong, { color }]}
       />
     </Touchable>

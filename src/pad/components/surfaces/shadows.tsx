@@ -1,5 +1,6 @@
 import type { ReactNode, Ref } from 'react';
 import { type StyleProp, StyleSheet, View, type ViewStyle } from 'react-native';
+import { pictureShadow } from './picture-shadow';
 
 interface ShadowProps {
   style?: StyleProp<ViewStyle>;
@@ -35,7 +36,7 @@ export const ToolbarShadow = (props: ToolbarShadowProps) => (
 
 /** Lifts the brushes off their panel. */
 export const PaintToolShadow = ({ style, contentContainerStyle, children }: ContentShadowProps) => (
-  <View style={[styles.paintTool, style]}>
+  <View style={[pictureShadow, style]}>
     <View style={contentContainerStyle}>{children}</View>
   </View>
 );
@@ -46,5 +47,4 @@ const styles = StyleSheet.create({
     borderRadius: 8,
     boxShadow: '0 4px 16px rgba(0, 0, 0, 0.12), 0 1px 3px rgba(0, 0, 0, 0.08)',
   },
-  paintTool: { filter: 'drop-shadow(0 2px 3px rgba(0, 0, 0, 0.2))' },
 });
