@@ -28,6 +28,8 @@ const shape: Shape<BuildSettings> = {
   },
   analytics: { productionKey: 'text', otherKey: 'text', dataPlane: 'text' },
   featureFlags: { productionKey: 'text', otherKey: 'text' },
+  storePage: 'text',
+  weChatAppId: 'text',
 };
 
 /** The settings of this build: `settings.json`, or the file that PLIM_SETTINGS names. */

@@ -13,6 +13,10 @@ export interface BuildSettings {
   updateKeys: Record<'iosProduction' | 'iosOther' | 'otherProduction' | 'otherOther', string>;
   analytics: { productionKey: string; otherKey: string; dataPlane: string };
   featureFlags: { productionKey: string; otherKey: string };
+  /** The application's page in the store of its platform. */
+  storePage: string;
+  /** The WeChat application under which the service signs tablets in. */
+  weChatAppId: string;
 }
 
 declare global {

@@ -1,6 +1,6 @@
 import { useState } from 'react';
 import { Linking } from 'react-native';
-import { Log, VersionStatues } from '#core';
+import { buildSettings, Log, VersionStatues } from '#core';
 import { useVersionState } from '../../hooks/state/interface';
 import { T } from '../../i18n';
 import { DoubleConfirm } from '../dialog';
@@ -23,8 +23,6 @@ const levels: Readonly<Record<VersionStatues, UpdateAlertLevels>> = {
   [VersionStatues.NOTSUPPORT]: NotSupported,
 };
 
-const STORE_PAGE = 'https://apps.plim.example/ipad';
-
 /** Says once that there is a newer version, and for as long as it holds that this one is too old. */
 export function UpdateAlertModal() {
   const needed = levels[useVersionState().versionState.status];
@@ -33,7 +31,7 @@ export function UpdateAlertModal() {
 
   const isNotSupported = level === NotSupported;
   const onPositive = () => {
-    Linking.openURL(STORE_PAGE).catch((error) => Log.errorNR(error));
+    Linking.openURL(buildSettings.storePage).catch((error) => Log.errorNR(error));
   };
   return (
     <FastModal
