@@ -1,4 +1,5 @@
 import { getApi } from '../../api/current-api';
+import { delay } from '../../base/async/delay';
 import { Retry } from '../../base/async/retry';
 import { Log } from '../../base/log';
 import { Constants } from '../../model/constants';
@@ -23,9 +24,11 @@ export class ConnectionAttempt {
     this.canvasVersion = canvasVersion;
   }
 
-  run(): Promise<LiveConnection> {
+  /** Clients that were turned away wait before the first try too. */
+  async run(wasTurnedAway = false): Promise<LiveConnection> {
     // Clients that lost a restarting service together should not come back together.
     const pause = 1000 * Math.floor(1 + 4 * Math.random());
+    if (wasTurnedAway) await delay(pause);
     return new Retry(TRIES, pause).wait(
       () => this.connectOnce(),
       (error) => {

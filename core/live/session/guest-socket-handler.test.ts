@@ -31,6 +31,11 @@ async function connectTo(teamId: string): Promise<FakeSocket> {
   return FakeSocket.last;
 }
 
+function welcome(socket: FakeSocket): void {
+  const welcome = new pb.Welcome().setGuestId('me');
+  socket.deliver(makePlimMessage({ guestEvent: makeGuestEvent({ welcome }) }));
+}
+
 beforeEach(() => {
   vi.useFakeTimers();
   vi.stubGlobal('WebSocket', FakeSocket);
@@ -113,18 +118,28 @@ test('another team can be connected to while the attempt for the first one runs'
 
 test('a lost connection comes back at once, for as long as there is a team', async () => {
   const first = await connectTo('plim.1');
+  welcome(first);
   first.fail();
   await settle();
   expect(sockets).toHaveLength(2);
   FakeSocket.last.onopen?.();
   await settle();
-  expect(stages).toEqual(['CONNECTING', 'CONNECTED', 'CONNECTING', 'CONNECTED']);
+  expect(stages).toEqual(['CONNECTING', 'CONNECTED', 'CONNECTED', 'CONNECTING', 'CONNECTED']);
 
   activate('');
   FakeSocket.last.drop();
   await settle(60_000);
   expect(sockets).toHaveLength(2);
   expect(session).toMatchObject({ stage: 'STOPPED', welcomed: false, socket: undefined });
+});
+
+test('a service that closes without a welcome is not asked again at once', async () => {
+  const first = await connectTo('plim.1');
+  first.drop();
+  await settle(2999);
+  expect(sockets).toHaveLength(1);
+  await settle(1);
+  expect(sockets).toHaveLength(2);
 });
 
 test('a new connection replaces the old one, of which nothing more is heard', async () => {

@@ -52,7 +52,9 @@ export class GuestSocketHandler extends EventEmitter<SessionEvents> {
   private state: SocketState = { stage: SocketStages.Stopped, welcomed: false, isMocked: false };
   private version = '';
   private attempt?: ConnectionAttempt;
-  private hasLostConnection = false;
+  private hasMissedChanges = false;
+  /** The service closed the last connection without a welcome; it isn't asked again at once. */
+  private wasTurnedAway = false;
   private eventHandlers: LiveEventHandler[] = [];
 
   constructor() {
@@ -138,7 +140,7 @@ export class GuestSocketHandler extends EventEmitter<SessionEvents> {
     this.attempt = undefined;
     this.release()?.close();
     if (!emitStopped) return;
-    this.hasLostConnection = false;
+    this.hasMissedChanges = false;
     this.setState(SocketStages.Stopped);
   }
 
@@ -168,19 +170,23 @@ export class GuestSocketHandler extends EventEmitter<SessionEvents> {
   private async run(attempt: ConnectionAttempt): Promise<void> {
     this.attempt = attempt;
     this.setState(SocketStages.Connecting);
-    const connection = await attempt.run().catch(() => undefined);
+    const { wasTurnedAway } = this;
+    this.wasTurnedAway = false;
+    const connection = await attempt.run(wasTurnedAway).catch(() => undefined);
     // Somebody has disconnected meanwhile, and may be connecting anew.
     if (this.attempt !== attempt) return;
 
     this.attempt = undefined;
     this.release()?.close();
     if (connection) this.accept(connection);
+    else this.hasMissedChanges = true;
     this.setState(connection ? SocketStages.Connected : SocketStages.Stopped);
   }
 
   private accept(connection: LiveConnection): void {
     connection.on('close', () => {
       Log.info('On websocket closed, reconnect now');
+      this.wasTurnedAway = !this.welcomed;
       this.release();
       this.reconnect();
     });
@@ -200,7 +206,7 @@ export class GuestSocketHandler extends EventEmitter<SessionEvents> {
     if (!socket) return undefined;
     socket.removeAllListeners();
     this.socket = undefined;
-    this.hasLostConnection = true;
+    this.hasMissedChanges = true;
     return socket;
   }
 
@@ -226,8 +232,8 @@ export class GuestSocketHandler extends EventEmitter<SessionEvents> {
 
     const isMocked = isOfflineId(myGuestId);
     this.setState(SocketStages.Connected, { welcomed: true, isMocked });
-    if (isMocked || !this.hasLostConnection) return;
-    this.hasLostConnection = false;
+    if (isMocked || !this.hasMissedChanges) return;
+    this.hasMissedChanges = false;
     this.emit('resumed', this.props);
   }
 
