@@ -1,5 +1,5 @@
-import * as pb from '#protocol';
 import { expect, it } from 'vitest';
+import * as pb from '#protocol';
 
 const hex = (bytes: Uint8Array) => Buffer.from(bytes).toString('hex');
 

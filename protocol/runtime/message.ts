@@ -1,17 +1,10 @@
-import { base64Decode, base64Encode } from '@bufbuild/protobuf/wire';
+import { keyOf } from './accessors';
+import { type Bytes, toBase64, toBytes } from './bytes';
+import { readFields, writeFields } from './codec';
+import { type Field, Label } from './fields';
 import { Reader } from './reader';
+import { Schema, type Values } from './schema';
 import { Writer } from './writer';
-
-/** What every message class offers beside its fields. */
-export interface MessageType<T extends Message = Message> {
-  new (values?: FieldValues): T;
-  /** Name inside of the package, such as "SharedFolder.User". */
-  readonly typeName: string;
-  /** Field numbers under the keys of the object form. */
-  readonly fields: Readonly<Record<string, number>>;
-  serializeBinaryToWriter(message: T, writer: Writer): void;
-  deserializeBinaryFromReader(message: T, reader: Reader): T;
-}
 
 /** The values of a message's fields: that of field N at position N - 1. */
 export type FieldValues = readonly unknown[];
@@ -22,83 +15,84 @@ export type ObjectForm = { [field: string]: unknown };
 export type EnumValue<Members extends Readonly<Record<string, number>>> =
   Members[keyof Members] | (number & Record<never, never>);
 
-export type Bytes = Uint8Array | string;
+/** What all message classes offer. */
+export interface MessageType<T extends Message = Message> {
+  new (initial?: FieldValues): T;
+  readonly schema: Schema;
+  deserializeBinary(bytes: Bytes): T;
+}
 
-export const NO_BYTES = new Uint8Array(0);
+const reasonOf = (cause: unknown): string => (cause instanceof Error ? cause.message : `${cause}`);
 
-export const toBase64 = (bytes: Bytes): string =>
-  typeof bytes === 'string' ? bytes : base64Encode(bytes);
+const sharedWriter = new Writer();
 
-export const toBytes = (bytes: Bytes): Uint8Array =>
-  typeof bytes === 'string' ? base64Decode(bytes) : bytes;
-
-const writer = new Writer();
-
+/** What the messages of all types have in common. */
 export abstract class Message {
-  /** Decodes bytes, or their base64 text, into a new message. */
-  static deserializeBinary<T extends Message>(this: MessageType<T>, bytes: Bytes): T {
-    try {
-      return this.deserializeBinaryFromReader(new this(), new Reader(toBytes(bytes)));
-    } catch (cause) {
-      const reason = cause instanceof Error ? cause.message : String(cause);
-      throw new Error(`These bytes are no ${this.typeName}: ${reason}`, { cause });
-    }
+  static readonly schema: Schema;
+
+  abstract readonly values: Values;
+
+  static serializeBinaryToWriter(message: Message, writer: Writer): void {
+    writeFields(message.schema, message.values, writer);
+  }
+
+  /** Reads fields into the message until the record at hand ends. */
+  static deserializeBinaryFromReader<T extends Message>(message: T, reader: Reader): T {
+    readFields(message.schema, message.values, reader);
+    return message;
+  }
+
+  static toObject(includeInstance: boolean, message: Message): ObjectForm {
+    return message.toObject(includeInstance);
+  }
+
+  get schema(): Schema {
+    return (this.constructor as typeof Message).schema;
+  }
+
+  /** Name inside of the package, such as "SharedFolder.User". */
+  get typeName(): string {
+    return this.schema.typeName;
   }
 
   serializeBinary(): Uint8Array<ArrayBuffer> {
     try {
-      typeOf(this).serializeBinaryToWriter(this, writer);
-    } catch (error) {
-      writer.finish();
-      throw error;
+      writeFields(this.schema, this.values, sharedWriter);
+      return sharedWriter.finish();
+    } catch (cause) {
+      sharedWriter.reset();
+      throw new Error(`This ${this.typeName} cannot be encoded: ${reasonOf(cause)}`, { cause });
     }
-    return writer.finish();
   }
 
   /** A deep copy. */
   clone(): this {
-    const copy = new (typeOf(this))() as this;
-    for (const key of Object.keys(this) as (keyof this)[]) copy[key] = cloneValue(this[key]);
+    const copy = new this.schema.type() as this;
+    this.values.forEach((value, slot) => {
+      copy.values[slot] = copyOf(value);
+    });
     return copy;
   }
 
-  /** The values as a plain record, for inspection. */
+  /** The values under the names of their fields, for inspection. */
   toObject(includeInstance = false): ObjectForm {
-    const record: ObjectForm = {};
-    for (const key of Object.keys(typeOf(this).fields)) {
-      record[key] = plain(accessor(this, 'get', key)(), includeInstance);
+    const form: ObjectForm = {};
+    for (const field of this.schema.fields) {
+      const isUnset = field.label === Label.ONEOF && this.values[field.slot + 1] !== field.number;
+      const value = isUnset ? undefined : this.values[field.slot];
+      form[keyOf(field)] = plain(value ?? field.zero, includeInstance);
     }
-    if (includeInstance) record.$instance = this;
-    return record;
-  }
-
-  protected fill(values: FieldValues): void {
-    for (const [key, number] of Object.entries(typeOf(this).fields)) {
-      const value = values[number - 1];
-      if (value !== undefined && value !== null) accessor(this, 'set', key)(value);
-    }
+    if (includeInstance) form.$instance = this;
+    return form;
   }
 }
 
-function typeOf<T extends Message>(message: T): MessageType<T> {
-  return message.constructor as unknown as MessageType<T>;
-}
-
-function accessor(message: Message, kind: 'get' | 'set', key: string) {
-  const name = kind + key.charAt(0).toUpperCase() + key.slice(1);
-  const method = (message as unknown as Record<string, (value?: unknown) => unknown>)[name];
-  if (method === undefined) throw new Error(`${typeOf(message).typeName} has no ${name}`);
-  return method.bind(message);
-}
-
-function cloneValue<T>(value: T): T;
-function cloneValue(value: unknown): unknown {
-  if (typeof value !== 'object' || value === null) return value;
+function copyOf(value: unknown): unknown {
+  if (typeof value !== 'object') return value;
   if (value instanceof Message) return value.clone();
-  if (value instanceof Uint8Array) return value.slice();
-  if (Array.isArray(value)) return value.map(cloneValue);
-  if (value instanceof Map) return new Map([...value].map(([k, v]) => [k, cloneValue(v)]));
-  return value;
+  if (Array.isArray(value)) return value.map(copyOf);
+  if (value instanceof Map) return new Map([...value].map(([key, item]) => [key, copyOf(item)]));
+  return value instanceof Uint8Array ? value.slice() : value;
 }
 
 function plain(value: unknown, includeInstance: boolean): unknown {
@@ -112,4 +106,41 @@ function plain(value: unknown, includeInstance: boolean): unknown {
     ]);
   }
   return value;
+}
+
+function fill(values: Values, { fields }: Schema, initial: FieldValues): void {
+  for (const { slot, number, label } of fields) {
+    const value = initial[number - 1];
+    if (value === undefined || value === null) continue;
+    values[slot] = value;
+    if (label === Label.ONEOF) values[slot + 1] = number;
+  }
+}
+
+/** Makes the class of a message type; `members` are the types and enumerations inside of it. */
+export function define(
+  typeName: string,
+  members: Readonly<Record<string, unknown>>,
+  declareFields: () => (Field | Field[])[],
+): MessageType {
+  // A class that extends Message takes several times as long to construct as a plain function.
+  const type = function (this: { values: Values }, initial?: FieldValues) {
+    this.values = schema.blank();
+    if (initial) fill(this.values, schema, initial);
+  } as unknown as MessageType;
+  Object.setPrototypeOf(type, Message);
+  Object.setPrototypeOf(type.prototype, Message.prototype);
+  const schema = new Schema(typeName, type, declareFields);
+
+  /** Decodes bytes, or their base64 text, into a new message. */
+  function deserializeBinary(bytes: Bytes): Message {
+    try {
+      const message = new type();
+      readFields(schema, message.values, new Reader(toBytes(bytes)));
+      return message;
+    } catch (cause) {
+      throw new Error(`These bytes are no ${typeName}: ${reasonOf(cause)}`, { cause });
+    }
+  }
+  return Object.assign(type, members, { schema, deserializeBinary });
 }

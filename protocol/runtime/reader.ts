@@ -1,6 +1,16 @@
+import { WireType } from './fields';
+import { SHORT_TEXT } from './short-text';
+
+const { VARINT, FIXED64, LENGTH, START_GROUP, END_GROUP, FIXED32 } = WireType;
+
 const utf8 = new TextDecoder('utf-8', { fatal: true, ignoreBOM: true });
 
-const WireType = { VARINT: 0, FIXED64: 1, LENGTH: 2, START_GROUP: 3, END_GROUP: 4, FIXED32: 5 };
+/** For each length of short text, a list to put its characters in. */
+const shortTexts = Array.from({ length: SHORT_TEXT + 1 }, (_, length) =>
+  new Array<number>(length).fill(0),
+);
+
+const CUT_OFF = 'the bytes end inside a field';
 
 /** Groups inside of groups that are skipped before the bytes count as hostile. */
 const DEEPEST_GROUP = 100;
@@ -14,6 +24,8 @@ export class Reader {
   private readonly view: DataView;
   private position = 0;
   private end: number;
+  /** The upper half of the 64-bit number read last; the lower half is what the reading gave. */
+  private high = 0;
 
   constructor(buffer: Uint8Array) {
     this.buffer = buffer;
@@ -24,17 +36,19 @@ export class Reader {
   /** The next field's number and wire type as one number, or 0 at the end of the record. */
   tag(): number {
     if (this.position === this.end) return 0;
-    const tag = this.uint32();
-    if (tag < 8) throw new Error('a field has the number 0');
-    if ((tag & 7) === WireType.END_GROUP) {
-      if (this.position !== this.end) throw new Error('a group ends that never began');
-      return 0;
+    let tag = this.buffer[this.position] as number;
+    if (tag < 0x80) {
+      this.position++;
+    } else {
+      tag = this.words();
+      if (this.high !== 0) throw new Error('a field has no valid number');
     }
+    if (tag < 8) throw new Error('a field has the number 0');
     return tag;
   }
 
   bool(): boolean {
-    return this.int64() !== 0;
+    return this.words() !== 0 || this.high !== 0;
   }
 
   int32(): number {
@@ -42,90 +56,109 @@ export class Reader {
   }
 
   uint32(): number {
-    let value = 0;
-    for (let shift = 0; shift < 70; shift += 7) {
-      const byte = this.byte();
-      if (shift < 35) value |= (byte & 0x7f) << shift;
-      if (byte < 0x80) return value >>> 0;
+    const byte = this.buffer[this.position] as number;
+    if (byte < 0x80 && this.position < this.end) {
+      this.position++;
+      return byte;
     }
-    throw new Error('a number is longer than ten bytes');
+    return this.words();
   }
 
   int64(): number {
-    const value = this.int64Bits();
-    return typeof value === 'number' ? value : Number(value);
+    const low = this.words();
+    return (this.high | 0) * 0x100000000 + low;
   }
 
   int64Text(): string {
-    return String(this.int64Bits());
+    const low = this.words();
+    const high = this.high | 0;
+    const value = high * 0x100000000 + low;
+    if (Number.isSafeInteger(value)) return String(value);
+    return String((BigInt(high) << 32n) | BigInt(low));
   }
 
   sint64(): number {
-    const bits = BigInt.asUintN(64, BigInt(this.int64Bits()));
-    return Number(bits & 1n ? -(bits >> 1n) - 1n : bits >> 1n);
+    const low = this.words();
+    const half = this.high * 0x80000000 + (low >>> 1);
+    return low & 1 ? -half - 1 : half;
   }
 
   float(): number {
-    const start = this.advance(4);
-    return this.view.getFloat32(start, true);
+    return this.view.getFloat32(this.advance(4), true);
   }
 
   string(): string {
-    return utf8.decode(this.record());
+    const start = this.record();
+    const length = this.position - start;
+    const codes = length < shortTexts.length ? shortTexts[length] : undefined;
+    if (codes === undefined) return this.text(start);
+    const { buffer } = this;
+    let allBits = 0;
+    for (let index = 0; index < length; index++) {
+      const code = buffer[start + index] as number;
+      codes[index] = code;
+      allBits |= code;
+    }
+    if (allBits > 0x7f) return this.text(start);
+    return String.fromCharCode.apply(null, codes);
   }
 
   bytes(): Uint8Array {
-    return this.record().slice();
+    const start = this.record();
+    return new Uint8Array(this.buffer.subarray(start, this.position));
   }
 
-  /** Appends the elements of a list of numbers, which may come packed or one by one. */
-  list<T>(tag: number, values: T[], read: (reader: Reader) => T): void {
-    if ((tag & 7) !== WireType.LENGTH) {
-      values.push(read(this));
-      return;
+  /** Gives the list with the elements of a packed one added. */
+  floats(values: number[]): number[] {
+    const start = this.record();
+    const count = (this.position - start) / 4;
+    if (!Number.isInteger(count)) throw new Error(CUT_OFF);
+    const first = values.length;
+    // Usually the whole list comes at once; an array made in its full length is filled much faster.
+    const all = first === 0 ? new Array<number>(count) : values;
+    for (let index = 0; index < count; index++) {
+      all[first + index] = this.view.getFloat32(start + index * 4, true);
     }
-    const outer = this.enter();
-    while (this.position < this.end) values.push(read(this));
-    this.end = outer;
+    return all;
   }
 
-  message<T>(message: T, read: (message: T, reader: Reader) => T): T {
-    const outer = this.enter();
-    read(message, this);
-    this.end = outer;
-    return message;
+  hasMore(): boolean {
+    return this.position < this.end;
   }
 
-  entry<T>(map: Map<string, T>, empty: T, valueTag: number, read: (reader: Reader) => T): void {
-    const outer = this.enter();
-    let key = '';
-    let value = empty;
-    for (let tag = this.tag(); tag !== 0; tag = this.tag()) {
-      if (tag === 10) key = this.string();
-      else if (tag === valueTag) value = read(this);
-      else this.skip(tag);
-    }
-    map.set(key, value);
+  /** Enters a record inside of the one at hand; gives what `leave` needs to return to it. */
+  enter(): number {
+    const outer = this.end;
+    const start = this.record();
+    this.end = this.position;
+    this.position = start;
+    return outer;
+  }
+
+  leave(outer: number): void {
     this.end = outer;
   }
 
   skip(tag: number, depth = 0): void {
     switch (tag & 7) {
-      case WireType.VARINT:
-        this.uint32();
+      case VARINT:
+        this.words();
         return;
-      case WireType.FIXED64:
+      case FIXED64:
         this.advance(8);
         return;
-      case WireType.LENGTH:
-        this.advance(this.uint32());
+      case LENGTH:
+        this.record();
         return;
-      case WireType.FIXED32:
+      case FIXED32:
         this.advance(4);
         return;
-      case WireType.START_GROUP:
+      case START_GROUP:
         this.skipGroup(tag, depth);
         return;
+      case END_GROUP:
+        if (this.position === this.end) return;
+        throw new Error('a group ends that never began');
       default:
         throw new Error(`there is no wire type ${tag & 7}`);
     }
@@ -133,54 +166,55 @@ export class Reader {
 
   private skipGroup(start: number, depth: number): void {
     if (depth === DEEPEST_GROUP) throw new Error('groups are nested too deep');
-    for (;;) {
-      const tag = this.uint32();
-      if (tag === start + 1) return;
-      if (tag < 8) throw new Error('a field has the number 0');
+    for (let tag = this.tag(); tag !== start + 1; tag = this.tag()) {
+      if (tag === 0) throw new Error('a group never ends');
       this.skip(tag, depth + 1);
     }
   }
 
-  private int64Bits(): number | bigint {
+  /** Reads a number of up to 64 bits: gives the lower half and notes the upper one. */
+  private words(): number {
+    const { buffer } = this;
+    let at = this.position;
     let low = 0;
     let high = 0;
-    for (let index = 0; index < 10; index++) {
-      const byte = this.byte();
-      if (index < 4) low += (byte & 0x7f) * 2 ** (7 * index);
-      else if (index < 8) high += (byte & 0x7f) * 2 ** (7 * (index - 4));
-      else high += index === 8 ? (byte & 0x7f) * 2 ** 28 : (byte & 1) * 2 ** 35;
-      if (byte < 0x80) {
-        if (high < 2 ** 25) return high * 2 ** 28 + low;
-        return BigInt.asIntN(64, (BigInt(high) << 28n) + BigInt(low));
+    let byte = 0x80;
+    let shift = 0;
+    for (; shift < 28 && byte > 0x7f; shift += 7) {
+      byte = buffer[at++] as number;
+      low |= (byte & 0x7f) << shift;
+    }
+    if (byte > 0x7f) {
+      byte = buffer[at++] as number;
+      low |= (byte & 0x0f) << 28;
+      high = (byte & 0x70) >> 4;
+      for (shift = 3; shift < 32 && byte > 0x7f; shift += 7) {
+        byte = buffer[at++] as number;
+        high |= (byte & 0x7f) << shift;
       }
     }
-    throw new Error('a number is longer than ten bytes');
+    if (at > this.end) throw new Error(CUT_OFF);
+    if (byte > 0x7f) throw new Error('a number is longer than ten bytes');
+    this.position = at;
+    this.high = high >>> 0;
+    return low >>> 0;
   }
 
-  private byte(): number {
-    const byte = this.position < this.end ? this.buffer[this.position++] : undefined;
-    if (byte === undefined) throw new Error('the bytes end inside a field');
-    return byte;
+  private text(start: number): string {
+    return utf8.decode(this.buffer.subarray(start, this.position));
   }
 
-  private record(): Uint8Array {
+  /** Passes over a record, whose length stands before it; gives where it starts. */
+  private record(): number {
+    this.high = 0;
     const length = this.uint32();
-    const start = this.advance(length);
-    return this.buffer.subarray(start, start + length);
-  }
-
-  private enter(): number {
-    const length = this.uint32();
-    const start = this.advance(length);
-    const outer = this.end;
-    this.position = start;
-    this.end = start + length;
-    return outer;
+    if (this.high !== 0) throw new Error(CUT_OFF);
+    return this.advance(length);
   }
 
   private advance(length: number): number {
     const start = this.position;
-    if (length > this.end - start) throw new Error('the bytes end inside a field');
+    if (length > this.end - start) throw new Error(CUT_OFF);
     this.position = start + length;
     return start;
   }
