@@ -10,7 +10,7 @@ const steps: [name: string, ...command: string[]][] = [
   ['Unit and view tests', 'vitest', 'run'],
   ['Device bundles', 'npm', 'run', '--silent', 'bundle'],
   ['Start on devices', 'tsx', 'scripts/start-bundles.ts'],
-  ['Browser page', 'vite', 'build', '--logLevel', 'warn'],
+  ['Browser page', 'vite', 'build', '--logLevel', 'error'],
   ["Users' roads", 'tsx', 'scripts/roads.ts'],
 ];
 
