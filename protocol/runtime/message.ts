@@ -85,6 +85,11 @@ export abstract class Message {
     if (includeInstance) form.$instance = this;
     return form;
   }
+
+  /** Lets reports of tests and logs show the fields by their names. */
+  toJSON(): ObjectForm {
+    return this.toObject();
+  }
 }
 
 function copyOf(value: unknown): unknown {
@@ -142,5 +147,6 @@ export function define(
       throw new Error(`These bytes are no ${typeName}: ${reasonOf(cause)}`, { cause });
     }
   }
+  Object.defineProperty(type, 'name', { value: typeName });
   return Object.assign(type, members, { schema, deserializeBinary });
 }

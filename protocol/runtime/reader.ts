@@ -94,13 +94,13 @@ export class Reader {
     if (codes === undefined) return this.text(start);
     const { buffer } = this;
     let allBits = 0;
-    for (let index = 0; index < length; index++) {
+    for (let index = 0; index < codes.length; index++) {
       const code = buffer[start + index] as number;
       codes[index] = code;
       allBits |= code;
     }
     if (allBits > 0x7f) return this.text(start);
-    return String.fromCharCode.apply(null, codes);
+    return String.fromCharCode(...codes);
   }
 
   bytes(): Uint8Array {
@@ -206,10 +206,15 @@ export class Reader {
 
   /** Passes over a record, whose length stands before it; gives where it starts. */
   private record(): number {
-    this.high = 0;
-    const length = this.uint32();
+    const start = this.position + 1;
+    const length = this.buffer[start - 1] as number;
+    if (length < 0x80 && start + length <= this.end) {
+      this.position = start + length;
+      return start;
+    }
+    const long = this.words();
     if (this.high !== 0) throw new Error(CUT_OFF);
-    return this.advance(length);
+    return this.advance(long);
   }
 
   private advance(length: number): number {

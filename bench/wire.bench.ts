@@ -71,30 +71,31 @@ function measure(runs: (() => unknown)[], repeat: number): number[] {
   return best;
 }
 
-export function run(): void {
-  const contenders = [ours, protobufJs(), protobufEs()];
-  const row = (label: string, cells: string[]) =>
-    console.log(label.padEnd(40), ...cells.map((cell) => cell.padStart(20)));
-  row(
-    'microseconds',
-    contenders.map(({ name }) => name),
+const contenders = [ours, protobufJs(), protobufEs()];
+const row = (label: string, cells: string[]) =>
+  console.log(label.padEnd(36), ...cells.map((cell) => cell.padStart(18)));
+
+row(
+  'microseconds',
+  contenders.map(({ name }) => name),
+);
+for (const [name, message] of Object.entries(samples)) {
+  const bytes = message.serializeBinary();
+  const repeat = Math.ceil(1_000_000 / (bytes.length + 100));
+  const decode = measure(
+    contenders.map((contender) => () => contender.decode(bytes)),
+    repeat,
   );
-  for (const [name, message] of Object.entries(samples)) {
-    const bytes = message.serializeBinary();
-    const repeat = Math.ceil(1_000_000 / (bytes.length + 100));
-    const encoders = contenders.map((contender) => contender.encoderOf(bytes));
-    const decode = measure(
-      contenders.map((contender) => () => contender.decode(bytes)),
-      repeat,
-    );
-    const encode = measure(encoders, repeat);
-    row(
-      `encode ${name}`,
-      encode.map((time) => time.toFixed(2)),
-    );
-    row(
-      `decode ${name}`,
-      decode.map((time) => time.toFixed(2)),
-    );
-  }
+  const encode = measure(
+    contenders.map((contender) => contender.encoderOf(bytes)),
+    repeat,
+  );
+  row(
+    `encode ${name}`,
+    encode.map((time) => time.toFixed(2)),
+  );
+  row(
+    `decode ${name}`,
+    decode.map((time) => time.toFixed(2)),
+  );
 }
