@@ -85,8 +85,14 @@ function definitionOf(type: DescMessage, before: string, after: string): string[
 /** The call that describes a field, such as `list(message('boards', 1, Board))`. */
 function describe(field: DescField): string {
   const value = `${functionOf(field)}('${field.name}', ${field.number}${field.message ? `, ${nameInPackage(field.message)}` : ''})`;
-  if (field.fieldKind === 'list' || field.fieldKind === 'map')
+  if (field.fieldKind === 'map') {
+    const isText = field.mapKey === ScalarType.STRING;
+    const isRecord = field.message || /^(string|bytes)$/.test(functionOf(field));
+    if (!isText || !isRecord) throw new Error(`${field} is a map that the messages don't offer`);
+  }
+  if (field.fieldKind === 'list' || field.fieldKind === 'map') {
     return `${field.fieldKind}(${value})`;
+  }
   return isOptional(field) ? `optional(${value})` : value;
 }
 

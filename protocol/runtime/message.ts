@@ -30,7 +30,8 @@ const sharedWriter = new Writer();
 export abstract class Message {
   static readonly schema: Schema;
 
-  abstract readonly values: Values;
+  /** Made anew by the constructor of each class. */
+  readonly values: Values = [];
 
   static serializeBinaryToWriter(message: Message, writer: Writer): void {
     writeFields(message.schema, message.values, writer);

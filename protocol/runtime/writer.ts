@@ -129,9 +129,12 @@ export class Writer {
   }
 
   private text(value: string): void {
-    this.reserve(value.length * 3 + 1);
+    const longest = value.length * 3;
+    this.reserve(longest + 1);
     const start = ++this.position;
-    this.position += utf8.encodeInto(value, this.buffer.subarray(start)).written;
+    // The engine of the devices takes its time for a view of all the rest of the buffer.
+    const room = this.buffer.subarray(start, start + longest);
+    this.position += utf8.encodeInto(value, room).written;
     this.end(start);
   }
 
@@ -185,7 +188,7 @@ export class Writer {
     const needed = this.position + size;
     if (needed <= this.buffer.length) return;
     const larger = new Uint8Array(Math.max(needed, this.buffer.length * 2));
-    larger.set(this.buffer.subarray(0, this.position));
+    larger.set(this.buffer);
     this.use(larger);
   }
 
