@@ -157,16 +157,20 @@ export class Writer {
   }
 
   private signedText(value: string): void {
-    const number = Number(value);
-    if (Number.isSafeInteger(number)) {
-      this.signed(number);
+    // A number holds 15 digits for sure. Longer ones come in two parts, whose sum is wrong in its
+    // last digits, but not so much that the upper half of its bits would be.
+    const upper = value.length > 15 ? Number(value.slice(0, -9)) : 0;
+    const lower = Number(upper === 0 ? value : value.slice(-9));
+    if (!Number.isInteger(upper) || !Number.isInteger(lower)) {
+      throw new Error(`"${value}" is no integer`);
+    }
+    if (upper === 0) {
+      this.signed(lower);
       return;
     }
-    if (!/^-?\d+$/.test(value)) throw new Error(`"${value}" is no integer`);
-    // The number has lost its last digits, but not so many that its upper half would be wrong.
-    const lastDigits = Number(value.slice(-9)) * Math.sign(number);
-    const low = (Math.imul(Number(value.slice(0, -9)), 1_000_000_000) + lastDigits) >>> 0;
-    this.words(low, Math.round((number - low) / 0x100000000) >>> 0);
+    const rest = upper < 0 ? -lower : lower;
+    const low = (Math.imul(upper, 1_000_000_000) + rest) >>> 0;
+    this.words(low, Math.round((upper * 1_000_000_000 + rest - low) / 0x100000000) >>> 0);
   }
 
   /** Writes an integer of 64 bits, given in two halves. */
