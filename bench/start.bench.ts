@@ -18,7 +18,8 @@ const median = (values: number[]) => values.toSorted((a, b) => a - b)[values.len
 
 /** Milliseconds from the start of the page's load until `isThere` finds what it waits for. */
 async function measure(device: string, isThere: (page: Page) => Promise<void>, person?: string) {
-  const context = await browser.newContext({ viewport: { width: 1366, height: 1024 } });
+  const viewport = device === 'ipad' ? { width: 1366, height: 1024 } : { width: 390, height: 844 };
+  const context = await browser.newContext({ viewport });
   const page = await context.newPage();
   await page.goto(`${address}?device=${device}`);
   if (person) await signInByMail({ page, context }, person);
@@ -33,7 +34,7 @@ async function measure(device: string, isThere: (page: Page) => Promise<void>, p
   return `${median(times).toFixed(0)} ms`;
 }
 
-const root = (page: Page) => page.locator('#plim-canvas > *').first().waitFor();
+const root = (page: Page) => page.getByRole('heading').first().waitFor();
 const signIn = (page: Page) => page.getByRole('textbox', { name: 'Email address' }).waitFor();
 const boards = (page: Page) => page.getByRole('button', { name: 'Summer in the north' }).waitFor();
 

@@ -1,7 +1,12 @@
 // The live messages count nanoseconds since the epoch, except where a field says otherwise.
 
-export const pbTimestampToMilliseconds = (nanoseconds: number): number =>
-  Math.floor(nanoseconds / 1_000_000);
+/** As text or bigint they keep every digit; a number of this size is exact to about 256 only. */
+type Nanoseconds = number | string | bigint;
 
-export const pbTimestampToDate = (nanoseconds: number): Date =>
+export const pbTimestampToMilliseconds = (nanoseconds: Nanoseconds): number =>
+  typeof nanoseconds === 'number'
+    ? Math.floor(nanoseconds / 1_000_000)
+    : Number(BigInt(nanoseconds) / 1_000_000n);
+
+export const pbTimestampToDate = (nanoseconds: Nanoseconds): Date =>
   new Date(pbTimestampToMilliseconds(nanoseconds));
