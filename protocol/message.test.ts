@@ -221,9 +221,9 @@ describe('a message in use', () => {
   it('shares nothing with its copy', () => {
     const file = new pb.PageFile().setPageId('p');
     file.addPageEvents().setUndo(new pb.PageEventUndo().setMessageId(1));
-    file.getUsersMap().set('u', new pb.PageUser().setAvatar(new Uint8Array([1])));
+    file.getUsersMap().set('u', new pb.PageUser().setAvatar(Buffer.from([1])));
     const copy = file.clone();
-    expect(copy).toEqual(file);
+    expect(copy.toObject()).toEqual(file.toObject());
     file.getPageEventsList()[0]?.getUndo()?.setMessageId(2);
     file.getUsersMap().get('u')?.getAvatar_asU8().fill(2);
     file.addPageEvents();
@@ -240,6 +240,25 @@ describe('a message in use', () => {
     const first = frames.addFrames(new pb.FrameInfo().setFrameId('first'), 0);
     expect(frames.getFramesList()).toEqual([first, last]);
     expect(frames.clearFramesList().getFramesList()).toEqual([]);
+  });
+
+  it('leaves out what a record lacks', () => {
+    // The types of records from the service don't tell that it may write null.
+    const missing = null as never;
+    const info = new pb.LayerInfo().setLayer(missing).setThumbnail(missing).setIsActive(missing);
+    const event = new pb.FolderEvent().setUpdateFolder(missing);
+    const update = new pb.LocalCache.UpdateBoardParam().setBoardName(missing);
+    const found = [info.hasLayer(), event.hasUpdateFolder(), update.hasBoardName()];
+    expect(found).toEqual([false, false, false]);
+    expect(info.getThumbnail()).toBe('');
+    for (const message of [info, event, update]) expect(message.serializeBinary()).toHaveLength(0);
+  });
+
+  it('writes no more of a number than a whole one', () => {
+    const written = (id: number) =>
+      pb.Undo.deserializeBinary(new pb.Undo().setMessageId(id).serializeBinary()).getMessageId();
+    const large = 2 ** 32;
+    expect([0.5, -0.5, large + 0.5, -large - 0.5].map(written)).toEqual([0, 0, large, -large]);
   });
 
   it('gives bytes in both forms and takes both', () => {

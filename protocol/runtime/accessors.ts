@@ -32,15 +32,19 @@ export function accessorsOf(field: Field): Accessors {
   }
 }
 
-const ofSingle = ({ slot, zero }: Field, name: string): Accessors => ({
-  [`get${name}`]() {
-    return this.values[slot] ?? zero;
-  },
-  [`set${name}`](value: unknown) {
-    this.values[slot] = value;
-    return this;
-  },
-});
+/** Records from elsewhere may lack a value, or have `null` in its place: that leaves a field unset. */
+const ofSingle = ({ slot, zero, label }: Field, name: string): Accessors => {
+  const unset = label === Label.OPTIONAL ? undefined : zero;
+  return {
+    [`get${name}`]() {
+      return this.values[slot] ?? zero;
+    },
+    [`set${name}`](value: unknown) {
+      this.values[slot] = value ?? unset;
+      return this;
+    },
+  };
+};
 
 const ofPresence = ({ slot }: Field, name: string): Accessors => ({
   [`has${name}`]() {
@@ -68,7 +72,7 @@ const ofBytes = ({ slot, zero, kind }: Field, name: string): Accessors =>
 function ofMember({ slot, zero, number, group }: Field, name: string): Accessors {
   const choice = slot + 1;
   function put(this: Message, value: unknown) {
-    if (value !== undefined) {
+    if (value != null) {
       this.values[slot] = value;
       this.values[choice] = number;
     } else if (this.values[choice] === number) {

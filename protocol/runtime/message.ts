@@ -98,7 +98,8 @@ function copyOf(value: unknown): unknown {
   if (value instanceof Message) return value.clone();
   if (Array.isArray(value)) return value.map(copyOf);
   if (value instanceof Map) return new Map([...value].map(([key, item]) => [key, copyOf(item)]));
-  return value instanceof Uint8Array ? value.slice() : value;
+  // A `Buffer` would only give another view of the same bytes when sliced.
+  return value instanceof Uint8Array ? new Uint8Array(value) : value;
 }
 
 function plain(value: unknown, includeInstance: boolean): unknown {

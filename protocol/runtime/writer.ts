@@ -152,8 +152,13 @@ export class Writer {
   }
 
   private signed(value: number): void {
-    if (value >= 0 && value <= 0xffffffff) this.unsigned(value);
-    else this.words(value >>> 0, Math.floor(value / 0x100000000) >>> 0);
+    if (value >= 0 && value <= 0xffffffff) {
+      this.unsigned(value);
+      return;
+    }
+    // The two halves must come from the same number, also when it has a fraction.
+    const whole = Math.trunc(value);
+    this.words(whole >>> 0, Math.floor(whole / 0x100000000) >>> 0);
   }
 
   private signedText(value: string): void {
