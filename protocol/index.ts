@@ -8,3 +8,5 @@ export * from './gen/local-cache-message';
 export * from './gen/native-view';
 export * from './gen/page-log';
 export * from './gen/users';
+export { Reader } from './runtime/reader';
+export { Writer } from './runtime/writer';

@@ -173,6 +173,14 @@ describe('reading what others write', () => {
     expect(pb.ToolbarConfigs.deserializeBinary('').getPaletteColorsList()).toEqual([]);
   });
 
+  it('adds to a message what an open reader gives, and writes into an open writer', () => {
+    const writer = new pb.Writer();
+    pb.XRay.serializeBinaryToWriter(new pb.XRay().setTraceId('t'), writer);
+    const parent = new pb.XRay().setParentId('p');
+    const both = pb.XRay.deserializeBinaryFromReader(parent, new pb.Reader(writer.finish()));
+    expect(both.toObject()).toEqual({ traceId: 't', parentId: 'p' });
+  });
+
   it('keeps no hold of the bytes it was given', () => {
     const bytes = Buffer.from('1a020102', 'hex');
     const user = pb.PageUser.deserializeBinary(bytes);
