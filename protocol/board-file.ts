@@ -1,43 +1,28 @@
-import { BoardFile, PageFile } from './gen/page-log';
+import { BoardArchive } from './gen/board-archive';
+import type { LocalCache } from './gen/local-cache';
+import type { BoardFile, PageFile } from './gen/page-log';
 
-const LENGTH_BYTES = 4;
-
-/**
- * A board in one file: its description and then each of its pages, every one of them a message after
- * its length in four bytes, the lowest first.
- */
-export function writeBoardFile(
+export const writeBoardFile = (
   board: BoardFile,
-  pages: readonly PageFile[],
-): Uint8Array<ArrayBuffer> {
-  const messages = [board, ...pages].map((message) => message.serializeBinary());
-  const size = messages.reduce((size, { length }) => size + LENGTH_BYTES + length, 0);
-  const file = new Uint8Array(size);
-  const view = new DataView(file.buffer);
-  let at = 0;
-  for (const message of messages) {
-    view.setUint32(at, message.length, true);
-    file.set(message, at + LENGTH_BYTES);
-    at += LENGTH_BYTES + message.length;
-  }
-  return file;
-}
+  pages: PageFile[],
+  pageRecords: LocalCache.Page[] = [],
+): Uint8Array<ArrayBuffer> =>
+  new BoardArchive()
+    .setBoard(board)
+    .setPageRecordsList(pageRecords)
+    .setPagesList(pages)
+    .serializeBinary();
 
 /** Throws when the file was written by something else, or only in part. */
-export function readBoardFile(file: Uint8Array): { board: BoardFile; pages: PageFile[] } {
-  const view = new DataView(file.buffer, file.byteOffset, file.byteLength);
-  const messages: Uint8Array[] = [];
-  let at = 0;
-  while (at < file.length) {
-    const start = at + LENGTH_BYTES;
-    at = start + view.getUint32(at, true);
-    if (at > file.length) throw new RangeError('The board file ends too early.');
-    messages.push(file.subarray(start, at));
-  }
-  const [board, ...pages] = messages;
-  if (!board) throw new RangeError('The board file is empty.');
-  return {
-    board: BoardFile.deserializeBinary(board),
-    pages: pages.map((page) => PageFile.deserializeBinary(page)),
-  };
+export function readBoardFile(file: Uint8Array): {
+  board: BoardFile;
+  pages: PageFile[];
+  pageRecords: LocalCache.Page[];
+} {
+  const archive = BoardArchive.deserializeBinary(file);
+  const board = archive.getBoard();
+  const pages = archive.getPagesList();
+  if (!board) throw new Error('The file holds no board.');
+  if (pages.length < board.getPageIdsList().length) throw new Error('The file lacks pages.');
+  return { board, pages, pageRecords: archive.getPageRecordsList() };
 }
