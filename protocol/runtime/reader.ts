@@ -157,6 +157,7 @@ export class Reader {
         this.skipGroup(tag, depth);
         return;
       case END_GROUP:
+        // A message that stood in a group may bring the group's end along.
         if (this.position === this.end) return;
         throw new Error('a group ends that never began');
       default:
