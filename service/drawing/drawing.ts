@@ -1,10 +1,10 @@
-import type * as pb from '#protocol';
+import * as pb from '#protocol';
 
-/** What stands on a page: objects from the lowest to the highest, and strokes over them. */
-export interface Drawing {
-  readonly magnets: readonly pb.Magnet[];
-  readonly strokes: readonly pb.DrawPath.Stroke[];
-}
+/** Objects and strokes share the stacks of their layers. */
+export type Item = pb.Magnet | pb.DrawPath.Stroke;
+
+/** What is to be seen on a page, from the lowest to the highest. */
+export type Drawing = readonly Item[];
 
 export interface Rect {
   readonly left: number;
@@ -64,8 +64,10 @@ export function pointsOf(stroke: pb.DrawPath.Stroke): readonly Point[] {
 }
 
 /** The smallest rectangle around everything on the page. */
-export function boundsOf({ magnets, strokes }: Drawing): Rect {
-  const points = [...magnets.flatMap(cornersOf), ...strokes.flatMap(pointsOf)];
+export function boundsOf(drawing: Drawing): Rect {
+  const points = drawing.flatMap((item) =>
+    item instanceof pb.Magnet ? cornersOf(item) : pointsOf(item),
+  );
   if (points.length === 0) return NO_RECT;
   const bounds = { left: Infinity, top: Infinity, right: -Infinity, bottom: -Infinity };
   for (const [x, y] of points) {

@@ -31,17 +31,15 @@ const INK = '#222222';
 const LETTER_WIDTH = 0.54;
 const LINE_HEIGHT = 1.25;
 
-export const marksOf = ({ magnets, strokes }: Drawing): readonly Mark[] => [
-  ...magnets.flatMap(marksOfMagnet),
-  ...strokes.map(
-    (stroke): Mark => ({
-      kind: 'line',
-      points: pointsOf(stroke),
-      color: stroke.getColor(),
-      width: stroke.getWidth(),
-    }),
-  ),
-];
+export const marksOf = (drawing: Drawing): readonly Mark[] =>
+  drawing.flatMap((item) => (item instanceof pb.Magnet ? marksOfMagnet(item) : markOfStroke(item)));
+
+const markOfStroke = (stroke: pb.DrawPath.Stroke): Mark => ({
+  kind: 'line',
+  points: pointsOf(stroke),
+  color: stroke.getColor(),
+  width: stroke.getWidth(),
+});
 
 function marksOfMagnet(magnet: pb.Magnet): readonly Mark[] {
   const size = sizeOf(magnet);

@@ -1,6 +1,6 @@
 import * as pb from '#protocol';
 import type { Page } from '../records/pages';
-import type { Drawing } from './drawing';
+import type { Drawing, Item } from './drawing';
 
 /** A page keeps the steps in which it was drawn; this is what stands on it after all of them. */
 export function drawingOf(page: Page): Drawing {
@@ -14,16 +14,14 @@ export function drawingOf(page: Page): Drawing {
 const results = new WeakMap<Page, { readonly steps: number; readonly drawing: Drawing }>();
 
 /** The steps that draw it anew. */
-export const eventsFor = ({ magnets, strokes }: Drawing): pb.PageEvent[] => [
-  ...magnets.map((magnet) =>
-    new pb.PageEvent().setAddMagnet(new pb.PageEventAddMagnet().setMagnet(magnet)),
-  ),
-  ...strokes.map((stroke) =>
-    new pb.PageEvent().setAddDrawPath(
-      new pb.PageEventAddDrawPath().setDrawPath(new pb.DrawPath().setStrokesList([stroke])),
-    ),
-  ),
-];
+export const eventsFor = (drawing: Drawing): pb.PageEvent[] =>
+  drawing.map((item) =>
+    item instanceof pb.Magnet
+      ? new pb.PageEvent().setAddMagnet(new pb.PageEventAddMagnet().setMagnet(item))
+      : new pb.PageEvent().setAddDrawPath(
+          new pb.PageEventAddDrawPath().setDrawPath(new pb.DrawPath().setStrokesList([item])),
+        ),
+  );
 
 /** Every sender counts its own messages. */
 const stepName = (event: pb.PageEvent, messageId: number) => `${event.getGuestId()} ${messageId}`;
@@ -46,13 +44,25 @@ function replay(events: readonly pb.PageEvent[]): Drawing {
 /** Everything that can stand in an event and in a packed one. */
 type Step = pb.PageEvent | pb.PackedAction;
 
+const inOrder = <Stacked extends { getOrder(): number }>(stack: Iterable<Stacked>) =>
+  [...stack].sort((a, b) => a.getOrder() - b.getOrder());
+
 class Canvas {
   readonly #magnets = new Map<string, pb.Magnet>();
   readonly #strokes = new Map<number, pb.DrawPath.Stroke>();
+  /** No step adds the first two. */
+  readonly #layers = new Map(
+    [-1, 0].map((place) => {
+      const id = String(place);
+      return [id, new pb.CanvasLayer().setId(id).setOrder(place).setIsVisible(true)];
+    }),
+  );
 
   get drawing(): Drawing {
-    const magnets = [...this.#magnets.values()].sort((a, b) => a.getOrder() - b.getOrder());
-    return { magnets, strokes: [...this.#strokes.values()] };
+    const items = inOrder<Item>([...this.#magnets.values(), ...this.#strokes.values()]);
+    return inOrder(this.#layers.values())
+      .filter((layer) => layer.getIsVisible())
+      .flatMap((layer) => items.filter((item) => item.getLayerId() === layer.getId()));
   }
 
   apply(event: pb.PageEvent): void {
@@ -69,6 +79,9 @@ class Canvas {
       this.#magnets.clear();
       this.#strokes.clear();
     }
+    const layer = event.getUpdateLayer()?.getLayer();
+    // Somebody else may have deleted it meanwhile.
+    if (layer && this.#layers.has(layer.getId())) this.#layers.set(layer.getId(), layer);
     const wiped = event.getWipeDrawPaths();
     if (wiped) {
       this.#erase(
@@ -90,6 +103,10 @@ class Canvas {
     const cut = step.getDeleteLasso();
     for (const id of cut?.getMagnetIdsList() ?? []) this.#magnets.delete(id);
     this.#erase(cut?.getDrawPath()?.getStrokesList() ?? []);
+    const layer = step.getAddLayer()?.getLayer();
+    if (layer) this.#layers.set(layer.getId(), layer);
+    const dropped = step.getDeleteLayer();
+    if (dropped) this.#layers.delete(dropped.getLayerId());
   }
 
   #draw(path: pb.DrawPath | undefined) {
@@ -123,6 +140,10 @@ class Canvas {
       }
       if (has(Mask.ROTATION)) magnet.setRotation(transform.getRotation());
       if (has(Mask.SCALE)) magnet.setScale(transform.getScale());
+      if (has(Mask.LAYER)) {
+        const [layerId = 0, order = 0] = transform.getLayerList();
+        magnet.setLayerId(String(layerId)).setOrder(order);
+      }
     });
   }
 

@@ -23,5 +23,5 @@ export const pdfPages = (sheets: readonly Sheet[]): Page[] =>
       .setScale(1)
       .setIsLocked(true)
       .setShape(shape);
-    return makePage({ name: label, events: eventsFor({ magnets: [magnet], strokes: [] }) });
+    return makePage({ name: label, events: eventsFor([magnet]) });
   });

@@ -1,4 +1,5 @@
 import * as pb from '#protocol';
+import type { Item } from '../drawing/drawing';
 import { eventsFor } from '../drawing/page-events';
 
 export const Ink = {
@@ -19,13 +20,12 @@ export const pick = <T>(values: readonly T[], index: number): T => {
   return value;
 };
 
-/** Draws a page the way a user would: objects one after another, then the pen over them. */
+/** Draws a page the way a user would: whatever comes later lies over what was there. */
 export class Sketch {
-  readonly #magnets: pb.Magnet[] = [];
-  readonly #strokes: pb.DrawPath.Stroke[] = [];
+  readonly #items: Item[] = [];
 
   get events(): pb.PageEvent[] {
-    return eventsFor({ magnets: this.#magnets, strokes: this.#strokes });
+    return eventsFor(this.#items);
   }
 
   note(x: number, y: number, text: string, color: string, size = 180): this {
@@ -101,12 +101,14 @@ export class Sketch {
     color: string = Ink.RED,
     width = 5,
   ): this {
+    const number = this.#items.length + 1;
     const stroke = new pb.DrawPath.Stroke()
-      .setId(this.#strokes.length + 1)
+      .setId(number)
+      .setOrder(number)
       .setColor(color)
       .setWidth(width)
       .setPointsXYList(points.flat());
-    this.#strokes.push(stroke);
+    this.#items.push(stroke);
     return this;
   }
 
@@ -128,7 +130,7 @@ export class Sketch {
   }
 
   #add(x: number, y: number, fill: (magnet: pb.Magnet) => void): this {
-    const number = this.#magnets.length + 1;
+    const number = this.#items.length + 1;
     const magnet = new pb.Magnet()
       .setMagnetId(String(number))
       .setOrder(number)
@@ -136,7 +138,7 @@ export class Sketch {
       .setPositionY(y)
       .setScale(1);
     fill(magnet);
-    this.#magnets.push(magnet);
+    this.#items.push(magnet);
     return this;
   }
 }
