@@ -1,4 +1,5 @@
-import type { BoardRecord, OfflineModule } from '#native/offline';
+import type { PageRect } from '#native/canvas';
+import type { BoardRecord, OfflineModule, PageRecord } from '#native/offline';
 import * as pb from '#protocol';
 import type { FileStore } from '../files/file-store';
 import type { BoardDatabase } from './board-database';
@@ -14,13 +15,18 @@ export const boardFileOperations = (database: BoardDatabase, files: FileStore) =
       const file = await database.read(async (tables) => {
         const [board] = await tables.boards.find([boardId]);
         if (!board) return undefined;
-        const pageIds = (await pagesOf(tables, boardId)).map(({ pageId }) => pageId);
+        const records = await pagesOf(tables, boardId);
+        const pageIds = records.map(({ pageId }) => pageId);
         const contents = await tables.contents.find(pageIds);
         const drawn = new Map(contents.map(({ pageId, file }) => [pageId, file]));
         const pages = pageIds.map((pageId) =>
           pb.PageFile.deserializeBinary(drawn.get(pageId) ?? new Uint8Array()).setPageId(pageId),
         );
-        return pb.writeBoardFile(describe(board).setPageIdsList(pageIds), pages);
+        return pb.writeBoardFile(
+          describe(board).setPageIdsList(pageIds),
+          pages,
+          records.map(describePage),
+        );
       });
       if (!file) return false;
       await files.write(path, new Blob([file], { type: 'application/octet-stream' }));
@@ -30,7 +36,8 @@ export const boardFileOperations = (database: BoardDatabase, files: FileStore) =
     /** The pages of a known board stay the same ones, but never take the place of another's. */
     async createBoardFromPlimFile(userId, path, { source, folderId = '', boardId: knownId }) {
       const bytes = new Uint8Array(await files.read(path).arrayBuffer());
-      const { board: description, pages } = pb.readBoardFile(bytes);
+      const { board: description, pages, pageRecords } = pb.readBoardFile(bytes);
+      const records = new Map(pageRecords.map((record) => [record.getPageId(), readPage(record)]));
       const boardId = knownId || newId();
       const board = await database.change(async (tables) => {
         const [known] = await tables.boards.find([boardId]);
@@ -38,20 +45,26 @@ export const boardFileOperations = (database: BoardDatabase, files: FileStore) =
         const stored = await tables.pages.find(pages.map((page) => page.getPageId()));
         const foreign = stored.filter((page) => page.boardId !== boardId);
         const isFree = (pageId: string) => !foreign.some((page) => page.pageId === pageId);
-        const contents = pages.map((page) => ({
-          pageId: knownId && isFree(page.getPageId()) ? page.getPageId() : newId(),
-          file: page.serializeBinary(),
-        }));
+        const added = pages.map((page, order) => {
+          const givenId = page.getPageId();
+          const pageId = knownId && isFree(givenId) ? givenId : newId();
+          const record: PageRecord = { ...records.get(givenId), pageId, boardId, order };
+          return { record, content: { pageId, file: page.serializeBinary() } };
+        });
         tables.pages.delete(replaced);
         tables.contents.delete(replaced);
-        tables.pages.put(contents.map(({ pageId }, order) => ({ pageId, boardId, order })));
-        tables.contents.put(contents);
+        tables.pages.put(added.map(({ record }) => record));
+        tables.contents.put(added.map(({ content }) => content));
+        const cover = added[0]?.record;
         const board: BoardRecord = {
           boardType: 'board',
           isOwner: true,
           creatorId: userId,
           ...known,
           ...read(description),
+          // A board looks like its first page.
+          thumbnailUrlV2: cover?.thumbnailUrlV2 || known?.thumbnailUrlV2,
+          previewUrlV2: cover?.previewUrlV2 || known?.previewUrlV2,
           boardId,
           source,
           folderId,
@@ -95,3 +108,35 @@ const read = (description: pb.BoardFile) => ({
   restrictedWidth: description.getRestrictedWidth(),
   restrictedHeight: description.getRestrictedHeight(),
 });
+
+const describePage = (page: PageRecord) =>
+  new pb.LocalCache.Page()
+    .setBoardId(page.boardId)
+    .setPageId(page.pageId)
+    .setOrder(page.order ?? 0)
+    .setPageName(page.name ?? '')
+    .setThumbnailUrlV2(page.thumbnailUrlV2 ?? '')
+    .setPreviewUrlV2(page.previewUrlV2 ?? '')
+    .setRect(describeRect(page.rect))
+    .setLandingRect(describeRect(page.landingRect))
+    .setContentRect(describeRect(page.contentRect));
+
+const describeRect = (rect: PageRect | undefined) =>
+  rect && new pb.LocalCache.Rect([rect.left, rect.top, rect.right, rect.bottom]);
+
+const readPage = (page: pb.LocalCache.Page) => ({
+  name: page.getPageName(),
+  thumbnailUrlV2: page.getThumbnailUrlV2(),
+  previewUrlV2: page.getPreviewUrlV2(),
+  rect: readRect(page.getRect()),
+  landingRect: readRect(page.getLandingRect()),
+  contentRect: readRect(page.getContentRect()),
+});
+
+const readRect = (rect: pb.LocalCache.Rect | undefined): PageRect | undefined =>
+  rect && {
+    left: rect.getLeft(),
+    top: rect.getTop(),
+    right: rect.getRight(),
+    bottom: rect.getBottom(),
+  };

@@ -130,10 +130,18 @@ async function drawnOn(boardId: string): Promise<string[]> {
     .pages.flatMap((page) => page.getPageEventsList().map((event) => event.getGuestId()));
 }
 
-test('copies and board files take along what is drawn', async () => {
+test('copies and board files take along the pages with what is drawn on them', async () => {
   await make('Plan', { backgroundColor: '#E1FBFE', restrictedType: 'vertical' });
   const [page] = await store.listPages('Plan');
-  await draw(page?.pageId ?? '', 'stroke');
+  const pageId = page?.pageId ?? '';
+  await draw(pageId, 'stroke');
+  const look = {
+    name: 'Goals',
+    previewUrlV2: 'https://pictures.example/1',
+    thumbnailUrlV2: 'https://pictures.example/2',
+    landingRect: { left: -1, top: 2, right: 30, bottom: 40 },
+  };
+  await store.updatePages([{ pageId, ...look }]);
 
   const [copy] = await store.cloneBoards('maya', 'local', 'F', '', ['Plan']);
   expect(copy).toMatchObject({ boardName: 'Plan', folderId: 'F', backgroundColor: '#E1FBFE' });
@@ -143,8 +151,10 @@ test('copies and board files take along what is drawn', async () => {
   const options = { source: 'google', folderId: 'G' };
   const opened = await store.createBoardFromPlimFile('maya', '/cache/look.plim', options);
   expect(opened).toMatchObject({ restrictedType: 'vertical', isCreator: true, pageCount: 1 });
+  expect(opened.thumbnailUrlV2).toBe(look.thumbnailUrlV2);
   const known = { ...options, boardId: opened.boardId };
   await store.createBoardFromPlimFile('maya', '/cache/look.plim', known);
+  expect(await store.listPages(opened.boardId)).toMatchObject([look]);
   expect(await drawnOn(opened.boardId)).toEqual(['stroke']);
   expect(await drawnOn(copy?.boardId ?? '')).toEqual(['stroke']);
 

@@ -3,8 +3,14 @@ import { makePage, type NewBoard } from '../actions/make-board';
 import { restricted, restrictionIn } from '../actions/restrictions';
 import { BACKGROUND_COLORS, type Board, Grid } from '../records/boards';
 import { seconds } from '../records/clock';
+import type { Page } from '../records/pages';
+import { pageUrl } from '../records/wire';
+import type { World } from '../records/world';
+import { boundsOf, NO_RECT, type Rect } from './drawing';
+import { pageArea } from './page-area';
+import { drawingOf } from './page-events';
 
-export function writeArchive(board: Board): Uint8Array {
+export function writeArchive(world: World, board: Board): Uint8Array {
   const description = restricted(new pb.BoardFile(), board.restriction)
     .setBoardId(board.id)
     .setBoardName(board.name)
@@ -16,20 +22,56 @@ export function writeArchive(board: Board): Uint8Array {
   const pages = board.pages.map((page) =>
     new pb.PageFile().setPageId(page.id).setPageEventsList(page.events),
   );
-  return pb.writeBoardFile(description, pages);
+  const records = board.pages.map((page) => recordOf(world, board, page));
+  return pb.writeBoardFile(description, pages, records);
+}
+
+const recordOf = (world: World, board: Board, page: Page) =>
+  new pb.LocalCache.Page()
+    .setBoardId(board.id)
+    .setPageId(page.id)
+    .setOrder(board.pages.indexOf(page))
+    .setPageName(page.name)
+    .setThumbnailUrlV2(pageUrl(world, page))
+    .setPreviewUrlV2(pageUrl(world, page))
+    .setRect(writeRect(pageArea(board, page)))
+    .setLandingRect(writeRect(page.landing))
+    .setContentRect(writeRect(boundsOf(drawingOf(page))));
+
+const writeRect = ({ left, top, right, bottom }: Rect) =>
+  new pb.LocalCache.Rect([left, top, right, bottom]);
+
+const readRect = (rect: pb.LocalCache.Rect): Rect => ({
+  left: rect.getLeft(),
+  top: rect.getTop(),
+  right: rect.getRight(),
+  bottom: rect.getBottom(),
+});
+
+/** The service draws its own pictures; names and landing views are only in the records. */
+function readPage(file: pb.PageFile, record: pb.LocalCache.Page | undefined): Page {
+  const landing = record?.getLandingRect();
+  return {
+    ...makePage({
+      name: record?.getPageName().slice(0, 250) ?? '',
+      events: file.getPageEventsList(),
+    }),
+    landing: landing ? readRect(landing) : NO_RECT,
+  };
 }
 
 /** The board in a file; nothing when the file was written by something else. */
 export function readArchive(file: Uint8Array): Omit<NewBoard, 'creatorId'> | undefined {
   try {
-    const { board: description, pages } = pb.readBoardFile(file);
+    const { board: description, pages, pageRecords } = pb.readBoardFile(file);
+    const records = new Map(pageRecords.map((record) => [record.getPageId(), record]));
     return {
       name: description.getBoardName().slice(0, 250),
       backgroundColor:
         known(BACKGROUND_COLORS, description.getBackgroundColor()) ?? BACKGROUND_COLORS.light,
       backgroundGrid: known(Grid, description.getBackgroundPattern()) ?? Grid.DOT,
       restriction: restrictionIn(description),
-      pages: pages.map((page) => makePage({ events: page.getPageEventsList() })),
+      pages: pages.map((page) => readPage(page, records.get(page.getPageId()))),
     };
   } catch {
     return undefined;

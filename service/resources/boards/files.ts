@@ -39,7 +39,7 @@ export const boardFileRoutes = [
   signedIn('POST /boards/export_board', (call) => {
     const board = findBoard(call, call.query.text('board_id'), 'read');
     return {
-      uri: offer(call.world, 'application/octet-stream', writeArchive(board)),
+      uri: offer(call.world, 'application/octet-stream', writeArchive(call.world, board)),
       expiry: EXPIRY,
     };
   }),

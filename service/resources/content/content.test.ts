@@ -1,5 +1,6 @@
 import { deflateSync } from 'node:zlib';
 import { afterAll, beforeAll, beforeEach, expect, test, vi } from 'vitest';
+import * as pb from '#protocol';
 import { type RunningService, startService } from '../../index';
 import { TestUser } from '../../testing';
 
@@ -15,10 +16,10 @@ beforeEach(async () => {
   board_id = (await maya.call('POST /boards', { json: {} })).body.board_id;
 });
 
-const pageIds = async (): Promise<string[]> => {
-  const { pages } = (await maya.call('GET /pages', { query: { board_id } })).body;
-  return pages.map((page: { page_id: string }) => page.page_id);
-};
+const pagesOf = async (board_id: string) =>
+  (await maya.call('GET /pages', { query: { board_id } })).body.pages;
+const pageIds = async (): Promise<string[]> =>
+  (await pagesOf(board_id)).map((page: { page_id: string }) => page.page_id);
 
 test('a new page goes before the named one, copies after their originals', async () => {
   const [first = ''] = await pageIds();
@@ -125,13 +126,29 @@ test('a board goes out as PDF and as a file, and comes back from the file', asyn
   const { pdf_meta } = (await maya.call('POST /files/pdf', { form: again })).body;
   expect(pdf_meta.pages).toBe(shared.page_count);
 
+  const [{ page_id }] = await pagesOf(shared.board_id);
+  const landing = { left: -10, top: 20, right: 310, bottom: 220 };
+  const view = `/pages/board/${shared.board_id}/page/${page_id}/landing-view`;
+  await maya.call(`PUT ${view}`, { json: landing });
+  const pages = await pagesOf(shared.board_id);
+
   const { uri } = (await maya.call('POST /boards/export_board', { query })).body;
-  const temp_id = await upload(await (await fetch(uri)).blob());
+  const file = await (await fetch(uri)).blob();
+  const { pageRecords } = pb.readBoardFile(new Uint8Array(await file.arrayBuffer()));
+  expect(pageRecords.map((page) => page.getPreviewUrlV2())).toEqual(
+    pages.map((page: { preview_url_v2: string }) => page.preview_url_v2),
+  );
+  const temp_id = await upload(file);
   const imported = (await maya.call('POST /boards/import_board', { query: { temp_id } })).body;
   const { error, result } = await (await fetch(imported.uri)).json();
   expect(error).toBe('');
   const found = await maya.call('GET /boards/boards', { query: { board_ids: result.board_id } });
   expect(found.body.boards).toMatchObject([
     { board_name: shared.board_name, page_count: shared.page_count, creator: true },
+  ]);
+  const [first, ...others] = pages.map(({ name }: { name: string }) => ({ name }));
+  expect(await pagesOf(result.board_id)).toMatchObject([
+    { ...first, landing_left: -10, landing_top: 20, landing_right: 310, landing_bottom: 220 },
+    ...others,
   ]);
 });
