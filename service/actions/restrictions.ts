@@ -47,8 +47,18 @@ export function restricted<Message extends Restricted>(
   return message;
 }
 
-export const restrictionIn = (message: { getRestrictedType(): number; getFixedType(): number }) =>
-  restrictionOf(
-    TYPES[message.getRestrictedType()] ?? '',
-    FIXED_TYPES[message.getFixedType()] ?? '',
-  );
+interface ReadRestriction {
+  getRestrictedType(): number;
+  getFixedType(): number;
+  getRestrictedWidth(): number;
+  getRestrictedHeight(): number;
+}
+
+export function restrictionIn(message: ReadRestriction): Restriction | undefined {
+  const type = TYPES[message.getRestrictedType()] ?? '';
+  const [width, height] = [message.getRestrictedWidth(), message.getRestrictedHeight()];
+  const known = restrictionOf(type, FIXED_TYPES[message.getFixedType()] ?? '');
+  // Devices keep the measures of a fixed size, but not its name.
+  if (known || type !== 'fixed' || !width || !height) return known;
+  return { type, fixedType: '', width, height };
+}
