@@ -52,7 +52,10 @@ team-feature-4 = One place to manage members
 toast-broken-image = This image can’t be read
 toast-link-open-failed = Couldn’t open the canvas from this link
 toast-link-open-failed-no-permission = You don’t have access to the canvas of this link
-toast-login-failed = Couldn’t sign you in. Please try again.
+toast-login-failed = { $reason ->
+    [address] Check the email address and try again.
+   *[unknown] Couldn’t sign you in. Please try again.
+}
 toast-network-request-failed = No connection. Check your network and try again.
 toast-network-slow = The connection is slow. Please try again.
 toast-object-exceed-area = Objects can’t be moved beyond the canvas
@@ -92,7 +95,7 @@ login-footer-info-3 = .
 home-top-bar-join-label = Join a canvas
 join-code-label = Join code of ten digits
 join-help = Have a join code?
-join-help-info = Its ten digits stand under Share on the canvas.
+join-help-info = You’ll find its ten digits under Share on the canvas.
 join-loading = Joining…
 join-error = This code doesn’t work
 join-error-info = Check the digits, or ask for a new code: codes expire.

@@ -25,7 +25,7 @@ export interface Messages {
   'toast-broken-image': undefined;
   'toast-link-open-failed': undefined;
   'toast-link-open-failed-no-permission': undefined;
-  'toast-login-failed': undefined;
+  'toast-login-failed': { reason: 'address' | 'unknown' };
   'toast-network-request-failed': undefined;
   'toast-network-slow': undefined;
   'toast-object-exceed-area': undefined;

@@ -50,8 +50,11 @@ team-feature-4 = 统一管理团队成员
 
 toast-broken-image = 无法读取这张图片
 toast-link-open-failed = 无法打开此链接中的画布
-toast-link-open-failed-no-permission = 你没有权限打开此链接中的画布
-toast-login-failed = 登录失败，请重试
+toast-link-open-failed-no-permission = 您没有权限打开此链接中的画布
+toast-login-failed = { $reason ->
+    [address] 请检查邮箱地址后重试
+   *[unknown] 登录失败，请重试
+}
 toast-network-request-failed = 无网络连接，请检查网络后重试
 toast-network-slow = 网络较慢，请重试
 toast-object-exceed-area = 对象不能移出画布
@@ -73,7 +76,7 @@ login-provider = { $id ->
    *[slack] 使用 Slack 账号继续
 }
 login-email-info-1 = 我们已发送邮件至{ " " }
-login-email-info-2 = 打开邮件中的链接即可登录，本页面会自动继续。
+login-email-info-2 = 打开邮件中的链接，即可在此登录。
 login-email-info-3 = 没有收到？请查看垃圾邮件箱。
 login-email-resend = 重新发送
 login-sign-sso-info-1 = 您的组织要求{ " " }

@@ -2,6 +2,7 @@ import { useRef } from 'react';
 import { StyleSheet, type TextInput, View } from 'react-native';
 import { actions, Log, useAppDispatch, useLoginModalVisible } from '#core';
 import { useGetDeviceTokenAndId } from '../../hooks';
+import { T } from '../../i18n';
 import { AccountContent } from '../../screens/login/contents';
 import { PadLoginFooter } from '../../screens/login/footer';
 import { showToast } from '../../screens/login/sign-in/show-toast';
@@ -26,7 +27,7 @@ export function LoginModal() {
 }
 
 function onFailure(error: unknown): void {
-  showToast('toast-login-failed');
+  showToast(T('toast-login-failed', { reason: 'unknown' }));
   Log.info('Failed to login: ', error);
 }
 

@@ -26,6 +26,8 @@ export function Start({ signIn, inputRef }: StartProps) {
         // Keyboards add a blank after a word that they complete.
         onChangeText={(text) => signIn.setEmail(text.trim())}
         onSubmitEditing={requestEmailLogin}
+        // An address with a mistake is there to be mended.
+        submitBehavior="submit"
         maxLength={64}
         keyboardType="email-address"
         returnKeyType="go"

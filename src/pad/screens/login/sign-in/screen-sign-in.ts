@@ -16,6 +16,7 @@ import {
 import { plimModule } from '#native/plim';
 import { StorageManager } from '../../../data/settings';
 import { authenticate, fetchTeams } from '../../../hooks';
+import { T } from '../../../i18n';
 import type { InitialData } from '../../../root/initial-data';
 import { parseAccessibleLink } from '../../../utils/parse-accessible-link';
 import { showToast } from './show-toast';
@@ -101,6 +102,8 @@ export class ScreenSignIn {
 
   signInWithDevice(attempt: Attempt): Promise<void> {
     return this.inTurn(async () => {
+      // The entry of a join code tells by itself how joining goes.
+      if (!attempt.boardCode) this.screen.onStage(ScreenStages.SIGNING_IN);
       const { authResult, deviceToken: token } = await this.screen.authIpadUser();
       await this.completeSignIn({ ...attempt, authResult, tokenType: 'device', token });
     }, attempt);
@@ -144,14 +147,14 @@ export class ScreenSignIn {
   failSignIn(error: unknown, { boardId, boardCode }: Goal = {}): void {
     if (this.isDone) return;
     if (boardId) {
-      showToast('toast-link-open-failed');
+      showToast(T('toast-link-open-failed'));
       Log.error('Failed to login and open board by link: ', error);
     } else if (boardCode) {
       const isForbidden = error instanceof Error && error.message === 'no_permission';
       this.screen.onJoinFailed(isForbidden ? 'permission' : 'error');
       Log.error('Failed to login and open board by code: ', error);
     } else {
-      showToast('toast-login-failed');
+      showToast(T('toast-login-failed', { reason: 'unknown' }));
       Log.error('Failed to login: ', error);
     }
     this.uncover();

@@ -1,6 +1,7 @@
 import { useEffect, useEffectEvent, useState } from 'react';
 import { getApi, isValidEmail, Log } from '#core';
 import { authTool } from '#native/auth-tool';
+import { T } from '../../../i18n';
 import { pollEmailLogin } from './poll-email-login';
 import { showToast } from './show-toast';
 import { providerPage, type SentDevice, ssoPage } from './sign-in-pages';
@@ -48,7 +49,7 @@ export function useAccountSignIn(options: AccountSignInOptions) {
   const requestEmailLogin = async ({ isResend }: { isResend: boolean }) => {
     if (isRequesting) return;
     if (!isValidEmail(email)) {
-      showToast('toast-login-failed');
+      showToast(T('toast-login-failed', { reason: 'address' }));
       return;
     }
     setRequesting(true);
@@ -60,7 +61,7 @@ export function useAccountSignIn(options: AccountSignInOptions) {
         guestUserId: '',
         app,
       });
-      if (isResend) showToast('toast-resend-email');
+      if (isResend) showToast(T('toast-resend-email'));
       expectLink();
       setReply({ ...reply, ssoUrl: reply.ssoUrl ?? '' });
       // Whoever has gone elsewhere meanwhile stays there.
