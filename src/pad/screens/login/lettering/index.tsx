@@ -1,4 +1,4 @@
-import { View } from 'react-native';
+import { StyleSheet, View } from 'react-native';
 import Svg, { G, Path } from 'react-native-svg';
 import { letters } from './letters';
 
@@ -39,6 +39,8 @@ export function Lettering({ text, size, color, weight = 11 }: LetteringProps) {
       <Svg
         width={fullWidth * unit}
         height={height * unit}
+        // Browsers cut a picture off at whole points.
+        style={styles.picture}
         viewBox={`${-weight / 2} ${-ASCENT} ${fullWidth} ${height}`}
       >
         <G
@@ -54,3 +56,5 @@ export function Lettering({ text, size, color, weight = 11 }: LetteringProps) {
     </View>
   );
 }
+
+const styles = StyleSheet.create({ picture: { overflow: 'visible' } });
