@@ -2,7 +2,6 @@ import { useEffect, useEffectEvent, useRef, useState } from 'react';
 import { Keyboard, StyleSheet, TextInput, View } from 'react-native';
 import { clipboard } from '#native/device/clipboard';
 import { T } from '../../i18n';
-import { textSizes } from '../layout/sizes';
 import { noFocusRing } from '../press/keyboard';
 import { useAppThemeDesign } from '../theme';
 import { Cells } from './cells';
@@ -57,6 +56,13 @@ export function JoinCodeInput({ onJoin, joinState, setJoinState }: JoinCodeInput
     };
   }, []);
 
+  const correct = useEffectEvent(() => {
+    if (code !== '') input.current?.focus();
+  });
+  useEffect(() => {
+    if (joinState === 'error') correct();
+  }, [joinState]);
+
   return (
     <View style={styles.whole}>
       <View
@@ -93,6 +99,9 @@ const styles = StyleSheet.create({
   whole: { alignSelf: 'stretch' },
   box: { height: 56, borderWidth: 1, borderRadius: 4 },
   focused: { outlineWidth: 1, outlineStyle: 'solid' },
-  /** The cells alone show the code. What can't be seen at all gets no touches on some devices. */
-  input: { color: 'transparent', fontSize: textSizes.m, opacity: 0.02 },
+  /**
+   * The cells alone show the code. What can't be seen at all gets no touches on some devices. The
+   * text is too small to be hit: a touch anywhere puts the caret, which nobody sees, behind it.
+   */
+  input: { color: 'transparent', fontSize: 1, opacity: 0.02 },
 });
