@@ -17,6 +17,7 @@ import { annotationRoutes } from './content/annotations';
 import { fileRoutes, uploadRoutes } from './content/files';
 import { frameRoutes } from './content/frames';
 import { pageRoutes } from './content/pages';
+import { legalPageRoutes } from './site/legal-pages';
 import { webPageRoutes } from './site/pages';
 import { pictureRoutes } from './site/pictures';
 import { versionRoutes } from './site/versions';
@@ -56,6 +57,7 @@ export const routes: readonly Route[] = [
   ...consentRoutes,
   ...uploadRoutes,
   ...pictureRoutes,
+  ...legalPageRoutes,
   // Last, as links to boards may begin with anything.
   ...webPageRoutes,
 ];
