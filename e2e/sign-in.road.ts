@@ -35,6 +35,29 @@ test('with an account elsewhere, on the page of its provider', async () => {
   expect(errors).toEqual([]);
 });
 
+test('with an Apple account, once its owner agrees', async () => {
+  const { page, errors } = await openDevice('ipad');
+  const apple = page.getByRole('button', { name: 'Continue with Apple' });
+  const question = page.getByRole('dialog', { name: 'Sign in with Apple' });
+  await apple.click();
+  await question.getByRole('button', { name: 'Cancel' }).click();
+  await page.getByText('Couldn’t sign you in').waitFor();
+  await apple.click();
+  await question.getByRole('textbox', { name: 'Name' }).fill('Noor Haddad');
+  await question.getByRole('button', { name: 'Continue' }).click();
+  await page.getByText('Noor Haddad').waitFor();
+  expect(errors).toEqual([]);
+});
+
+test('after reading what one agrees to', async () => {
+  const { page } = await openDevice('ipad');
+  for (const name of ['Terms of Service', 'Privacy Policy']) {
+    const opening = page.waitForEvent('popup');
+    await page.getByRole('link', { name }).click();
+    await (await opening).getByRole('heading', { name }).waitFor();
+  }
+});
+
 test('without an account, by a join code', async () => {
   const { page, errors } = await openDevice('ipad');
   await page.getByRole('button', { name: 'Join with a code' }).click();

@@ -30,7 +30,7 @@ export interface HostStores {
 export const hostModules = (device: Device, { files, log }: HostStores) =>
   ({
     AnalyticsClient: analyticsClient,
-    AuthTool: authTool(textStorage(`${device.name}/host`)),
+    AuthTool: authTool(device, textStorage(`${device.name}/host`)),
     BuildConfig: { getConstants: () => ({ IS_PROD: '0' }) },
     CanvasModule: canvasModule(),
     Clipboard: clipboard(device),

@@ -1,13 +1,15 @@
 import type { AuthTool } from '#native/auth-tool';
 import type { TextStorage } from '#native/device/storage';
+import type { Device } from '../device';
 import { sendEvent } from '../events';
 import { note } from '../log';
+import { askForAppleAccount } from './apple-account';
 import { openWindow } from './links';
 
 const say = note('AuthTool');
 
 /** The sign-in browser is a window of its own, which sends the link it ends in back to the page. */
-export function authTool(storage: TextStorage): AuthTool {
+export function authTool({ language }: Device, storage: TextStorage): AuthTool {
   let browser: Window | null = null;
   let watch: ReturnType<typeof setInterval> | undefined;
 
@@ -34,7 +36,7 @@ export function authTool(storage: TextStorage): AuthTool {
       browser?.close();
       browser = null;
     },
-    authWithApple: () => refuse('Apple accounts'),
+    authWithApple: () => askForAppleAccount(language),
     authWithWechat: () => say('WeChat accounts need a device.'),
     checkDevice: () => deviceId(),
     getDeviceUUID: () => deviceId(),
@@ -46,8 +48,4 @@ export function authTool(storage: TextStorage): AuthTool {
       say('cookies that scripts may not touch are still there.');
     },
   };
-}
-
-async function refuse(what: string): Promise<never> {
-  throw new Error(`${what} need a device.`);
 }
