@@ -1,6 +1,7 @@
 import './toolkit/runtime';
 import { NativeModules } from 'react-native';
 import { startLinks } from './application/links';
+import { showSplash } from './application/splash';
 import { chooseDevice } from './device';
 import { FileStore } from './files/file-store';
 import { formDataWithFiles } from './files/form-files';
@@ -30,6 +31,7 @@ export async function startHost(): Promise<void> {
 async function start(): Promise<void> {
   const device = chooseDevice(window.location.href);
   if (showPhoneFrame(device)) return new Promise(() => {});
+  showSplash();
   setDevicePlatform(device.platform);
 
   const [files, log] = await Promise.all([

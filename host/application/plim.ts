@@ -2,13 +2,14 @@ import { strToU8, zip } from 'fflate';
 import type { PlimModule } from '#native/plim';
 import type { FileStore } from '../files/file-store';
 import { note, type PersistentLog } from '../log';
+import { hideSplash } from './splash';
 
 export function plimModule(files: FileStore, log: PersistentLog): PlimModule {
   return {
     persistentInfoLog: (text) => log.append('info', text),
     persistentErrorLog: (text) => log.append('error', text),
     hideSplashAnimation(hide) {
-      if (hide) document.getElementById('launch-splash')?.remove();
+      if (hide) hideSplash();
     },
     getUserActivityWebURL: (callback) => queueMicrotask(() => callback(null)),
     getRawResource: async (address) => (await fetch(address)).text(),
