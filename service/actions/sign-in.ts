@@ -6,6 +6,7 @@ import {
   UserType,
 } from '../records/accounts';
 import { newId, newSecret } from '../records/ids';
+import { visitKey } from '../records/rights';
 import { personalTeamId, TeamRole } from '../records/teams';
 import type { World } from '../records/world';
 
@@ -71,13 +72,15 @@ export function registerDevice(world: World, uuid: string): Device {
   return device;
 }
 
-/** What a tablet made before its user signed in becomes the account's own. */
+/** What a tablet made before its user signed in becomes the account's own; what it joined stays open. */
 export function adoptDevice(world: World, deviceToken: string, user: User): void {
   const token = world.accessTokens.get(deviceToken);
   const deviceUser = token && world.users.get(token.userId);
   if (deviceUser?.type !== UserType.MOBILE || user.type === UserType.MOBILE) return;
   for (const board of world.boards.values()) {
     if (board.creatorId === deviceUser.id) board.creatorId = user.id;
+    const visit = world.visits.get(visitKey(board, deviceUser.id));
+    if (visit) world.visits.set(visitKey(board, user.id), visit);
   }
 }
 
