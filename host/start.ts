@@ -31,6 +31,8 @@ export async function startHost(): Promise<void> {
 async function start(): Promise<void> {
   const device = chooseDevice(window.location.href);
   if (showPhoneFrame(device)) return new Promise(() => {});
+  // Fonts and screen readers go by it.
+  document.documentElement.lang = `${device.language}-${device.country}`;
   showSplash();
   setDevicePlatform(device.platform);
 
