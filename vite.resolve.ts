@@ -11,11 +11,6 @@ export const webResolve = {
 };
 
 /** Packages written for the native toolkit, which Node.js cannot load as they stand. */
-export const toolkitPackages = [
-  /react-native/,
-  /lucide-react-native/,
-  /react-native-svg/,
-  /react-native-gesture-handler/,
-];
+export const toolkitPackages = [/react-native(?!-web)/];
 
 export { deviceToolkit } from './host/toolkit/resolve.ts';

@@ -15,6 +15,8 @@ export default defineConfig({
   test: {
     // What a test prints matters when it fails.
     silent: 'passed-only',
+    // Threads start sooner than processes, which counts with so many small files.
+    pool: 'threads',
     projects: [
       {
         ...shared,
