@@ -1,51 +1,47 @@
 import { spawnSync } from 'node:child_process';
-import { accessSync, constants } from 'node:fs';
+import { existsSync } from 'node:fs';
+import { homedir } from 'node:os';
 import { delimiter, join } from 'node:path';
 import { chromium } from 'playwright-core';
 
 const names = ['chromium', 'chromium-browser', 'google-chrome', 'google-chrome-stable', 'chrome'];
 
-const advice =
-  'The roads need a Chromium: install one, or set PLIM_CHROMIUM to the path of its program.';
+/** What is fetched stays out of the way of the machine's own programs. */
+const ownFolder = join(homedir(), '.cache/plim-chromium');
 
-/** A Chromium of this machine; where there is none, installs it. */
+/** A Chromium of this machine; where there is none, fetches one. */
 export function findChromium(): string {
   const set = process.env.PLIM_CHROMIUM;
   if (set) {
-    if (isProgram(set)) return set;
-    throw new Error(`PLIM_CHROMIUM names "${set}", which is no program.`);
+    if (isChromium(set)) return set;
+    throw new Error(`PLIM_CHROMIUM names "${set}", which does not start as a Chromium.`);
   }
-  return installed() ?? install();
+  const found = installed() ?? fetchChromium();
+  if (found) return found;
+  throw new Error(
+    'There is no Chromium, and none could be fetched: install one, or set PLIM_CHROMIUM to the path of its program.',
+  );
+}
+
+/** From the packages of Debian, elsewhere from the makers of the browser's driver. */
+function fetchChromium(): string | undefined {
+  console.log('No Chromium found: fetching one.');
+  spawnSync('sh', ['scripts/unpack-chromium.sh', ownFolder], { stdio: 'ignore' });
+  const unpacked = installed();
+  if (unpacked) return unpacked;
+  spawnSync('npx', ['playwright-core', 'install', 'chromium'], { stdio: 'ignore' });
+  return installed();
 }
 
 function installed(): string | undefined {
-  const folders = (process.env.PATH ?? '').split(delimiter);
-  const onPath = folders.flatMap((folder) => names.map((name) => join(folder, name)));
-  return [...onPath, chromium.executablePath()].find(isProgram);
+  const folders = [...(process.env.PATH ?? '').split(delimiter), ownFolder];
+  const programs = folders.flatMap((folder) => names.map((name) => join(folder, name)));
+  return [...programs, chromium.executablePath()].find(isChromium);
 }
 
-function install(): string {
-  console.log('No Chromium found: installing one.');
-  if (process.getuid?.() === 0 && run('apt-get', 'update')) {
-    run('apt-get', 'install', '--yes', '--no-install-recommends', 'chromium');
-  } else {
-    run('npx', 'playwright-core', 'install', 'chromium');
-  }
-  const found = installed();
-  if (!found) throw new Error(advice);
-  return found;
-}
-
-function run(program: string, ...args: string[]): boolean {
-  const { status } = spawnSync(program, args, { stdio: ['ignore', 'ignore', 'inherit'] });
-  return status === 0;
-}
-
-function isProgram(path: string): boolean {
-  try {
-    accessSync(path, constants.X_OK);
-    return true;
-  } catch {
-    return false;
-  }
+/** Some systems have a program of that name which only says where to get the real one. */
+function isChromium(path: string): boolean {
+  if (!existsSync(path)) return false;
+  const { status, stdout } = spawnSync(path, ['--version'], { encoding: 'utf8' });
+  return status === 0 && /chrom/i.test(stdout);
 }

@@ -16,6 +16,8 @@ const allowed: Record<string, readonly string[]> = {
   e2e: [],
 };
 
+export const houses = Object.keys(allowed);
+
 /** Rows of the core, lowest first; a row knows nothing of those after it. */
 const coreRows = [
   'base',
@@ -80,7 +82,7 @@ function rowOf(path: string): number {
 }
 
 function houseOf(path: string): string | undefined {
-  return Object.keys(allowed).find((folder) => path === folder || path.startsWith(`${folder}/`));
+  return houses.find((folder) => path === folder || path.startsWith(`${folder}/`));
 }
 
 function resolve(file: string, named: string): string | undefined {

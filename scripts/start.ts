@@ -8,7 +8,9 @@ await command(async () => {
   const service = await startService({ port: portSetting('PLIM_SERVICE_PORT', 5180) });
   process.env.PLIM_SERVICE_URL = service.url;
   const page = await createServer({ server: { port: pagePort, strictPort: true } });
-  await page.listen();
+  await page.listen().catch(({ message }: Error) => {
+    throw new Error(`${message}; choose another port with PLIM_PAGE_PORT.`);
+  });
   const address = page.resolvedUrls?.local[0] ?? '';
   console.log(`
   Tablet   ${address}?device=ipad
