@@ -2,6 +2,7 @@ import { spawnSync } from 'node:child_process';
 import { existsSync, readdirSync } from 'node:fs';
 import { build } from 'vite';
 import { command } from '../scripts/fail.ts';
+import { updateMessageClasses } from '../scripts/message-classes.ts';
 import { deviceToolkit, toolkitPackages, webResolve } from '../vite.resolve.ts';
 
 /**
@@ -9,6 +10,7 @@ import { deviceToolkit, toolkitPackages, webResolve } from '../vite.resolve.ts';
  * get it, without development aids, and runs in a process of its own.
  */
 await command(async () => {
+  updateMessageClasses();
   const all = readdirSync('bench')
     .map((file) => /^([a-z-]+)\.bench\.tsx?$/.exec(file)?.[1])
     .filter((name) => name !== undefined);

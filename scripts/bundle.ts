@@ -1,10 +1,12 @@
 import { mkdirSync, statSync, writeFileSync } from 'node:fs';
 import Metro from 'metro';
 import { command } from './fail.ts';
+import { updateMessageClasses } from './message-classes.ts';
 import { readSettings } from './settings.ts';
 
 /** Builds the script that a native host loads, one for each platform, into `dist/`. */
 await command(async () => {
+  updateMessageClasses();
   mkdirSync('dist', { recursive: true });
   const settings = JSON.stringify(readSettings());
   writeFileSync('dist/settings.js', `globalThis.__PLIM_SETTINGS__ = ${settings};\n`);

@@ -1,9 +1,12 @@
 import { createServer } from 'vite';
-import { startService } from '../service/index.ts';
 import { command } from './fail.ts';
+import { updateMessageClasses } from './message-classes.ts';
 import { portSetting } from './port.ts';
 
 await command(async () => {
+  updateMessageClasses();
+  // The service loads the message classes at once.
+  const { startService } = await import('../service/index.ts');
   const pagePort = portSetting('PLIM_PAGE_PORT', 5173);
   const service = await startService({ port: portSetting('PLIM_SERVICE_PORT', 5180) });
   process.env.PLIM_SERVICE_URL = service.url;
