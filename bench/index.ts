@@ -1,7 +1,7 @@
 import { spawnSync } from 'node:child_process';
 import { existsSync, readdirSync } from 'node:fs';
 import { build } from 'vite';
-import { command } from '../scripts/fail.ts';
+import { command } from '../scripts/command.ts';
 import { updateMessageClasses } from '../scripts/message-classes.ts';
 import { deviceToolkit, toolkitPackages, webResolve } from '../vite.resolve.ts';
 

@@ -1,6 +1,6 @@
 import { mkdirSync, statSync, writeFileSync } from 'node:fs';
 import Metro from 'metro';
-import { command } from './fail.ts';
+import { command } from './command.ts';
 import { updateMessageClasses } from './message-classes.ts';
 import { readSettings } from './settings.ts';
 

@@ -2,8 +2,8 @@ import { spawn } from 'node:child_process';
 import { once } from 'node:events';
 import { preview } from 'vite';
 import { startService } from '../service/index.ts';
-import { findChromium } from './chromium.ts';
-import { command } from './fail.ts';
+import { findChromium } from './chromium/index.ts';
+import { command } from './command.ts';
 
 /** Runs the roads of `e2e/` on the built page, each file name given as an argument or all. */
 await command(async () => {

@@ -1,6 +1,6 @@
 import { readFileSync } from 'node:fs';
 import { createContext, runInContext } from 'node:vm';
-import { command } from './fail.ts';
+import { command } from './command.ts';
 
 /** What a device answers at start; everything else it is asked is answered with nothing. */
 const constants = (interfaceIdiom: string): Record<string, object> => ({

@@ -1,7 +1,6 @@
 import { createServer } from 'vite';
-import { command } from './fail.ts';
+import { command } from './command.ts';
 import { updateMessageClasses } from './message-classes.ts';
-import { portSetting } from './port.ts';
 
 await command(async () => {
   updateMessageClasses();
@@ -21,3 +20,12 @@ await command(async () => {
   Service  ${service.url}/    mails, people and boards to try
 `);
 });
+
+/** A port from the environment, or the usual one. */
+function portSetting(name: string, usual: number): number {
+  const text = process.env[name];
+  if (!text) return usual;
+  const port = Number(text);
+  if (Number.isInteger(port) && port >= 0 && port < 65536) return port;
+  throw new Error(`${name} must be a port number from 0 to 65535, not "${text}".`);
+}

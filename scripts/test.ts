@@ -1,12 +1,12 @@
 import { spawnSync } from 'node:child_process';
-import { command } from './fail.ts';
+import { command } from './command.ts';
 
 /** Everything that must hold, cheapest first; the first failure ends the run. */
 const steps: [name: string, ...command: string[]][] = [
   ['Generated code', 'npm', 'run', '--silent', 'generate'],
   ['Types', 'tsc', '--noEmit'],
   ['Lint and format', 'biome', 'ci', '--error-on-warnings'],
-  ['Import directions', 'tsx', 'scripts/check-imports.ts'],
+  ['Import directions', 'tsx', 'scripts/imports/check.ts'],
   ['Unit and view tests', 'vitest', 'run'],
   ['Device bundles', 'npm', 'run', '--silent', 'bundle'],
   ['Start on devices', 'tsx', 'scripts/start-bundles.ts'],

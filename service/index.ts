@@ -12,7 +12,6 @@ import { seed } from './seed';
 export interface ServiceOptions {
   /** 0 takes a free port. */
   readonly port: number;
-  readonly host?: string;
   /** Prints nothing, for tests. */
   readonly quiet?: boolean;
 }
@@ -62,7 +61,7 @@ export async function startService(options: ServiceOptions): Promise<RunningServ
   };
 }
 
-function listen(server: Server, { port, host = '127.0.0.1' }: ServiceOptions): Promise<void> {
+function listen(server: Server, { port }: ServiceOptions): Promise<void> {
   return new Promise((resolve, reject) => {
     server.once('error', (error: NodeJS.ErrnoException) => {
       const taken = error.code === 'EADDRINUSE';
@@ -72,6 +71,6 @@ function listen(server: Server, { port, host = '127.0.0.1' }: ServiceOptions): P
           : new Error(`The service cannot listen on port ${port}: ${error.message}.`),
       );
     });
-    server.listen(port, host, resolve);
+    server.listen(port, '127.0.0.1', resolve);
   });
 }

@@ -26,7 +26,7 @@ export function findChromium(): string {
 /** From the packages of Debian, elsewhere from the makers of the browser's driver. */
 function fetchChromium(): string | undefined {
   console.log('No Chromium found: fetching one.');
-  spawnSync('sh', ['scripts/unpack-chromium.sh', ownFolder], { stdio: 'ignore' });
+  spawnSync('sh', ['scripts/chromium/unpack.sh', ownFolder], { stdio: 'ignore' });
   const unpacked = installed();
   if (unpacked) return unpacked;
   spawnSync('npx', ['playwright-core', 'install', 'chromium'], { stdio: 'ignore' });

@@ -1,5 +1,5 @@
 import { expect, test } from 'vitest';
-import { wrongImports } from './import-rules';
+import { wrongImports } from './rules';
 
 test.each([
   ['core/api/client.ts', "import { Log } from '../base/log';", 0],

@@ -1,6 +1,6 @@
 import { readdirSync, readFileSync } from 'node:fs';
-import { command } from './fail.ts';
-import { houses, wrongImports } from './import-rules.ts';
+import { command } from '../command.ts';
+import { houses, wrongImports } from './rules.ts';
 
 await command(async () => {
   const listed = houses.flatMap((house) =>
