@@ -1,5 +1,5 @@
 import { readFileSync } from 'node:fs';
-import type { BuildSettings } from '../core/base/build-settings.ts';
+import type { BuildSettings } from '../core/base/server/build-settings.ts';
 
 type Shape<Value> = Value extends string
   ? 'text'

@@ -1,4 +1,4 @@
-import { configServer, prodServerConfig, type ServerConfig } from '../base/server-config';
+import { configServer, prodServerConfig, type ServerConfig } from '../base/server/server-config';
 import type { BoardSource } from '../model/boards/sources';
 import { ApiDispatcher, type ServiceClient } from './dispatch/api-dispatcher';
 import { PlimApi } from './plim-api';

@@ -1,4 +1,4 @@
-import type { ServerConfig } from '../base/server-config';
+import type { ServerConfig } from '../base/server/server-config';
 import { type Operations, operationsOf, type Variants, variantsOf } from './operations';
 import { type ApiOptions, type ApiState, RequestFrame } from './request/request-frame';
 

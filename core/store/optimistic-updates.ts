@@ -1,4 +1,4 @@
-import { Log } from '../base/log';
+import { Log } from '../base/logging/log';
 import type { AppAction, AppDispatch } from './actions';
 
 const HOLD_TIME = 3000;

@@ -1,7 +1,7 @@
 import { runSaga } from 'redux-saga';
 import { cancel, delay } from 'typed-redux-saga';
 import { afterEach, beforeEach, expect, test, vi } from 'vitest';
-import { EventBus, EventNames } from '../base/event-bus';
+import { EventBus, EventNames } from '../base/events/event-bus';
 import { forkOnSlowRequest } from './slow-request';
 
 beforeEach(() => vi.useFakeTimers());

@@ -1,5 +1,5 @@
 import { delay, fork } from 'typed-redux-saga';
-import { EventBus, EventNames } from '../base/event-bus';
+import { EventBus, EventNames } from '../base/events/event-bus';
 
 const PATIENCE = 3000;
 

@@ -1,7 +1,7 @@
 import { afterEach, expect, test, vi } from 'vitest';
 import { getApi } from '../api/current-api';
 import { ApiError } from '../base/errors';
-import { EventBus, EventNames } from '../base/event-bus';
+import { EventBus, EventNames } from '../base/events/event-bus';
 import { actions } from '../store/actions';
 import { makeBoard } from '../store/testing';
 import { outcomeOf, startStore } from './testing';

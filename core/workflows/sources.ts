@@ -1,6 +1,6 @@
 import { call, put, type SagaGenerator } from 'typed-redux-saga';
 import { getApi } from '../api/current-api';
-import { EventBus, EventNames } from '../base/event-bus';
+import { EventBus, EventNames } from '../base/events/event-bus';
 import { isDriveSource, Sources } from '../model/boards/sources';
 import { netDriveCache } from '../model/drives/net-drive-cache';
 import { type ActionOf, actions } from '../store/actions';

@@ -1,5 +1,5 @@
 import { call, debounce, delay, fork, type SagaGenerator, take, takeEvery } from 'typed-redux-saga';
-import { Log } from '../base/log';
+import { Log } from '../base/logging/log';
 import type { Action } from '../store/actions';
 
 /** Carries out one action from beginning to end. */

@@ -1,5 +1,5 @@
 import type { SagaGenerator } from 'typed-redux-saga';
-import { Log } from '../base/log';
+import { Log } from '../base/logging/log';
 import type {
   Action,
   ActionCallbackResult,

@@ -7,7 +7,7 @@ test.each([
   ['core/base/log.ts', "import type { Rect } from '../model/geometry';", 1],
   ['src/pad/root.tsx', "import {\n  a,\n  b,\n} from '#core';", 0],
   ['src/pad/root.tsx', "import { router } from '#phone/router';", 1],
-  ['src/pad/root.tsx', "import { Log } from '../../core/base/log';", 1],
+  ['src/pad/root.tsx', "import { Log } from '../../core/base/logging/log';", 1],
   ['src/pad/root.tsx', "import { isProduction } from '../common/build-flags';", 1],
   ['core/store/slice.ts', "export * from '#pad';", 1],
   ['app/index.ts', "import '#phone/process-values';", 0],

@@ -1,4 +1,4 @@
-import { Log } from '../../base/log';
+import { Log } from '../../base/logging/log';
 import { type BoardInfo, boardTypes, isOfflineBoard } from '../../model/boards/board-info';
 import { channel } from '../../store/actions/channel';
 import { makeDispatcher, makePerformer, makeReader } from '../make-accessor';

@@ -1,5 +1,5 @@
 import { getApi } from '../../api/current-api';
-import { Log } from '../../base/log';
+import { Log } from '../../base/logging/log';
 import type { BoardInfo } from '../../model/boards/board-info';
 import { type SmartChannelId, SmartChannelIds } from '../../model/channels/smart-channels';
 import { isWorkspaceTeam } from '../../model/people/team-info';

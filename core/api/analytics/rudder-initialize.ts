@@ -1,6 +1,6 @@
 import { analyticsClient } from '#native/services/analytics';
-import { buildSettings } from '../../base/build-settings';
-import { Log } from '../../base/log';
+import { Log } from '../../base/logging/log';
+import { buildSettings } from '../../base/server/build-settings';
 import { rudderStack } from './rudder-stack';
 
 const { analytics, production } = buildSettings;

@@ -1,6 +1,6 @@
 import { beforeEach, expect, test, vi } from 'vitest';
-import { EventBus, EventNames } from '../../base/event-bus';
-import { prodServerConfig } from '../../base/server-config';
+import { EventBus, EventNames } from '../../base/events/event-bus';
+import { prodServerConfig } from '../../base/server/server-config';
 import type { BoardSource } from '../../model/boards/sources';
 import { PlimApi } from '../plim-api';
 import type { LocalOrDriveApi } from '../sources/board-source';

@@ -1,5 +1,5 @@
-import { EventBus } from '../../base/event-bus';
-import { Log } from '../../base/log';
+import { EventBus } from '../../base/events/event-bus';
+import { Log } from '../../base/logging/log';
 import {
   type BoardSource,
   isDriveSource,

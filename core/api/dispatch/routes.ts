@@ -1,4 +1,4 @@
-import { EventNames } from '../../base/event-bus';
+import { EventNames } from '../../base/events/event-bus';
 import type { OperationName } from '../operations';
 
 type Route = 'folder' | 'board' | 'folderOrBoard';

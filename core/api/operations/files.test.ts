@@ -1,5 +1,5 @@
 import { afterEach, expect, test, vi } from 'vitest';
-import { prodServerConfig } from '../../base/server-config';
+import { prodServerConfig } from '../../base/server/server-config';
 import { PlimApi } from '../plim-api';
 
 const api = new PlimApi(prodServerConfig, { onNotAuthenticated: vi.fn() }, {});

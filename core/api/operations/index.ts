@@ -1,4 +1,4 @@
-import { prodServerConfig } from '../../base/server-config';
+import { prodServerConfig } from '../../base/server/server-config';
 import { RequestFrame } from '../request/request-frame';
 import { connectedAppOperations } from './accounts/connected-apps';
 import { emailSignInOperations } from './accounts/email-sign-in';

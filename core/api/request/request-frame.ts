@@ -1,8 +1,8 @@
 import { appManager } from '../../base/app-manager';
-import { asserts } from '../../base/asserts';
 import { ApiError, makeApiError } from '../../base/errors';
-import { Log } from '../../base/log';
-import type { ServerConfig } from '../../base/server-config';
+import { asserts } from '../../base/logging/asserts';
+import { Log } from '../../base/logging/log';
+import type { ServerConfig } from '../../base/server/server-config';
 import { Languages } from '../../model/interface-options';
 import { type FormFields, makeForm } from './body';
 import { buildUrl, type Fields } from './url';

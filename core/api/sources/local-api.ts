@@ -1,4 +1,4 @@
-import { asserts } from '../../base/asserts';
+import { asserts } from '../../base/logging/asserts';
 import type { BoardInfo } from '../../model/boards/board-info';
 import type { LocalOrDriveApi } from './board-source';
 import type { DeviceBoardStore } from './device-board-store';

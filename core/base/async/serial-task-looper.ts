@@ -1,4 +1,4 @@
-import { Log } from '../log';
+import { Log } from '../logging/log';
 import { type CancelableTask, TaskPriorities, type TaskRun } from './cancelable-task';
 
 interface Entry {

@@ -1,4 +1,4 @@
-import { asserts } from '../asserts';
+import { asserts } from '../logging/asserts';
 import { Retry } from './retry';
 
 export interface TokenInfo {

@@ -1,7 +1,7 @@
 import { hasNativeModule } from '#native/lookup';
 import { retry } from '../async/retry';
 import { withoutQuery } from '../errors';
-import { Log } from '../log';
+import { Log } from '../logging/log';
 import { RNFetch } from './native-fetch';
 import { type FileResponse, webFetch } from './web-fetch';
 

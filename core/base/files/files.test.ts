@@ -1,7 +1,7 @@
 import { afterEach, beforeEach, expect, test, vi } from 'vitest';
 import type { TransferReply, TransferRequest } from '#native/device/file-transfer';
 import { installModules } from '../../../host/testing';
-import { Log } from '../log';
+import { Log } from '../logging/log';
 import { downloadFile } from './download-file';
 import { bytesToHex, hexToBytes } from './hex';
 import { humanFileSize } from './human-file-size';

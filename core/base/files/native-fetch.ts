@@ -4,7 +4,7 @@ import {
   type TransferResponse,
   transfer,
 } from '#native/device/file-transfer';
-import { Log } from '../log';
+import { Log } from '../logging/log';
 
 export interface NativeRequest extends Pick<TransferRequest, 'method' | 'url' | 'headers'> {
   /** A file, which may be a `FileBlob`, or the parts of a form. */

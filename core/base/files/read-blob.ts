@@ -1,6 +1,6 @@
 import { base64Decode } from '@bufbuild/protobuf/wire';
 import { FileBlob } from '#native/device/file-blob';
-import { Log } from '../log';
+import { Log } from '../logging/log';
 import type { AnyBlob } from './any-blob';
 
 const largeSize = 20 * 1024 * 1024;

@@ -1,7 +1,7 @@
 import { gunzipSync } from 'fflate';
 import * as pb from '#protocol';
 import { readBlobAsUint8Array } from '../../base/files/read-blob';
-import { Log } from '../../base/log';
+import { Log } from '../../base/logging/log';
 import { LiveConnection } from './live-connection';
 
 /** One socket to the service. Each frame is one message; the service may send it gzip-compressed. */

@@ -1,6 +1,6 @@
 import { getApi, setBoardSource } from '../../api/current-api';
 import { Apps, appManager } from '../../base/app-manager';
-import { EventBus, EventNames } from '../../base/event-bus';
+import { EventBus, EventNames } from '../../base/events/event-bus';
 import { type BoardInfo, IdleBoard } from '../../model/boards/board-info';
 import { isPlimSource, Sources } from '../../model/boards/sources';
 import {
@@ -24,7 +24,7 @@ import { guestSocketHandler } from '../session/guest-socket-handler';
 import type { GuestSocketProps } from '../session/guest-socket-props';
 import { StateController } from './controller';
 
-declare module '../../base/event-bus' {
+declare module '../../base/events/event-bus' {
   interface BusEvents {
     set_loading: [isLoading: boolean];
   }

@@ -1,5 +1,5 @@
 import { getApi, setFolderSource } from '../../api/current-api';
-import { Log } from '../../base/log';
+import { Log } from '../../base/logging/log';
 import { stringComparison } from '../../base/ordering';
 import { isPlimSource, Sources } from '../../model/boards/sources';
 import type { ChannelInfo } from '../../model/channels/channel-info';

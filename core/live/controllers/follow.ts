@@ -1,4 +1,4 @@
-import { EventBus } from '../../base/event-bus';
+import { EventBus } from '../../base/events/event-bus';
 import { IdleBoard } from '../../model/boards/board-info';
 import type { AppDispatch } from '../../store/actions';
 import { quill } from '../../store/actions/quill';
@@ -10,7 +10,7 @@ import type { TeamState } from '../../store/slices/team';
 import type { AppState } from '../../store/state';
 import { StateController } from './controller';
 
-declare module '../../base/event-bus' {
+declare module '../../base/events/event-bus' {
   interface BusEvents {
     edge_followGuestId: [guestId: string];
   }

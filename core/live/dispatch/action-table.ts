@@ -1,5 +1,5 @@
 import * as pb from '#protocol';
-import { Log } from '../../base/log';
+import { Log } from '../../base/logging/log';
 
 /** A message that holds one of several actions. */
 interface ActionMessage {

@@ -1,5 +1,5 @@
 import * as pb from '#protocol';
-import { EventEmitter } from '../../base/event-emitter';
+import { EventEmitter } from '../../base/events/event-emitter';
 import { actionTable, type EventsOf, findEvent } from './action-table';
 import { composerEvents } from './board-events';
 import {

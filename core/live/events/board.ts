@@ -1,5 +1,5 @@
 import type * as pb from '#protocol';
-import { EventBus, EventNames } from '../../base/event-bus';
+import { EventBus, EventNames } from '../../base/events/event-bus';
 import type { BoardInfo } from '../../model/boards/board-info';
 import type { BoardPermissions, BoardShareTypes } from '../../model/boards/sharing';
 import { channel } from '../../store/actions/channel';
@@ -7,7 +7,7 @@ import { team } from '../../store/actions/team';
 import { asyncStateManager } from '../../store/optimistic-updates';
 import { LiveEventHandler, type LiveListeners } from './live-event-handler';
 
-declare module '../../base/event-bus' {
+declare module '../../base/events/event-bus' {
   interface BusEvents {
     composer_update_board_preview: [
       board: Pick<BoardInfo, 'boardId' | 'previewUrlV2' | 'thumbnailUrlV2'>,

@@ -1,4 +1,4 @@
-import { Log } from '../../base/log';
+import { Log } from '../../base/logging/log';
 import { SmartChannelIds } from '../../model/channels/smart-channels';
 import { auth } from '../../store/actions/auth';
 import { ui } from '../../store/actions/ui';

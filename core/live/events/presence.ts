@@ -1,5 +1,5 @@
 import * as pb from '#protocol';
-import { EventBus, EventNames } from '../../base/event-bus';
+import { EventBus, EventNames } from '../../base/events/event-bus';
 import { guestManager } from '../../model/guests/guest-manager';
 import { team } from '../../store/actions/team';
 import type { LiveConnection } from '../connection/live-connection';

@@ -1,5 +1,5 @@
 import * as pb from '#protocol';
-import { Log } from '../../base/log';
+import { Log } from '../../base/logging/log';
 import type { BoardPermissions } from '../../model/boards/sharing';
 import { SmartChannelIds } from '../../model/channels/smart-channels';
 import { UserTypes } from '../../model/people/user-profile';

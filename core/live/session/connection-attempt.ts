@@ -1,7 +1,7 @@
 import { getApi } from '../../api/current-api';
 import { delay } from '../../base/async/delay';
 import { Retry } from '../../base/async/retry';
-import { Log } from '../../base/log';
+import { Log } from '../../base/logging/log';
 import { Constants } from '../../model/constants';
 import { UserTypes } from '../../model/people/user-profile';
 import type { LiveConnection } from '../connection/live-connection';

@@ -1,6 +1,6 @@
 import * as pb from '#protocol';
-import { EventEmitter } from '../../base/event-emitter';
-import { Log } from '../../base/log';
+import { EventEmitter } from '../../base/events/event-emitter';
+import { Log } from '../../base/logging/log';
 import { isOfflineId } from '../../model/boards/board-info';
 import { createAvatar } from '../../model/guests/create-avatar';
 import { guestManager } from '../../model/guests/guest-manager';

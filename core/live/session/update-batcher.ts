@@ -1,4 +1,4 @@
-import { Log } from '../../base/log';
+import { Log } from '../../base/logging/log';
 
 type Update = () => void;
 

@@ -1,4 +1,4 @@
-import { annotationDebug } from '../../base/annotation-debug';
+import { annotationDebug } from '../../base/logging/annotation-debug';
 import { randomString } from '../../base/random';
 
 const ID_LENGTH = 16;

@@ -5,7 +5,7 @@ import {
   featureFlagEvents,
   type Treatments,
 } from '#native/services/feature-flags';
-import { Log } from '../../base/log';
+import { Log } from '../../base/logging/log';
 
 /** What the flag service says, by the key of the user whom it says it for. */
 export type FeatureFlagState = Readonly<Record<string, Treatments>>;

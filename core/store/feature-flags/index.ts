@@ -1,5 +1,5 @@
-import { buildSettings } from '../../base/build-settings';
-import { Log } from '../../base/log';
+import { Log } from '../../base/logging/log';
+import { buildSettings } from '../../base/server/build-settings';
 import type { AppState } from '../state';
 import {
   ANONYMOUS,

@@ -1,4 +1,4 @@
-import { annotationDebug } from '../../base/annotation-debug';
+import { annotationDebug } from '../../base/logging/annotation-debug';
 import type { ActionOf, AppAction } from '../../store/actions';
 import type { Worker } from '../taking';
 import { type Plan, workflow } from '../workflow';

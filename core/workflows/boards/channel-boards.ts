@@ -1,6 +1,6 @@
 import { all, call } from 'typed-redux-saga';
 import { getApi } from '../../api/current-api';
-import { Log } from '../../base/log';
+import { Log } from '../../base/logging/log';
 import type { BoardInfo } from '../../model/boards/board-info';
 import { isPlimSource } from '../../model/boards/sources';
 import type { ChannelInfo } from '../../model/channels/channel-info';

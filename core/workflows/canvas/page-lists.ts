@@ -1,6 +1,6 @@
 import { call, put, race, take } from 'typed-redux-saga';
 import { getApi, getLocalOrDriveApi } from '../../api/current-api';
-import { Log } from '../../base/log';
+import { Log } from '../../base/logging/log';
 import type { BoardInfo } from '../../model/boards/board-info';
 import { Sources } from '../../model/boards/sources';
 import { actions } from '../../store/actions';

@@ -1,6 +1,6 @@
 import { call, put, type SagaGenerator } from 'typed-redux-saga';
 import { getApi } from '../../api/current-api';
-import { EventBus, EventNames } from '../../base/event-bus';
+import { EventBus, EventNames } from '../../base/events/event-bus';
 import { ChannelPermissions, FolderShareTypes } from '../../model/channels/channel-info';
 import { isCustomChannel, isSmartChannels } from '../../model/channels/channel-kinds';
 import { DEFAULT_ACTIVE_CHANNEL } from '../../model/channels/smart-channels';

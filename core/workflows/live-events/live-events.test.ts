@@ -1,7 +1,7 @@
 import { afterEach, beforeEach, describe, expect, test, vi } from 'vitest';
 import { getApi } from '../../api/current-api';
 import { ApiError } from '../../base/errors';
-import { EventBus, EventNames } from '../../base/event-bus';
+import { EventBus, EventNames } from '../../base/events/event-bus';
 import type { BoardInfo } from '../../model/boards/board-info';
 import type { ChannelInfo, ChannelPermissions } from '../../model/channels/channel-info';
 import { mockTeam } from '../../model/people/team-info';

@@ -1,6 +1,6 @@
 import { all, call, put } from 'typed-redux-saga';
 import { getApi } from '../../api/current-api';
-import { Log } from '../../base/log';
+import { Log } from '../../base/logging/log';
 import { type BoardInfo, boardTypes } from '../../model/boards/board-info';
 import { BoardPermissions } from '../../model/boards/sharing';
 import {

@@ -1,5 +1,5 @@
 import { ApiError } from '../../base/errors';
-import { Log } from '../../base/log';
+import { Log } from '../../base/logging/log';
 
 /** No failure of the work: the client has told of it, and a new sign-in is under way. */
 export const isLostSignIn = (error: unknown) =>

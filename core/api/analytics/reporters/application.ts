@@ -1,4 +1,4 @@
-import type { LoadTimes } from '../../../base/load-time-recorder';
+import type { LoadTimes } from '../../../base/logging/load-time-recorder';
 import { actionReporter, reportAloud } from './report';
 
 export const loadTimeReporter = actionReporter(

@@ -1,4 +1,4 @@
-import { Analytics } from '../../../base/analytics';
+import { Analytics } from '../../../base/events/analytics';
 import { type AuthResult, mockUser } from '../../../model/people/user-profile';
 import { mapUser, type UserData } from '../../records/user';
 import { quickTimeout, type RequestFrame } from '../../request/request-frame';

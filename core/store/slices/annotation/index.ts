@@ -1,5 +1,5 @@
 import type { Action, Reducer } from 'redux';
-import { annotationDebug } from '../../../base/annotation-debug';
+import { annotationDebug } from '../../../base/logging/annotation-debug';
 import { change, slice } from '../../slice';
 import { annotationListCases } from './annotation-list';
 import { type AnnotationState, initialAnnotationState } from './state';

@@ -1,4 +1,4 @@
-import { Log } from './log';
+import { Log } from '../logging/log';
 
 type Listener<Values extends unknown[]> = (...values: Values) => void;
 

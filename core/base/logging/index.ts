@@ -1,0 +1,4 @@
+export * from './annotation-debug';
+export * from './asserts';
+export * from './load-time-recorder';
+export * from './log';
