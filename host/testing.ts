@@ -1,9 +1,7 @@
 import type { ComponentType } from 'react';
 import { DeviceEventEmitter, NativeModules } from 'react-native';
 import type { HostEvents, HostModules, HostViews } from '#native/host-contract';
-import { type DeviceName, devices } from './device';
 import { nativeViews } from './toolkit/native-parts';
-import { setDevicePlatform } from './toolkit/platform';
 
 type FakeModules = { readonly [Name in keyof HostModules]?: Partial<HostModules[Name]> };
 
@@ -34,9 +32,4 @@ export function installViews(
   for (const [name, view] of Object.entries(views)) {
     nativeViews.set(name, view as ComponentType<object>);
   }
-}
-
-/** Tests run on an iPad unless they say otherwise. Import what reads the platform after this. */
-export function setDevice(device: DeviceName): void {
-  setDevicePlatform(devices[device].platform);
 }

@@ -1,6 +1,8 @@
 import { afterAll, beforeAll, expect, test, vi } from 'vitest';
 import { type RunningService, startService } from '../../service';
-import { cookieFetch } from '../testing/cookie-fetch';
+import { aid } from '../../service/testing/aid';
+import { cookieFetch } from '../../service/testing/cookie-fetch';
+import { configOf } from '../testing/service-client';
 import { type OperationName, operationNames } from './operations';
 import { PlimApi } from './plim-api';
 
@@ -15,17 +17,7 @@ afterAll(async () => {
 });
 
 /** A person with a device of their own. */
-const deviceOf = (userAgent: string) =>
-  new PlimApi(
-    {
-      name: 'test',
-      restBaseUrl: `${service.url}/v1`,
-      wsBaseUrl: service.url.replace('http', 'ws'),
-      domain: `${service.url}/`,
-    },
-    { userAgent },
-    {},
-  );
+const deviceOf = (userAgent: string) => new PlimApi(configOf(service), { userAgent }, {});
 
 async function signIn(device: PlimApi, email: string) {
   const { checkCode } = await device.requestLoginWithEmail({ email });
@@ -102,11 +94,7 @@ const others: OperationName[] = [
 ];
 
 async function failuresOfAll(fault: 'error' | 'cut' | 'text' | 'silent') {
-  await fetch(`${service.url}/aids/faults`, {
-    method: 'POST',
-    headers: { 'content-type': 'application/json' },
-    body: JSON.stringify({ kind: fault, path: '/v1/*' }),
-  });
+  await aid(service, 'faults', { kind: fault, path: '/v1/*' });
   const state = { userId: 'me', csrfToken: 'c', personalTeamId: 'plim.1' };
   const api = deviceOf('plim/pad').withOptions(fault === 'silent' ? { requestTimeout: 200 } : {});
   api.setState(state);

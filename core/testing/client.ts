@@ -2,6 +2,7 @@ import type { Middleware } from 'redux';
 import createSagaMiddleware from 'redux-saga';
 import { vi } from 'vitest';
 import type { RunningService } from '../../service';
+import { configOf, signIn } from './service-client';
 
 /**
  * A whole client without an interface: a store, the live session, and all single instances of the
@@ -19,15 +20,7 @@ export async function startClient(
   const { asyncStateManager } = await import('../store/optimistic-updates');
   const { guestSocketHandler, updateHandler } = await import('../live');
 
-  setServerConfig(
-    {
-      name: 'test',
-      restBaseUrl: `${service.url}/v1`,
-      wsBaseUrl: service.url.replace('http', 'ws'),
-      domain: `${service.url}/`,
-    },
-    { userAgent: `plim/${device} (${email})` },
-  );
+  setServerConfig(configOf(service), { userAgent: `plim/${device} (${email})` });
 
   const dispatched: { type: string }[] = [];
   const record: Middleware = () => (next) => (action) => {
@@ -41,14 +34,7 @@ export async function startClient(
   asyncStateManager.init(store);
   updateHandler.setup({ store, isOn: false });
 
-  const answer = await fetch(`${service.url}/aids/tokens`, {
-    method: 'POST',
-    headers: { 'content-type': 'application/json' },
-    body: JSON.stringify({ email }),
-  });
-  const { access_token: accessToken } = await answer.json();
-  const result = await getApi().authUser({ accessToken });
-  const { teams } = await getApi().listTeams();
+  const { result, teams } = await signIn(getApi(), service, email);
   store.dispatch(actions.auth.setAuthDone(result));
   store.dispatch(actions.team.setTeams(teams));
 

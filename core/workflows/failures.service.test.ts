@@ -1,5 +1,7 @@
 import { afterAll, beforeAll, expect, test, vi } from 'vitest';
 import { type RunningService, startService } from '../../service';
+import { aid } from '../../service/testing/aid';
+import { cookieFetch } from '../../service/testing/cookie-fetch';
 import { setApiOptions } from '../api/current-api';
 import { annotationType } from '../model/annotations/kinds';
 import { createMove, createSelect } from '../model/annotations/requests';
@@ -13,8 +15,7 @@ import { Rect } from '../model/geometry/rect';
 import { Avatar } from '../model/guests/avatar';
 import { actions } from '../store/actions';
 import { makeBoard } from '../store/testing';
-import { cookieFetch } from '../testing/cookie-fetch';
-import { outcomeOf, type Start, signIn, startStore } from './testing';
+import { outcomeOf, type Start, signInStores, startStore } from './testing';
 
 const { CommentThread, Sticker } = annotationType;
 const { annotation, auth, channel, comment, quill, source, sticker, team, thread } = actions;
@@ -114,7 +115,7 @@ let accessToken: string;
 beforeAll(async () => {
   vi.stubGlobal('fetch', cookieFetch());
   service = await startService({ port: 0, quiet: true });
-  ({ accessToken } = await signIn(service, 'maya@test.example'));
+  ({ accessToken } = await signInStores(service, 'maya@test.example'));
   setApiOptions({ requestTimeout: 200 });
 });
 afterAll(async () => {
@@ -122,13 +123,6 @@ afterAll(async () => {
   await service.close();
   vi.unstubAllGlobals();
 });
-
-const setFault = (fault?: string) =>
-  fetch(`${service.url}/aids/faults`, {
-    method: fault ? 'POST' : 'DELETE',
-    headers: { 'content-type': 'application/json' },
-    ...(fault && { body: JSON.stringify({ kind: fault, path: '/v1/*' }) }),
-  });
 
 test.each(['error', 'cut', 'silent'])(
   'on "%s", callers are told once and work goes on',
@@ -144,7 +138,7 @@ test.each(['error', 'cut', 'silent'])(
     );
     const before = store.getState();
 
-    await setFault(fault);
+    await aid(service, 'faults', { kind: fault, path: '/v1/*' });
     const callbacks = [...loud, ...silent].map((start) => {
       const callback = vi.fn();
       store.dispatch(start(callback));
@@ -153,7 +147,7 @@ test.each(['error', 'cut', 'silent'])(
     await vi.waitFor(() => {
       for (const callback of callbacks) expect(callback).toHaveBeenCalled();
     }, 5000);
-    await setFault();
+    await fetch(`${service.url}/aids/faults`, { method: 'DELETE' });
 
     for (const callback of callbacks) {
       expect(callback.mock.calls).toEqual([[expect.objectContaining({ errMsg: 'failed' })]]);

@@ -1,5 +1,7 @@
 import { afterAll, beforeAll, expect, test, vi } from 'vitest';
 import { type RunningService, startService } from '../../service';
+import { aid } from '../../service/testing/aid';
+import { cookieFetch } from '../../service/testing/cookie-fetch';
 import type { Annotation } from '../model/annotations/annotation';
 import { annotationType } from '../model/annotations/kinds';
 import type { BoardInfo } from '../model/boards/board-info';
@@ -9,7 +11,6 @@ import { EditFrame } from '../model/frames/page-frame';
 import { createOfflineAvatarFromUser } from '../model/guests/create-avatar';
 import { actions, type NewBoard } from '../store/actions';
 import { type Client, startClient } from '../testing/client';
-import { cookieFetch } from '../testing/cookie-fetch';
 import { WebSocket } from '../testing/web-socket';
 import type { Start } from './testing';
 
@@ -161,18 +162,12 @@ test('what is done on one device shows on the other', { timeout: 60_000 }, async
   }
 });
 
-const aid = async (path: string, json: object) => {
-  const answer = await fetch(`${service.url}/aids/${path}`, {
-    method: 'POST',
-    headers: { 'content-type': 'application/json' },
-    body: JSON.stringify(json),
-  });
-  return answer.json();
-};
-
 test('a workspace is the same for its members', { timeout: 60_000 }, async () => {
-  const { team_id: teamId } = await aid('workspaces', { name: 'Park', email: 'ada@test.example' });
-  await aid(`workspaces/${teamId}/members`, { email: 'ben@test.example' });
+  const { team_id: teamId } = await aid(service, 'workspaces', {
+    name: 'Park',
+    email: 'ada@test.example',
+  });
+  await aid(service, `workspaces/${teamId}/members`, { email: 'ben@test.example' });
   const ada = await start('ada@test.example', 'pad');
   const ben = await start('ben@test.example', 'pad');
   const both = [ada, ben];

@@ -3,6 +3,7 @@ import type { RunningService } from '../../service';
 import { getApi, setServerConfig } from '../api/current-api';
 import type { AppAction } from '../store/actions';
 import { type AppStore, createAppStore } from '../store/create-app-store';
+import { configOf, signIn } from '../testing/service-client';
 import { rootSagas } from './root-sagas';
 
 /** A store whose workflows run, after these actions. */
@@ -28,21 +29,9 @@ export const outcomeOf = <Data>(store: AppStore, start: Start): Promise<Outcome<
   new Promise((resolve) => store.dispatch(start((result) => resolve(result as Outcome<Data>))));
 
 /** Signs in for all stores of the test; platform fetch must keep cookies, see `cookieFetch`. */
-export async function signIn(service: RunningService, email: string) {
-  setServerConfig({
-    name: 'test',
-    restBaseUrl: `${service.url}/v1`,
-    wsBaseUrl: service.url.replace('http', 'ws'),
-    domain: `${service.url}/`,
-  });
-  const answer = await fetch(`${service.url}/aids/tokens`, {
-    method: 'POST',
-    headers: { 'content-type': 'application/json' },
-    body: JSON.stringify({ email }),
-  });
-  const { access_token: accessToken } = await answer.json();
-  const result = await getApi().authUser({ accessToken });
-  const { teams } = await getApi().listTeams();
+export async function signInStores(service: RunningService, email: string) {
+  setServerConfig(configOf(service));
+  const { result, teams } = await signIn(getApi(), service, email);
   getApi().setState({ personalTeamId: teams[0]?.teamId });
   return result;
 }

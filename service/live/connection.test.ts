@@ -4,8 +4,9 @@ import { afterAll, beforeAll, expect, test } from 'vitest';
 import { WebSocket } from 'ws';
 import * as pb from '#protocol';
 import { type RunningService, startService } from '../index';
-import { TestUser } from '../testing';
-import { aid, LiveClient, liveAddress, nameOf } from './testing';
+import { aid } from '../testing/aid';
+import { LiveClient, liveAddress, nameOf } from '../testing/live-client';
+import { TestUser } from '../testing/test-user';
 
 let service: RunningService;
 let maya: TestUser;

@@ -1,8 +1,9 @@
 import { afterAll, beforeAll, beforeEach, expect, test } from 'vitest';
 import * as pb from '#protocol';
 import { type RunningService, startService } from '../index';
-import { TestUser } from '../testing';
-import { aid, LiveClient, nameOf } from './testing';
+import { aid } from '../testing/aid';
+import { LiveClient, nameOf } from '../testing/live-client';
+import { TestUser } from '../testing/test-user';
 
 let service: RunningService;
 let maya: TestUser;

@@ -1,5 +1,6 @@
 import { afterAll, beforeAll, expect, test, vi } from 'vitest';
 import { type RunningService, startService } from '../../../service';
+import { cookieFetch } from '../../../service/testing/cookie-fetch';
 import { getApi } from '../../api/current-api';
 import type { Annotation } from '../../model/annotations/annotation';
 import { annotationType } from '../../model/annotations/kinds';
@@ -13,9 +14,8 @@ import { createOfflineAvatarFromUser } from '../../model/guests/create-avatar';
 import { actions } from '../../store/actions';
 import type { AppState } from '../../store/state';
 import { type Client, startClient } from '../../testing/client';
-import { cookieFetch } from '../../testing/cookie-fetch';
 import { WebSocket } from '../../testing/web-socket';
-import { outcomeOf, type Start, signIn, startStore } from '../testing';
+import { outcomeOf, type Start, signInStores, startStore } from '../testing';
 
 const { CommentThread, Sticker } = annotationType;
 
@@ -56,7 +56,7 @@ test('what one user does to a board is what the next one finds there', async () 
   const code = await sam.api.getWorkspaceBoardShareCode(created.boardId);
   await sam.api.updateBoard({ boardId: created.boardId, shareType: 'public_edit' });
 
-  const { user } = await signIn(service, 'maya@test.example');
+  const { user } = await signInStores(service, 'maya@test.example');
   const maya = createOfflineAvatarFromUser(user);
   const store = startStore();
   const done = async <Data>(start: Start) => {

@@ -2,8 +2,8 @@ import { BinaryWriter, WireType } from '@bufbuild/protobuf/wire';
 import { afterEach, beforeEach, expect, test } from 'vitest';
 import * as pb from '#protocol';
 import { type RunningService, startService } from '../../index';
-import { TestUser } from '../../testing';
-import { LiveClient, nameOf } from '../testing';
+import { LiveClient, nameOf } from '../../testing/live-client';
+import { TestUser } from '../../testing/test-user';
 
 let service: RunningService;
 let maya: TestUser;

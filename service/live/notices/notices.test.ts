@@ -1,7 +1,8 @@
 import { afterAll, beforeAll, expect, test } from 'vitest';
 import { type RunningService, startService } from '../../index';
-import { TestUser } from '../../testing';
-import { aid, LiveClient, nameOf } from '../testing';
+import { aid } from '../../testing/aid';
+import { LiveClient, nameOf } from '../../testing/live-client';
+import { TestUser } from '../../testing/test-user';
 
 let service: RunningService;
 let maya: TestUser;

@@ -1,6 +1,6 @@
 import { afterAll, beforeAll, beforeEach, describe, expect, test } from 'vitest';
 import { type RunningService, startService } from '../../index';
-import { TestUser } from '../../testing';
+import { TestUser } from '../../testing/test-user';
 
 let service: RunningService;
 let maya: TestUser;

@@ -2,7 +2,7 @@ import { deflateSync } from 'node:zlib';
 import { afterAll, beforeAll, beforeEach, expect, test, vi } from 'vitest';
 import * as pb from '#protocol';
 import { type RunningService, startService } from '../../index';
-import { TestUser } from '../../testing';
+import { TestUser } from '../../testing/test-user';
 
 let service: RunningService;
 let maya: TestUser;

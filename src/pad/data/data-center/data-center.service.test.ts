@@ -12,6 +12,8 @@ import { FileStore } from '../../../../host/files/file-store';
 import { offlineModule } from '../../../../host/offline';
 import { installModules } from '../../../../host/testing';
 import { type RunningService, startService } from '../../../../service';
+import { aid } from '../../../../service/testing/aid';
+import { cookieFetch } from '../../../../service/testing/cookie-fetch';
 import { changeUser } from '../change-user';
 
 let service: RunningService;
@@ -23,22 +25,10 @@ afterEach(() => {
   vi.unstubAllGlobals();
 });
 
-/** Signs in on a new tablet; Node's fetch keeps no cookie by itself. */
+/** Signs in on a new tablet. */
 async function signIn(email: string): Promise<void> {
-  const send = fetch;
-  let cookie = '';
-  vi.stubGlobal('fetch', async (url: string, init: RequestInit = {}) => {
-    const reply = await send(url, { ...init, headers: { ...init.headers, cookie } });
-    cookie = reply.headers.getSetCookie()[0]?.split(';')[0] ?? cookie;
-    return reply;
-  });
-  const token = await send(`${service.url}/aids/tokens`, {
-    method: 'POST',
-    headers: { 'content-type': 'application/json' },
-    body: JSON.stringify({ email }),
-  });
-  const { access_token: accessToken } = await token.json();
-
+  vi.stubGlobal('fetch', cookieFetch());
+  const { access_token: accessToken } = await aid(service, 'tokens', { email });
   setServerConfig({ ...prodServerConfig, restBaseUrl: `${service.url}/v1` });
   setFolderSource('plim');
   setIsDataCenterOn(true);

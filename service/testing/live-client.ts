@@ -2,8 +2,8 @@ import { once } from 'node:events';
 import { gunzipSync } from 'node:zlib';
 import { WebSocket } from 'ws';
 import * as pb from '#protocol';
-import type { RunningService } from '../index';
-import type { TestUser } from '../testing';
+import type { RunningService } from '..';
+import type { TestUser } from './test-user';
 
 type Query = Readonly<Record<string, string>>;
 
@@ -12,16 +12,6 @@ export async function liveAddress(service: RunningService, user: TestUser, query
   const { body } = await user.call('GET /users/me');
   const values = { team_id: `plim.${user.userId}`, session_id: body.session_key, ...query };
   return `${service.url.replace('http', 'ws')}/connect?${new URLSearchParams(values)}`;
-}
-
-/** Does what the apps have no interface for. */
-export async function aid(service: RunningService, path: string, json: object) {
-  const answer = await fetch(`${service.url}/aids/${path}`, {
-    method: 'POST',
-    headers: { 'content-type': 'application/json' },
-    body: JSON.stringify(json),
-  });
-  return answer.json();
 }
 
 /** A client on the live socket, which keeps what it is told. */

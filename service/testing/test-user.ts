@@ -1,4 +1,5 @@
-import type { RunningService } from './index';
+import type { RunningService } from '..';
+import { aid } from './aid';
 
 interface Sent {
   readonly query?: Readonly<Record<string, string | number>>;
@@ -26,13 +27,7 @@ export class TestUser {
   }
 
   static async signIn(service: RunningService, email: string): Promise<TestUser> {
-    const headers = { 'content-type': 'application/json' };
-    const asked = await fetch(`${service.url}/aids/tokens`, {
-      method: 'POST',
-      headers,
-      body: JSON.stringify({ email }),
-    });
-    const { access_token, user_id } = await asked.json();
+    const { access_token, user_id } = await aid(service, 'tokens', { email });
     const user = new TestUser(service, user_id);
     await user.openSession(access_token);
     return user;
