@@ -7,6 +7,7 @@ import { remembered } from './remembered';
 
 type Slices<Name extends keyof AppState> = Pick<AppState, Name>;
 
+/** Views always get a record: one that says nothing stands in while the state has none. */
 export const userOf = ({ auth }: Slices<'auth'>): UserProfile => auth.result?.user ?? mockUser;
 
 export const activeTeamOf = ({ team }: Slices<'team'>): TeamInfo =>

@@ -2,7 +2,8 @@
  * Node's fetch keeps no cookies. This one does, as devices do: whoever sends another user agent is
  * another device and has cookies of its own.
  */
-export function cookieFetch(send: typeof fetch = fetch): typeof fetch {
+export function cookieFetch(): typeof fetch {
+  const send = fetch;
   const devices = new Map<string, Map<string, string>>();
 
   return async (input, init) => {
