@@ -3,6 +3,7 @@ import { Worker } from 'node:worker_threads';
 import '../host/toolkit/globals';
 import { PlimApi } from '../core/api/plim-api';
 import { mapBoard } from '../core/api/records/board';
+import { median } from './median';
 
 /** What the service sends for a channel with many boards. */
 const listing = (length: number) =>
@@ -25,8 +26,6 @@ const listing = (length: number) =>
       open_at: '2024-05-02T10:00:00Z',
     })),
   });
-
-const median = (values: number[]) => values.toSorted((a, b) => a - b)[values.length >> 1] ?? 0;
 
 /** Serves the text from a thread of its own, so that its work does not count. */
 async function serve(text: string): Promise<{ port: number; server: Worker }> {

@@ -13,6 +13,7 @@ import type { BoardRecord } from '#native/offline';
 import { installModules } from '../host/testing';
 import { dataController } from '../src/pad/data/data-center';
 import { OfflineModule } from '../src/pad/data/database';
+import { median } from './median';
 
 const BOARDS = 2000;
 const ROUNDS = 100;
@@ -60,7 +61,7 @@ async function measure(isMerged: boolean): Promise<number> {
     times.push(performance.now() - start);
     if (answer.boards.length !== BOARDS) throw new Error('Boards were lost.');
   }
-  return times.sort((a, b) => a - b)[ROUNDS >> 1] ?? 0;
+  return median(times);
 }
 
 const alone = await measure(false);

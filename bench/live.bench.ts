@@ -13,6 +13,7 @@ import { type AppAction, actions } from '../core/store/actions';
 import { type AppStore, createAppStore } from '../core/store/create-app-store';
 import { makeBoard } from '../core/store/testing';
 import { FakeSocket } from '../core/testing/fake-socket';
+import { median } from './median';
 
 const BOARDS = 5000;
 const THREADS = 1000;
@@ -21,7 +22,6 @@ const GUESTS = 50;
 const { annotation, auth, channel, comment, quill, team, thread } = actions;
 const many = <Item>(length: number, make: (index: number) => Item) =>
   Array.from({ length }, (_, index) => make(index));
-const median = (values: number[]) => values.toSorted((a, b) => a - b)[values.length >> 1] ?? 0;
 const wait = (milliseconds: number) => new Promise((resolve) => setTimeout(resolve, milliseconds));
 
 const guestOf = (index: number) =>

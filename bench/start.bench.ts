@@ -1,28 +1,26 @@
 import { existsSync, statSync } from 'node:fs';
-import { chromium, type Page } from 'playwright-core';
-import { build, preview } from 'vite';
-import { findChromium } from '../scripts/chromium';
-import { startService } from '../service';
+import type { Page } from 'playwright-core';
+import { build } from 'vite';
+import { startSystem } from '../scripts/running-system';
+import { median } from './median';
 
 const ROUNDS = 5;
 
-const service = await startService({ port: 0, quiet: true });
-process.env.PLIM_SERVICE_URL = service.url;
 await build({ logLevel: 'error' });
+const stop = await startSystem();
+const { closeBrowser, openBrowser, openDevice } = await import('../e2e/device');
 const { signInByMail } = await import('../e2e/sign-in');
-const server = await preview({ preview: { port: 0 }, logLevel: 'error' });
-const address = server.resolvedUrls?.local[0] ?? '';
-const browser = await chromium.launch({ executablePath: findChromium() });
-
-const median = (values: number[]) => values.toSorted((a, b) => a - b)[values.length >> 1] ?? 0;
+await openBrowser();
 
 /** Milliseconds from the start of the page's load until `isThere` finds what it waits for. */
-async function measure(device: string, isThere: (page: Page) => Promise<void>, person?: string) {
-  const viewport = device === 'ipad' ? { width: 1366, height: 1024 } : { width: 390, height: 844 };
-  const context = await browser.newContext({ viewport });
-  const page = await context.newPage();
-  await page.goto(`${address}?device=${device}`);
-  if (person) await signInByMail({ page, context }, person);
+async function measure(
+  kind: 'ipad' | 'iphone',
+  isThere: (page: Page) => Promise<void>,
+  person?: string,
+) {
+  const device = await openDevice(kind);
+  if (person) await signInByMail(device, person);
+  const { page, context } = device;
   await isThere(page);
   const times: number[] = [];
   for (let round = 0; round < ROUNDS; round++) {
@@ -48,6 +46,5 @@ for (const script of ['dist/plim.ios.js', 'dist/plim.android.js'].filter(existsS
   console.log(`${script}: ${(statSync(script).size / 1024).toFixed(0)} KiB`);
 }
 
-await browser.close();
-await server.close();
-await service.close();
+await closeBrowser();
+await stop();

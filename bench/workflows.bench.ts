@@ -5,12 +5,12 @@ import { sortBoards } from '../core/model/boards/sort-boards';
 import { actions } from '../core/store/actions';
 import { makeBoard } from '../core/store/testing';
 import { startStore } from '../core/workflows/testing';
+import { median } from './median';
 
 const BOARDS = 2000;
 const ROUNDS = 300;
 
 const { channel } = actions;
-const median = (values: number[]) => values.toSorted((a, b) => a - b)[values.length >> 1] ?? 0;
 
 const listing = (): BoardInfo[] =>
   Array.from({ length: BOARDS }, (_, index) =>

@@ -1,0 +1,19 @@
+import { preview } from 'vite';
+import { startService } from '../service/index.ts';
+import { findChromium } from './chromium/index.ts';
+
+/**
+ * Starts the built page and a service for it. What `e2e/` needs to reach them is then in the
+ * environment. The function that it gives back ends both.
+ */
+export async function startSystem(): Promise<() => Promise<void>> {
+  process.env.PLIM_CHROMIUM = findChromium();
+  const service = await startService({ port: 0, quiet: true });
+  process.env.PLIM_SERVICE_URL = service.url;
+  const page = await preview({ preview: { port: 0 }, logLevel: 'warn' });
+  process.env.PLIM_PAGE_URL = page.resolvedUrls?.local[0];
+  return async () => {
+    await page.close();
+    await service.close();
+  };
+}
