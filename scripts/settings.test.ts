@@ -1,7 +1,7 @@
-import { mkdtempSync, writeFileSync } from 'node:fs';
+import { mkdtempSync, rmSync, writeFileSync } from 'node:fs';
 import { tmpdir } from 'node:os';
 import { join } from 'node:path';
-import { expect, test } from 'vitest';
+import { expect, onTestFinished, test } from 'vitest';
 import complete from '../settings.json';
 import { readSettings } from './settings';
 
@@ -15,7 +15,9 @@ test.each([
     JSON.stringify({ ...complete, servers: { ...servers, prod: {} } }),
   ],
 ])('a broken settings file is told in one sentence: %s', (reason, text) => {
-  const file = join(mkdtempSync(join(tmpdir(), 'settings-')), 'settings.json');
+  const folder = mkdtempSync(join(tmpdir(), 'settings-'));
+  onTestFinished(() => rmSync(folder, { recursive: true }));
+  const file = join(folder, 'settings.json');
   writeFileSync(file, text);
   expect(() => readSettings(file)).toThrow(reason);
 });
