@@ -11,6 +11,8 @@ function settingsScript(): Plugin {
   const serve: Plugin['configureServer'] & Plugin['configurePreviewServer'] = (server: {
     middlewares: import('vite').Connect.Server;
   }) => {
+    // A broken file is told at once, not by an empty page.
+    readSettings();
     server.middlewares.use('/settings.js', (_request, response) => {
       const serviceUrl = process.env.PLIM_SERVICE_URL;
       const settings = serviceUrl ? withStandIn(readSettings(), serviceUrl) : readSettings();
