@@ -9,6 +9,7 @@ export * from './base/elapsed-time';
 export * from './base/errors';
 export * from './base/events';
 export * from './base/files';
+export * from './base/group-by';
 export * from './base/logging';
 export * from './base/must-truthy';
 export * from './base/native-host';

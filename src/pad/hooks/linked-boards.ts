@@ -1,18 +1,18 @@
 import { useEffect } from 'react';
-import { Linking } from 'react-native';
-import { EventBus, Log, useMyGuestId, useSetActiveChannelId, useShallowEqualSelector } from '#core';
-import { PadEventNames } from '../events';
+import { Log, useMyGuestId, useSetActiveChannelId, useShallowEqualSelector } from '#core';
 import { T } from '../i18n';
 import type { InitialDataRef } from '../root/initial-data';
 import { parseAccessibleLink } from '../utils/parse-accessible-link';
+import { showToast } from '../utils/show-toast';
 import { useOnOpenBoard, useOnOpenBoardId } from './open-board';
+import { useIncomingLinks } from './use-incoming-links';
 
 function tellFailure(error: unknown): void {
   const text =
     error === 'no_permission'
       ? T('toast-link-open-failed-no-permission')
       : T('toast-link-open-failed');
-  EventBus.default.emit(PadEventNames.SHOW_TOAST, { text });
+  showToast(text);
   Log.info('Failed to open board by link: ', error);
 }
 
@@ -26,13 +26,10 @@ export function useLinkedBoards(initialDataRef: InitialDataRef): void {
     ({ ui: { landingChannelId, landingBoardId } }) => ({ landingChannelId, landingBoardId }),
   );
 
-  useEffect(() => {
-    const subscription = Linking.addEventListener('url', ({ url }) => {
-      const boardId = parseAccessibleLink(url);
-      if (boardId) openBoardId({ boardId, onError: tellFailure });
-    });
-    return () => subscription.remove();
-  }, [openBoardId]);
+  useIncomingLinks((link) => {
+    const boardId = parseAccessibleLink(link);
+    if (boardId) openBoardId({ boardId, onError: tellFailure });
+  });
 
   useEffect(() => {
     // The live session shows the user on the board from the start.

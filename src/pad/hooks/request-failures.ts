@@ -1,6 +1,6 @@
-import { EventBus, Log } from '#core';
-import { PadEventNames } from '../events';
+import { Log } from '#core';
 import { T } from '../i18n';
+import { showToast } from '../utils/show-toast';
 
 /** Requests that run out of time are aborted; native toolkits say so in a message of their own. */
 export const isTimeout = (error: unknown): boolean =>
@@ -15,7 +15,7 @@ function toastRequestError(error: unknown): void {
   const text =
     (isConnectionFailure(error) && T('toast-network-request-failed')) ||
     (isTimeout(error) && T('toast-network-slow'));
-  if (text) EventBus.default.emit(PadEventNames.SHOW_TOAST, { text });
+  if (text) showToast(text);
 }
 
 export const useToastRequestError = () => toastRequestError;

@@ -1,8 +1,9 @@
-import { type BoardInfo, BoardPermissions } from '#core';
+import { type BoardInfo, BoardPermissions, groupBy } from '#core';
 import { type BoardRecord, offlineModule } from '#native/offline';
 import { boardFields, dataToBoard } from '../database/records';
 import type { Fetcher } from './fetcher';
-import { groupBy } from './group-by';
+
+const folderOf = ({ folderId = '' }: BoardRecord) => folderId;
 
 export const BoardsFetcher: Fetcher<BoardInfo, BoardRecord> = {
   name: 'BoardsFetcher',
@@ -23,7 +24,7 @@ export const BoardsFetcher: Fetcher<BoardInfo, BoardRecord> = {
   save: async (listed, gone) =>
     Promise.all([
       listed.length > 0 && offlineModule.insertBoards('', listed),
-      ...groupBy(gone, ({ folderId }) => folderId).map(([folderId, boards]) =>
+      ...[...groupBy(gone.filter(folderOf), folderOf)].map(([folderId, boards]) =>
         offlineModule.deleteBoards(
           boards.map(({ boardId }) => boardId),
           folderId,

@@ -1,8 +1,7 @@
-import type { PageInfo } from '#core';
+import { groupBy, type PageInfo } from '#core';
 import { offlineModule, type PageRecord } from '#native/offline';
 import { dataToPage } from '../database/records';
 import type { Fetcher } from './fetcher';
-import { groupBy } from './group-by';
 
 const boardOf = ({ boardId }: PageRecord) => boardId;
 
@@ -29,10 +28,10 @@ export const PagesFetcher: Fetcher<PageInfo, PageRecord> = {
 
   save: async (listed, gone) =>
     Promise.all([
-      ...groupBy(listed, boardOf).map(([boardId, pages]) =>
+      ...[...groupBy(listed.filter(boardOf), boardOf)].map(([boardId, pages]) =>
         offlineModule.insertPages(boardId, pages),
       ),
-      ...groupBy(gone, boardOf).map(([boardId, pages]) =>
+      ...[...groupBy(gone.filter(boardOf), boardOf)].map(([boardId, pages]) =>
         offlineModule.deletePages(
           boardId,
           pages.map(({ pageId }) => pageId),

@@ -5,6 +5,7 @@ import { type AppStore, actions } from '#core';
 import { KeyboardAvoidingView, LoadingSpinner } from '../../components';
 import { JoinCodeInput, type JoinStates } from '../../components/join-code-input';
 import { useAppThemeDesign, useAuthIpadUser, useUpdateAppVersionState } from '../../hooks';
+import { useIncomingLinks } from '../../hooks/use-incoming-links';
 import type { InitialDataRef } from '../../root/initial-data';
 import { parseAccessibleLink } from '../../utils/parse-accessible-link';
 import { LoginBackground } from './background';
@@ -14,7 +15,6 @@ import { LoginHeader } from './header';
 import { ScreenSignIn, ScreenStages } from './sign-in/screen-sign-in';
 import { LoginContentTypes } from './sign-in/types';
 import { useAccountSignIn } from './sign-in/use-account-sign-in';
-import { useIncomingLinks } from './sign-in/use-incoming-links';
 import { LoginTitle } from './title';
 
 const useAppStore = useStore.withTypes<AppStore>();

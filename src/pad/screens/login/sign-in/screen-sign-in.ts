@@ -19,7 +19,7 @@ import { authenticate, fetchTeams } from '../../../hooks';
 import { T } from '../../../i18n';
 import type { InitialData } from '../../../root/initial-data';
 import { parseAccessibleLink } from '../../../utils/parse-accessible-link';
-import { showToast } from './show-toast';
+import { showToast } from '../../../utils/show-toast';
 
 /** What somebody signs in for, if not for its own sake. */
 interface Goal {
