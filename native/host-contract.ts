@@ -1,5 +1,7 @@
 import type { AuthEvents, AuthTool } from './auth-tool';
-import type { CanvasModule } from './canvas';
+import type { CanvasEvents } from './canvas/events';
+import type { CanvasModule } from './canvas/module';
+import type { NativeCanvasView } from './canvas/view';
 import type { BuildConfig } from './device/build-config';
 import type { Clipboard } from './device/clipboard';
 import type { DisplayDimensions } from './device/display-dimensions';
@@ -7,7 +9,6 @@ import type { FileSystem } from './device/file-system';
 import type { FileTransfer, TransferEvents } from './device/file-transfer';
 import type { NetworkEvents, NetworkState } from './device/network-state';
 import type { TextStorage } from './device/storage';
-import type { CanvasEvents } from './events/canvas';
 import type { DisplayEvents } from './events/display';
 import type { ReplacedImageEvents } from './events/replaced-image';
 import type { ShortcutEvents } from './events/shortcut';
@@ -28,7 +29,6 @@ import type { FeatureFlagClient, FeatureFlagEvents } from './services/feature-fl
 import type { ScriptUpdateEvents, ScriptUpdates } from './services/script-updates';
 import type { SocketModule } from './socket';
 import type { AnimationView } from './views/animation';
-import type { NativeCanvasView } from './views/canvas';
 import type { CodeScannerView } from './views/code-scanner';
 import type { NativeCollectionView } from './views/collection';
 import type { RCTStickerModalView, RCTThreadModalView } from './views/marker-modals';

@@ -1,4 +1,4 @@
-import type { PageRect } from './canvas';
+import type { PageRect } from './canvas/module';
 import { eventSource, nativeModule } from './lookup';
 
 export interface ChannelRecord {

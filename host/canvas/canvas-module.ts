@@ -1,4 +1,4 @@
-import type { CanvasModule } from '#native/canvas';
+import type { CanvasModule } from '#native/canvas/module';
 import { unavailable } from '../unavailable';
 
 const settingNames = [

@@ -1,4 +1,4 @@
-import type { PageRect } from '#native/canvas';
+import type { PageRect } from '#native/canvas/module';
 import type { BoardRecord, OfflineModule, PageRecord } from '#native/offline';
 import * as pb from '#protocol';
 import type { FileStore } from '../files/file-store';

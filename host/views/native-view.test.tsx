@@ -5,7 +5,7 @@ import {
   type CanvasViewCommands,
   type CanvasViewProps,
   NativeCanvasView,
-} from '#native/views/canvas';
+} from '#native/canvas/view';
 import { installViews } from '../testing';
 
 const settings = {

@@ -11,16 +11,16 @@ import {
   useIsHomeVisible,
 } from '#core';
 import { plimModule } from '#native/plim';
-import { AvatarView, Button, LoadingViewOr, ThemedText, textSizes } from '../components';
 import {
   useAppThemeDesign,
   useAuthState,
   useLinkedBoards,
   useSignOut,
   useWindowSize,
-} from '../hooks';
+} from '../accessors';
+import type { InitialDataRef } from '../accessors/links/initial-data';
 import { getChannelName, T } from '../i18n';
-import type { InitialDataRef } from '../root/initial-data';
+import { AvatarView, Button, LoadingViewOr, ThemedText, textSizes } from '../kit';
 import { Bar, GAP, MARGIN } from './bar';
 import { BoardCard } from './board-card';
 import { OpenBoard } from './open-board';

@@ -7,10 +7,10 @@ import {
   useActiveBoard,
   usePages,
 } from '#core';
-import { IconButton, ThemedText, textSizes } from '../components';
-import { ArrowLeftwardDynamicSvg } from '../components/icons';
-import { useAppThemeDesign, useWindowSize } from '../hooks';
+import { useAppThemeDesign, useWindowSize } from '../accessors';
 import { T } from '../i18n';
+import { IconButton, ThemedText, textSizes } from '../kit';
+import { ArrowLeftwardDynamicSvg } from '../kit/icons';
 import { Bar, GAP, MARGIN } from './bar';
 
 const WIDEST_PAGE = 960;

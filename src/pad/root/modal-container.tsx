@@ -1,7 +1,7 @@
-import { FastModalProvider } from '../components';
-import { JoinModal } from '../components/join-modal';
-import { LoginModal } from '../components/login-modal';
-import { UpdateAlertModal } from '../components/update-alert';
+import { JoinModal } from '../boards/join/join-modal';
+import { FastModalProvider } from '../kit';
+import { LoginModal } from '../sign-in/dialog';
+import { UpdateAlertModal } from './update-alert';
 
 /** The dialogs that the state opens, from wherever. Those opened later lie above the earlier ones. */
 export function ModalContainer() {

@@ -16,9 +16,9 @@ import {
   setServerConfig,
   updateHandler,
 } from '#core';
-import { canvasModule } from '#native/canvas';
+import { canvasModule } from '#native/canvas/module';
 import { guestsModule } from '#native/guests';
-import { getUserAgent } from '../utils/user-agent';
+import { getUserAgent } from '../accessors/user-agent';
 
 /** Makes what the whole process shares the tablet's, once its interface is shown. */
 export function setUpProcess(store: AppStore): void {

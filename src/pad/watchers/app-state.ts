@@ -2,7 +2,7 @@ import { useEffect, useEffectEvent } from 'react';
 import { Appearance, AppState, type AppStateStatus } from 'react-native';
 import { AsyncStates, actions, Log, useAppDispatch } from '#core';
 import { plimModule } from '#native/plim';
-import { useAuthState, useRecoverHandler } from '../hooks';
+import { useAuthState, useRecoverHandler } from '../accessors';
 
 /** Back in the foreground, the session may have ended and the system may have become dark. */
 export function useAppStateWatcher(): void {

@@ -1,12 +1,12 @@
 import { useEffect } from 'react';
 import { actions, type DiyBrush, getApi, Log, useAppDispatch, uuidv4 } from '#core';
-import { useAuthState } from '../hooks';
+import { useAuthState } from '../accessors';
 import {
   readUserPreference,
   type StoredBrush,
   type StoredPreference,
   saveUserPreference,
-} from '../utils/user-preference';
+} from '../accessors/account/user-preference';
 
 const DEFAULT_COLOR = '#090909';
 

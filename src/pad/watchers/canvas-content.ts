@@ -13,7 +13,7 @@ import {
   useShallowEqualSelector,
   useUpdatedFrames,
 } from '#core';
-import { type CanvasFrame, canvasModule } from '#native/canvas';
+import { type CanvasFrame, canvasModule } from '#native/canvas/module';
 
 const toCanvasFrame = (frame: PageFrame): CanvasFrame => ({
   frameId: frame.frameId,

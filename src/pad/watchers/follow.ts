@@ -1,6 +1,6 @@
 import { useEffect } from 'react';
 import { useFolloweeGuestIds, useFollowGuestId } from '#core';
-import { canvasModule } from '#native/canvas';
+import { canvasModule } from '#native/canvas/module';
 
 /** Tells the canvas whom this user follows and who follows them. */
 export function useFollowWatcher(): void {

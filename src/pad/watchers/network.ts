@@ -10,8 +10,8 @@ import {
   useAppDispatch,
 } from '#core';
 import { offlineModule } from '#native/offline';
+import { useNetStatus, useRecoverHandler } from '../accessors';
 import { dataController } from '../data/data-center';
-import { useNetStatus, useRecoverHandler } from '../hooks';
 import { watchNetwork } from './network-check';
 
 /** Keeps the net status of the state. */

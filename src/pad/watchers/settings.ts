@@ -1,8 +1,8 @@
 import { useEffect } from 'react';
 import { type AppAction, actions, useAppDispatch } from '#core';
-import { canvasModule } from '#native/canvas';
+import { canvasModule } from '#native/canvas/module';
+import { useAuthState } from '../accessors';
 import { StorageManager } from '../data/settings';
-import { useAuthState } from '../hooks';
 
 /** Takes a setting to the canvas, if it matters there, and then into the state. */
 type Show = <Value>(

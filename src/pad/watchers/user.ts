@@ -2,9 +2,9 @@ import { useEffect } from 'react';
 import { Platform } from 'react-native';
 import { deviceInfo } from '#common/device-info';
 import { clientApplicationEnvIds, rudderStack } from '#core';
-import { canvasModule } from '#native/canvas';
+import { canvasModule } from '#native/canvas/module';
+import { useAuthState } from '../accessors';
 import { changeUser } from '../data/change-user';
-import { useAuthState } from '../hooks';
 
 /** Gives each user the boards that the device keeps for them. */
 export function useUserIdWatcher(): void {

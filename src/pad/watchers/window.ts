@@ -1,9 +1,9 @@
 import { useEffect } from 'react';
 import { actions, EventBus, SidePanelPositions, useAppDispatch, useCanvasMode } from '#core';
-import { canvasModule } from '#native/canvas';
-import { PadEventNames } from '../events';
-import { useSidePanelState, useWindowSize } from '../hooks';
-import { CanvasSidePanelModes, SidePanelCanvasModes } from '../utils/canvas-modes';
+import { canvasModule } from '#native/canvas/module';
+import { useSidePanelState, useWindowSize } from '../accessors';
+import { PadEventNames } from '../accessors/events';
+import { CanvasSidePanelModes, SidePanelCanvasModes } from '../accessors/state/canvas-modes';
 
 /** Keeps the canvas clear of the side panel, and the tools that need a panel together with it. */
 export function useWindowWatcher(): void {

@@ -1,5 +1,5 @@
 import { type BoardInfo, type ChannelInfo, type PageInfo, Rect, SortTypes, Sources } from '#core';
-import type { PageRect } from '#native/canvas';
+import type { PageRect } from '#native/canvas/module';
 import type { BoardRecord, ChannelRecord, FolderRecord, PageRecord } from '#native/offline';
 
 /** The database keeps any text. These came from the client's own records and go back into them. */

@@ -1,0 +1,82 @@
+import { deviceInfo } from '#common/device-info';
+import {
+  actions,
+  buildUrl,
+  getServerConfig,
+  guestSocketHandler,
+  Log,
+  makePerformer,
+  type Performing,
+  SocketStages,
+} from '#core';
+import { StorageManager } from '../../data/settings';
+import { getUserAgent } from '../user-agent';
+import { authenticate, fetchTeams } from './sign-in';
+
+/**
+ * Asks past the client of the service, for which a refusal would end the session before it can be
+ * renewed.
+ */
+async function isSessionValid(): Promise<boolean> {
+  const reply = await fetch(buildUrl(getServerConfig().restBaseUrl, '/ping'), {
+    headers: {
+      Accept: 'text/plain, application/json',
+      'Cache-Control': 'no-cache',
+      'Content-Language': deviceInfo.language,
+      'User-Agent': getUserAgent(),
+    },
+    credentials: 'include',
+    mode: 'cors',
+  });
+  if (reply.status >= 500) throw new Error(`The service answered with status ${reply.status}.`);
+  const { status }: { status?: string } = await reply.json();
+  return status === 'valid_session';
+}
+
+function reconnectSocket(): void {
+  const { isMocked, stage } = guestSocketHandler;
+  if (isMocked || stage === SocketStages.Stopped) guestSocketHandler.reconnect();
+}
+
+/** Whoever signed in last, with an account or with the device alone, left the token. */
+const storedToken = async () =>
+  (await StorageManager.getDeviceTokenAutoLogin())
+    ? StorageManager.getDeviceToken()
+    : StorageManager.getAccessToken();
+
+async function signInAgain({ dispatch, getState }: Performing): Promise<void> {
+  const currentUser = () => getState().auth.result?.user.userId;
+  const user = currentUser();
+  /** The user may sign out, or another one in, while the service is asked. */
+  const isStillSignedIn = () => user !== undefined && currentUser() === user;
+  try {
+    const result = await authenticate(await storedToken());
+    const teams = await fetchTeams(result.user);
+    if (!isStillSignedIn()) return;
+    dispatch(actions.team.setTeams(teams));
+    dispatch(actions.auth.setAuthDone(result));
+    reconnectSocket();
+  } catch (error) {
+    Log.info('The session could not be renewed:', error);
+    if (isStillSignedIn()) dispatch(actions.auth.setAuthIdle());
+  }
+}
+
+let isRecovering = false;
+
+/**
+ * The callback makes sure that the service still knows the signed-in user, after the application or
+ * the network was away. Without an answer from the service everything stays as it is.
+ */
+export const useRecoverHandler = makePerformer(async (store): Promise<void> => {
+  if (isRecovering) return;
+  isRecovering = true;
+  try {
+    if (await isSessionValid()) reconnectSocket();
+    else await signInAgain(store);
+  } catch (error) {
+    Log.info('The session could not be checked:', error);
+  } finally {
+    isRecovering = false;
+  }
+});

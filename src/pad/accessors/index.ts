@@ -1,0 +1,20 @@
+/** Through these the tablet's views read and change the state. */
+
+export { useConnectedApps, useIsDarkMode } from '#core';
+export * from '../kit/layout/window';
+export * from '../kit/press/pointer';
+export { useAppThemeDesign, useThemeDesign } from '../kit/theme';
+export { useBusEvent } from '../kit/use-bus-event';
+export * from './account/auth-state';
+export { useAuthIpadUser, useGetDeviceTokenAndId } from './account/device-user';
+export { useRecoverHandler } from './account/recovery';
+export { authenticate, fetchTeams } from './account/sign-in';
+export { useSignOut } from './account/sign-out';
+export { useUpdateAppVersionState } from './app-version';
+export * from './links/link-tokens';
+export { useLinkedBoards } from './links/linked-boards';
+export * from './open-board';
+export { useToastRequestError } from './request-failures';
+export * from './state/boards';
+export * from './state/canvas';
+export * from './state/interface';

@@ -1,0 +1,54 @@
+import { useEffect } from 'react';
+import { Log, useMyGuestId, useSetActiveChannelId, useShallowEqualSelector } from '#core';
+import { T } from '../../i18n';
+import { showToast } from '../../kit/toast/show-toast';
+import { useOnOpenBoard, useOnOpenBoardId } from '../open-board';
+import type { InitialDataRef } from './initial-data';
+import { parseAccessibleLink } from './parse-accessible-link';
+import { useIncomingLinks } from './use-incoming-links';
+
+function tellFailure(error: unknown): void {
+  const text =
+    error === 'no_permission'
+      ? T('toast-link-open-failed-no-permission')
+      : T('toast-link-open-failed');
+  showToast(text);
+  Log.info('Failed to open board by link: ', error);
+}
+
+/** Opens the boards that links lead to, those that the user signed in with and those that follow. */
+export function useLinkedBoards(initialDataRef: InitialDataRef): void {
+  const openBoard = useOnOpenBoard();
+  const openBoardId = useOnOpenBoardId();
+  const setActiveChannelId = useSetActiveChannelId();
+  const myGuestId = useMyGuestId();
+  const { landingChannelId, landingBoardId } = useShallowEqualSelector(
+    ({ ui: { landingChannelId, landingBoardId } }) => ({ landingChannelId, landingBoardId }),
+  );
+
+  useIncomingLinks((link) => {
+    const boardId = parseAccessibleLink(link);
+    if (boardId) openBoardId({ boardId, onError: tellFailure });
+  });
+
+  useEffect(() => {
+    // The live session shows the user on the board from the start.
+    if (!myGuestId) return;
+    const { openBoardInfo } = initialDataRef.current;
+    initialDataRef.current.openBoardInfo = null;
+    if (openBoardInfo && 'board' in openBoardInfo) openBoard(openBoardInfo.board);
+    else if (openBoardInfo) tellFailure(openBoardInfo.error);
+
+    if (!landingChannelId || !landingBoardId) return;
+    setActiveChannelId(landingChannelId);
+    openBoardId({ boardId: landingBoardId });
+  }, [
+    myGuestId,
+    landingChannelId,
+    landingBoardId,
+    initialDataRef,
+    openBoard,
+    openBoardId,
+    setActiveChannelId,
+  ]);
+}

@@ -1,0 +1,21 @@
+import { Log } from '#core';
+import { T } from '../i18n';
+import { showToast } from '../kit/toast/show-toast';
+
+/** Requests that run out of time are aborted; native toolkits say so in a message of their own. */
+export const isTimeout = (error: unknown): boolean =>
+  error instanceof Error &&
+  (error.name === 'AbortError' || error.message.startsWith('Network request timeout'));
+
+const isConnectionFailure = (error: unknown) =>
+  String(error).includes('TypeError: Network request failed');
+
+function toastRequestError(error: unknown): void {
+  Log.errorNR(error);
+  const text =
+    (isConnectionFailure(error) && T('toast-network-request-failed')) ||
+    (isTimeout(error) && T('toast-network-slow'));
+  if (text) showToast(text);
+}
+
+export const useToastRequestError = () => toastRequestError;

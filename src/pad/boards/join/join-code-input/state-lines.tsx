@@ -1,0 +1,38 @@
+import { StyleSheet, View } from 'react-native';
+import { type MessageId, T } from '../../../i18n';
+import { textSizes } from '../../../kit/layout/sizes';
+import { ThemedText } from '../../../kit/text/themed-text';
+import { fixedColors, uiColors } from '../../../kit/theme';
+
+const lines = {
+  none: [],
+  help: ['join-help', 'join-help-info'],
+  loading: ['join-loading'],
+  error: ['join-error', 'join-error-info'],
+  permission: ['join-no-permission', 'join-no-permission-ask'],
+} as const satisfies Record<string, readonly MessageId[]>;
+
+export type JoinStates = keyof typeof lines;
+
+/** How joining goes, or went. */
+export function JoinStateLines({ state }: { state: JoinStates }) {
+  const isFailed = state === 'error' || state === 'permission';
+  const color = isFailed ? fixedColors.joinError : uiColors.gray2;
+  return (
+    <View aria-live="polite" style={styles.lines}>
+      {lines[state].map((id, place) => (
+        <ThemedText
+          key={id}
+          value={T(id)}
+          style={[styles.line, { color }, place === 0 && state !== 'loading' && styles.first]}
+        />
+      ))}
+    </View>
+  );
+}
+
+const styles = StyleSheet.create({
+  lines: { height: 60, marginTop: 32, gap: 4 },
+  line: { fontSize: textSizes.s, lineHeight: 20, textAlign: 'center' },
+  first: { fontWeight: '500' },
+});

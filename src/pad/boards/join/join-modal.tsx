@@ -1,0 +1,51 @@
+import { useState } from 'react';
+import { Keyboard, StyleSheet, View } from 'react-native';
+import { actions, useAppDispatch, useJoinModalVisible } from '#core';
+import { useEffectFlag } from '../../accessors';
+import { T } from '../../i18n';
+import { Container, Header } from '../../kit/dialog';
+import { FastModal } from '../../kit/modal';
+import { JoinCodeInput, type JoinStates } from './join-code-input';
+
+/** Opens a board by the join code that somebody has shared. */
+export function JoinModal() {
+  const dispatch = useAppDispatch();
+  const close = () => dispatch(actions.ui.setJoinModalVisible(false));
+  return (
+    <FastModal
+      visible={useJoinModalVisible()}
+      animationType="slide"
+      effectFlag={useEffectFlag()}
+      onRequestClose={close}
+    >
+      <JoinModalContent onRequestClose={close} />
+    </FastModal>
+  );
+}
+
+function JoinModalContent({ onRequestClose }: { onRequestClose: () => void }) {
+  const dispatch = useAppDispatch();
+  const [joinState, setJoinState] = useState<JoinStates>('help');
+  const join = (code: string) => {
+    Keyboard.dismiss();
+    dispatch(
+      actions.channel.sagaJoinBoard({ code }, (result) => {
+        if (result.errMsg === 'success') onRequestClose();
+        else setJoinState(result.errData === 'no_permission' ? 'permission' : 'error');
+      }),
+    );
+  };
+  return (
+    <Container keyboardAvoid contentContainerStyle={styles.box}>
+      <Header title={T('home-top-bar-join-label')} onRequestClose={onRequestClose} />
+      <View style={styles.body}>
+        <JoinCodeInput onJoin={join} joinState={joinState} setJoinState={setJoinState} />
+      </View>
+    </Container>
+  );
+}
+
+const styles = StyleSheet.create({
+  box: { width: 436 },
+  body: { width: 388, maxWidth: '100%', alignSelf: 'center', marginTop: 24, marginBottom: 32 },
+});

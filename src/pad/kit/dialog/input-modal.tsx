@@ -1,0 +1,116 @@
+import { type ReactNode, useRef, useState } from 'react';
+import { type StyleProp, StyleSheet, type TextInput, View, type ViewStyle } from 'react-native';
+import { T } from '../../i18n';
+import { TextField } from '../fields/text-field';
+import { ClearSvg } from '../icons';
+import { textSizes } from '../layout/sizes';
+import { IconButton } from '../press/icon-button';
+import { ThemedText } from '../text/themed-text';
+import { fixedColors, useAppThemeDesign } from '../theme';
+import { Container } from './container';
+import { Footer } from './footer';
+import { Header, type HeaderProps } from './header';
+
+export interface InputModalProps extends HeaderProps {
+  /** Between title and input. */
+  tips?: string;
+  textStart?: string;
+  placeholder?: string;
+  /** Under the input. */
+  infoComponent?: ReactNode;
+  positiveText?: string;
+  /** Receives the text as it was typed, once the dialog has asked to close. */
+  positiveCallback?: (text: string) => void;
+  negativeText?: string;
+  /** The dialog stays: whoever gives this closes it. */
+  negativeCallback?: () => void;
+  containerStyle?: StyleProp<ViewStyle>;
+}
+
+/** Asks for one line of text. */
+export function InputModal({
+  title,
+  withClose,
+  onRequestClose,
+  tips,
+  textStart = '',
+  placeholder,
+  infoComponent,
+  positiveText = T('default-done'),
+  positiveCallback,
+  negativeText,
+  negativeCallback,
+  containerStyle,
+}: InputModalProps) {
+  const { themeColors } = useAppThemeDesign();
+  const [text, setText] = useState(textStart);
+  const input = useRef<TextInput>(null);
+  const end = useRef<View>(null);
+  const isBlank = text.trim() === '';
+
+  const submit = () => {
+    if (isBlank) return;
+    onRequestClose?.();
+    positiveCallback?.(text);
+  };
+
+  return (
+    <Container
+      keyboardAvoid
+      keyboardAvoidRef={end}
+      keyboardInputRef={input}
+      contentContainerStyle={[styles.box, containerStyle]}
+    >
+      <Header title={title} withClose={withClose} onRequestClose={onRequestClose} />
+      <View style={styles.body}>
+        {tips && <ThemedText value={tips} style={styles.tips} />}
+        <TextField
+          ref={input}
+          autoFocus
+          aria-label={title}
+          placeholder={placeholder}
+          placeholderTextColor={fixedColors.placeholder}
+          maxLength={64}
+          value={text}
+          onChangeText={setText}
+          onSubmitEditing={submit}
+          submitBehavior="submit"
+          returnKeyType="done"
+          returnKeyLabel={T('input-modal-keyboard-done')}
+          style={styles.field}
+        >
+          {text !== '' && (
+            <IconButton
+              Icon={ClearSvg}
+              label={T('default-clear')}
+              fill={themeColors.fill_4}
+              width={20}
+              onPress={() => {
+                setText('');
+                input.current?.focus();
+              }}
+              style={styles.clear}
+            />
+          )}
+        </TextField>
+        {infoComponent}
+      </View>
+      <Footer
+        negativeText={negativeText}
+        negativeCallback={negativeCallback}
+        positiveText={positiveText}
+        positiveCallback={submit}
+        positiveDisable={isBlank}
+      />
+      <View ref={end} collapsable={false} />
+    </Container>
+  );
+}
+
+const styles = StyleSheet.create({
+  box: { width: 360, minWidth: 280 },
+  body: { marginHorizontal: 24, marginTop: 8, gap: 12 },
+  tips: { fontSize: textSizes.m, lineHeight: 24 },
+  field: { paddingRight: 8 },
+  clear: { width: 32, height: 32, padding: 0 },
+});

@@ -1,0 +1,17 @@
+/** The kit of which the tablet's screens and dialogs are made. Icons stand in `./icons`. */
+
+export { type KeyboardAvoidingHandle, KeyboardAvoidingView } from '#common/keyboard-avoiding-view';
+export { AvatarView, type AvatarViewProps } from './avatar';
+export * from './dialog';
+export { TextField, type TextFieldProps } from './fields/text-field';
+export { ThemedTextInput, type ThemedTextInputProps } from './fields/themed-text-input';
+export * from './layout';
+export { default as LoadingSpinner, LoadingViewOr, LoadingViewOver } from './loading';
+export * from './menu';
+export * from './modal';
+export * from './motion';
+export * from './press';
+export * from './surfaces';
+export { FONT_FAMILY } from './text/font-family';
+export { ThemedText, type ThemedTextProps } from './text/themed-text';
+export * from './theme';

@@ -1,0 +1,44 @@
+import { useState } from 'react';
+import { LayoutAnimation, StyleSheet, View } from 'react-native';
+import { PadEventNames } from '../../accessors/events';
+import { animationConfigs } from '../motion/layout-animations';
+import { useBusEvent } from '../use-bus-event';
+import { type Toast, withEndingToast, withoutToast, withToast } from './toast-list';
+import { ToastView } from './toast-view';
+
+export { TOUCH_CAPTURE } from './toast-view';
+
+/** Shows what "ui:show_toast" asks for. It fills a window of its own, above everything else. */
+export function ToastStack() {
+  const [toasts, setToasts] = useState<readonly Toast[]>([]);
+
+  // A little later, because toasts are asked for in the middle of other changes.
+  const change = (next: (shown: readonly Toast[]) => readonly Toast[]) =>
+    setTimeout(() => {
+      LayoutAnimation.configureNext(animationConfigs.toast);
+      setToasts(next);
+    });
+
+  useBusEvent(PadEventNames.SHOW_TOAST, (options) => {
+    change((shown) => withToast(shown, options));
+  });
+  useBusEvent(PadEventNames.HIDE_TOAST, ({ key }) => {
+    change((shown) => withEndingToast(shown, key));
+  });
+
+  return (
+    <View role="status" aria-live="polite" style={[StyleSheet.absoluteFill, styles.stack]}>
+      {toasts.map((toast) => (
+        <ToastView
+          key={toast.key}
+          data={toast}
+          onLeft={() => change((shown) => withoutToast(shown, toast.key))}
+        />
+      ))}
+    </View>
+  );
+}
+
+const styles = StyleSheet.create({
+  stack: { top: 64, alignItems: 'center', gap: 8, pointerEvents: 'box-none' },
+});

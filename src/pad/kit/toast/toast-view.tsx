@@ -1,0 +1,159 @@
+import { useEffect, useEffectEvent, useRef } from 'react';
+import {
+  AccessibilityInfo,
+  Animated,
+  StyleSheet,
+  useAnimatedValue,
+  useWindowDimensions,
+  View,
+} from 'react-native';
+import { T } from '../../i18n';
+import { AvatarView } from '../avatar';
+import { CheckSvg, CloseDynamicSvg, ForbiddenSvg } from '../icons';
+import { textSizes } from '../layout/sizes';
+import { springIn, springOut } from '../motion/spring';
+import { IconButton } from '../press/icon-button';
+import { Touchable } from '../press/touchable';
+import { ThemedText } from '../text/themed-text';
+import { truncate } from '../text/truncate';
+import { fixedColors, uiColors, useAppThemeDesign, WHITE } from '../theme';
+import { CountDown } from './count-down';
+import type { Toast } from './toast-list';
+
+const MARGINS = 48;
+
+/** Other touches in the window of toasts reach the application below it. */
+export const TOUCH_CAPTURE = 'plim-touch-capture';
+
+export interface ToastViewProps {
+  data: Toast;
+  /** The toast is out of sight. */
+  onLeft: () => void;
+}
+
+/** One toast, from its coming to its leaving; new data start its time again. */
+export function ToastView({ data, onLeft }: ToastViewProps) {
+  const progress = useAnimatedValue(0);
+  const timer = useRef<ReturnType<typeof setTimeout>>(undefined);
+  const isLeaving = useRef(false);
+
+  const leave = () => {
+    isLeaving.current = true;
+    clearTimeout(timer.current);
+    springOut(progress, 20, onLeft);
+  };
+  const answer = (callback?: () => void) => {
+    if (isLeaving.current) return;
+    callback?.();
+    leave();
+  };
+
+  const onTimeUp = useEffectEvent(() => {
+    answer(data.withCountDownCircle ? data.countDownCallback : undefined);
+  });
+  useEffect(() => {
+    isLeaving.current = false;
+    springIn(progress, 32);
+    if (data.text) AccessibilityInfo.announceForAccessibility(data.text);
+    if (data.autoHide) timer.current = setTimeout(() => onTimeUp(), data.countDown);
+    return () => clearTimeout(timer.current);
+  }, [data, progress]);
+
+  const { width } = useWindowDimensions();
+  const { isDark } = useAppThemeDesign();
+  const scale = progress.interpolate({ inputRange: [0, 1], outputRange: [0.5, 1] });
+  return (
+    <Animated.View
+      style={[
+        styles.card,
+        isDark && styles.onDark,
+        { maxWidth: Math.min(640, width - MARGINS), opacity: progress, transform: [{ scale }] },
+      ]}
+    >
+      <View style={styles.row}>
+        {data.withForbid && <ForbiddenSvg fill={fixedColors.destructive} width={20} />}
+        {data.withCheck && <CheckSvg fill={fixedColors.onDark} width={20} />}
+        {data.avatar && (
+          <>
+            <AvatarView avatar={data.avatar} style={styles.avatar} />
+            <ThemedText
+              value={truncate(data.avatar.displayName)}
+              style={[styles.text, styles.name]}
+            />
+          </>
+        )}
+        {data.text && <ThemedText value={data.text} numberOfLines={1} style={styles.text} />}
+        {data.withCountDownCircle && data.autoHide && (
+          <CountDown key={data.countDown} duration={data.countDown} />
+        )}
+        <Actions toast={data} answer={answer} />
+      </View>
+      {data.bottomNode}
+    </Animated.View>
+  );
+}
+
+interface ActionsProps {
+  toast: Toast;
+  answer: (callback?: () => void) => void;
+}
+
+function Actions({ toast, answer }: ActionsProps) {
+  const { positiveText, positiveCallback, negativeText, negativeCallback, isDestructive } = toast;
+  if (!positiveText && !negativeText) {
+    if (!toast.withClose) return null;
+    return (
+      <IconButton
+        nativeID={TOUCH_CAPTURE}
+        Icon={CloseDynamicSvg}
+        label={T('default-close')}
+        fill={fixedColors.onDark}
+        width={20}
+        onPress={() => answer()}
+      />
+    );
+  }
+  const positiveColor = isDestructive ? fixedColors.destructive : fixedColors.toastAction;
+  return (
+    <>
+      {positiveText && (
+        <Action
+          text={positiveText}
+          color={positiveColor}
+          onPress={() => answer(positiveCallback)}
+        />
+      )}
+      {negativeText && (
+        <Action text={negativeText} color={WHITE} onPress={() => answer(negativeCallback)} />
+      )}
+    </>
+  );
+}
+
+const Action = ({ text, color, onPress }: { text: string; color: string; onPress: () => void }) => (
+  <Touchable nativeID={TOUCH_CAPTURE} onPress={onPress} style={styles.action}>
+    <ThemedText value={text} numberOfLines={1} style={[styles.actionText, { color }]} />
+  </Touchable>
+);
+
+const styles = StyleSheet.create({
+  card: {
+    borderRadius: 4,
+    backgroundColor: uiColors.gray1,
+    boxShadow: '0 4px 6px rgba(0, 0, 0, 0.2)',
+  },
+  /** The home is as dark as the card. */
+  onDark: { borderWidth: 1, borderColor: uiColors.gray6 },
+  row: {
+    minHeight: 48,
+    flexDirection: 'row',
+    alignItems: 'center',
+    gap: 12,
+    paddingHorizontal: 16,
+  },
+  avatar: { width: 26 },
+  text: { fontSize: textSizes.s, color: fixedColors.onDark },
+  name: { flexShrink: 0, fontWeight: '600' },
+  action: { height: 48, justifyContent: 'center', borderRadius: 4 },
+  actionText: { flexShrink: 0, fontSize: textSizes.s, fontWeight: '500' },
+});

@@ -1,0 +1,95 @@
+import { act, cleanup, fireEvent, screen } from '@testing-library/react';
+import { afterEach, beforeEach, expect, test, vi } from 'vitest';
+import type { ToastOptions } from '#common/toast-options';
+import { EventBus } from '#core';
+import { sendNativeEvent } from '../../../../host/testing';
+import { PadEventNames } from '../../accessors/events';
+import { renderInKit } from '../testing';
+import { ToastStack } from '.';
+import { ToastEmitter } from './toast-emitter';
+
+beforeEach(async () => {
+  await renderInKit(<ToastStack />);
+  vi.useFakeTimers();
+});
+afterEach(() => {
+  vi.useRealTimers();
+  cleanup();
+});
+
+const pass = (milliseconds: number) => act(() => vi.advanceTimersByTimeAsync(milliseconds));
+/** Long enough to come or to leave. */
+const MOVE = 500;
+
+async function show(options: ToastOptions) {
+  EventBus.default.emit(PadEventNames.SHOW_TOAST, options);
+  await pass(0);
+}
+const texts = () => Array.from(screen.getByRole('status').children, (toast) => toast.textContent);
+
+test('plain notices share one place, and a new one starts the time again', async () => {
+  await show({ text: 'one' });
+  await pass(2000);
+  await show({ text: 'two' });
+  await show({ text: 'undo?', positiveText: 'Undo', autoHide: false });
+  expect(texts()).toEqual(['two', 'undo?Undo']);
+  await pass(2900);
+  expect(texts()).toContain('two');
+  await pass(100 + MOVE);
+  expect(texts()).toEqual(['undo?Undo']);
+});
+
+test('an invitation counts down and then acts, unless it is answered or replaced', async () => {
+  const follow = vi.fn();
+  const invitation = {
+    key: 'follow',
+    text: 'invites you',
+    withCountDownCircle: true,
+    countDown: 5000,
+    positiveText: 'Follow',
+    positiveCallback: follow,
+    countDownCallback: follow,
+  };
+  await show(invitation);
+  expect(texts()).toEqual(['invites you5Follow']);
+  await pass(2000);
+  expect(texts()).toEqual(['invites you3Follow']);
+  await pass(3000 + MOVE);
+  expect(follow).toHaveBeenCalledTimes(1);
+  expect(texts()).toEqual([]);
+
+  await show(invitation);
+  fireEvent.click(screen.getByText('Follow'));
+  fireEvent.click(screen.getByText('Follow'));
+  await pass(6000);
+  expect(follow).toHaveBeenCalledTimes(2);
+
+  await show(invitation);
+  await show({ key: 'follow', mode: 'replace', text: 'taken back' });
+  await pass(6000);
+  expect(follow).toHaveBeenCalledTimes(2);
+  await show({ key: 'follow', mode: 'replace', text: 'taken back' });
+  expect(texts()).toEqual([]);
+});
+
+test('a toast that stays is hidden by its key', async () => {
+  await show({ key: 'presentation-toast', text: 'stays', autoHide: false });
+  await pass(60_000);
+  expect(texts()).toEqual(['stays']);
+  EventBus.default.emit(PadEventNames.HIDE_TOAST, { key: 'another' });
+  await pass(MOVE);
+  expect(texts()).toEqual(['stays']);
+  EventBus.default.emit(PadEventNames.HIDE_TOAST, { key: 'presentation-toast' });
+  await pass(0);
+  await pass(MOVE);
+  expect(texts()).toEqual([]);
+});
+
+test('warnings of the native canvas replace each other', async () => {
+  ToastEmitter.addListener();
+  sendNativeEvent('showForbidToast', { type: 'object_exceed_area_type' });
+  sendNativeEvent('showForbidToast', { type: 'object_exceed_area_type' });
+  await pass(0);
+  expect(texts()).toEqual(['Objects can’t be moved beyond the canvas']);
+  ToastEmitter.removeAllListeners();
+});

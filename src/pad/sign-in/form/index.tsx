@@ -1,0 +1,25 @@
+import type { Ref } from 'react';
+import type { TextInput } from 'react-native';
+import { LoginContentTypes } from '../methods/types';
+import type { AccountSignIn } from '../methods/use-account-sign-in';
+import { EmailCheck } from './email-check';
+import { SsoPending } from './sso-pending';
+import { Start } from './start';
+
+interface AccountContentProps {
+  signIn: AccountSignIn;
+  /** The e-mail field, while there is one. */
+  inputRef: Ref<TextInput>;
+}
+
+/** What screen and dialog show of a sign-in with an account, step by step. */
+export function AccountContent({ signIn, inputRef }: AccountContentProps) {
+  switch (signIn.contentType) {
+    case LoginContentTypes.EMAIL_CHECK:
+      return <EmailCheck signIn={signIn} />;
+    case LoginContentTypes.SSO_PENDING:
+      return <SsoPending signIn={signIn} />;
+    default:
+      return <Start signIn={signIn} inputRef={inputRef} />;
+  }
+}

@@ -1,0 +1,85 @@
+import type { Ref } from 'react';
+import { StyleSheet, type TextInput, View } from 'react-native';
+import { useAppThemeDesign } from '../../accessors';
+import { T } from '../../i18n';
+import { Button, TextField, ThemedText, Touchable, textSizes } from '../../kit';
+import { AppleLogo, GoogleLogo, MicrosoftLogo, SlackLogo } from '../../kit/icons/brands';
+import { ThirdPartyTypes } from '../methods/types';
+import type { AccountSignIn } from '../methods/use-account-sign-in';
+import { LoginTitle } from './title';
+
+interface StartProps {
+  signIn: AccountSignIn;
+  inputRef: Ref<TextInput>;
+}
+
+export function Start({ signIn, inputRef }: StartProps) {
+  const { themeColors } = useAppThemeDesign();
+  const requestEmailLogin = () => signIn.requestEmailLogin({ isResend: false });
+  return (
+    <>
+      <LoginTitle type="sign-24" style={styles.title} />
+      <TextField
+        ref={inputRef}
+        placeholder={T('default-email-address')}
+        value={signIn.email}
+        // Keyboards add a blank after a word that they complete.
+        onChangeText={(text) => signIn.setEmail(text.trim())}
+        onSubmitEditing={requestEmailLogin}
+        // An address with a mistake is there to be mended.
+        submitBehavior="submit"
+        maxLength={64}
+        keyboardType="email-address"
+        returnKeyType="go"
+        autoCapitalize="none"
+        autoComplete="email"
+        autoCorrect={false}
+        selectionColor={themeColors.plim_blue}
+      />
+      <Button
+        text={T('default-continue')}
+        disabled={signIn.isRequesting}
+        onPress={requestEmailLogin}
+        style={styles.button}
+      />
+      <View style={styles.others}>
+        <View style={[styles.line, { backgroundColor: themeColors.border_3 }]} />
+        <ThemedText
+          value={T('login-or-use-other-accounts')}
+          style={[styles.label, { color: themeColors.fill_2 }]}
+        />
+        <View style={[styles.line, { backgroundColor: themeColors.border_3 }]} />
+      </View>
+      <View style={styles.providers}>
+        {providers.map(({ id, Logo }) => (
+          <Touchable
+            key={id}
+            feedback="tint"
+            aria-label={T('login-provider', { id })}
+            onPress={() => signIn.signInWithProvider(id)}
+            style={styles.provider}
+          >
+            <Logo fill={themeColors.fill_1} />
+          </Touchable>
+        ))}
+      </View>
+    </>
+  );
+}
+
+const providers = [
+  { id: ThirdPartyTypes.GOOGLE, Logo: GoogleLogo },
+  { id: ThirdPartyTypes.MICROSOFT, Logo: MicrosoftLogo },
+  { id: ThirdPartyTypes.SLACK, Logo: SlackLogo },
+  { id: ThirdPartyTypes.APPLE, Logo: AppleLogo },
+];
+
+const styles = StyleSheet.create({
+  title: { alignSelf: 'center', marginBottom: 32 },
+  button: { height: 48, marginTop: 16 },
+  others: { flexDirection: 'row', alignItems: 'center', gap: 12, marginTop: 40, marginBottom: 16 },
+  line: { flex: 1, height: 1 },
+  label: { fontSize: textSizes.s },
+  providers: { flexDirection: 'row', justifyContent: 'space-between', paddingHorizontal: 24 },
+  provider: { padding: 12, borderRadius: 8 },
+});

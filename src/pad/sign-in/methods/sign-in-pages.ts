@@ -1,0 +1,23 @@
+import { buildUrl, getServerConfig } from '#core';
+import type { DeviceRegistration } from '../../accessors/account/device-user';
+import type { ThirdPartyTypes } from './types';
+
+/** What the device is registered as, if the service is to hand its boards over to the account. */
+export type SentDevice = Partial<DeviceRegistration>;
+
+const fields = ({ deviceId, deviceToken }: SentDevice) => ({
+  app: 'ipad',
+  device_id: deviceId,
+  device_token: deviceToken,
+});
+
+type WebProvider = Exclude<ThirdPartyTypes, 'apple' | 'wechat'>;
+
+export const providerPage = (provider: WebProvider, device: SentDevice) =>
+  buildUrl(getServerConfig().restBaseUrl, `/oauth/r/${provider}`, fields(device));
+
+/** The address comes from the service, which may have given it a query already. */
+export function ssoPage(address: string, device: SentDevice): string {
+  const query = buildUrl('', '', fields(device));
+  return address + (address.includes('?') ? query.replace('?', '&') : query);
+}

@@ -1,0 +1,49 @@
+import { StyleSheet, View } from 'react-native';
+import { useAppThemeDesign } from '../../accessors';
+import { Touchable } from '../../kit';
+import { LoginTitle } from '../form/title';
+import { Lettering } from '../lettering';
+import { LoginContentTypes } from '../methods/types';
+
+interface LoginHeaderProps {
+  contentType: LoginContentTypes;
+  setContentType: (contentType: LoginContentTypes) => void;
+  /** Nobody can go anywhere while somebody is being signed in. */
+  isBusy: boolean;
+}
+
+const { START, JOIN_WITH_CODE } = LoginContentTypes;
+
+/** The product's name, and the way to the join code or back. */
+export function LoginHeader({ contentType, setContentType, isBusy }: LoginHeaderProps) {
+  const { themeColors } = useAppThemeDesign();
+  const isStart = contentType === START;
+  return (
+    <View style={styles.header}>
+      <Lettering text="plim" size={40} weight={13} color={themeColors.fill_1} />
+      {!isBusy && (
+        <Touchable
+          onPress={() => setContentType(isStart ? JOIN_WITH_CODE : START)}
+          style={styles.switch}
+        >
+          <LoginTitle type={isStart ? 'join-with-code-16' : 'back-to-sign-16'} />
+        </Touchable>
+      )}
+    </View>
+  );
+}
+
+const styles = StyleSheet.create({
+  header: {
+    position: 'absolute',
+    top: 24,
+    height: 60,
+    left: 48,
+    right: 48,
+    flexDirection: 'row',
+    alignItems: 'center',
+    justifyContent: 'space-between',
+  },
+  /** Room to touch, which takes no place. */
+  switch: { paddingVertical: 20, paddingHorizontal: 8, marginHorizontal: -8, borderRadius: 4 },
+});

@@ -1,0 +1,122 @@
+import { useEffect, useRef, useState } from 'react';
+import { Keyboard, StyleSheet, type TextInput, View } from 'react-native';
+import { useStore } from 'react-redux';
+import { type AppStore, actions } from '#core';
+import { useAppThemeDesign, useAuthIpadUser, useUpdateAppVersionState } from '../../accessors';
+import type { InitialDataRef } from '../../accessors/links/initial-data';
+import { parseAccessibleLink } from '../../accessors/links/parse-accessible-link';
+import { useIncomingLinks } from '../../accessors/links/use-incoming-links';
+import { JoinCodeInput, type JoinStates } from '../../boards/join/join-code-input';
+import { KeyboardAvoidingView, LoadingSpinner } from '../../kit';
+import { AccountContent } from '../form';
+import { PadLoginFooter } from '../form/footer';
+import { LoginTitle } from '../form/title';
+import { LoginContentTypes } from '../methods/types';
+import { useAccountSignIn } from '../methods/use-account-sign-in';
+import { LoginBackground } from './background';
+import { LoginHeader } from './header';
+import { ScreenSignIn, ScreenStages } from './screen-sign-in';
+
+const useAppStore = useStore.withTypes<AppStore>();
+
+/** Shown for as long as nobody is signed in. */
+export function LoginScreen({ initialDataRef }: { initialDataRef: InitialDataRef }) {
+  const { themeStyles } = useAppThemeDesign();
+  const { dispatch } = useAppStore();
+  const checkVersion = useUpdateAppVersionState();
+  const authIpadUser = useAuthIpadUser();
+  const [stage, setStage] = useState<ScreenStages>(ScreenStages.STARTING);
+  const [joinState, setJoinState] = useState<JoinStates>('none');
+  const content = useRef<View>(null);
+  const emailInput = useRef<TextInput>(null);
+
+  const [screenSignIn] = useState(
+    () =>
+      new ScreenSignIn(dispatch, {
+        initialData: initialDataRef.current,
+        authIpadUser,
+        onStage: setStage,
+        onJoinFailed: setJoinState,
+      }),
+  );
+  const accountSignIn = useAccountSignIn({
+    getDevice: async () => ({}),
+    onToken: (token) => {
+      if (accountSignIn.contentType === LoginContentTypes.EMAIL_CHECK) accountSignIn.startOver();
+      screenSignIn.signInWithAccessToken(token);
+    },
+    onFailure: (error) => screenSignIn.failSignIn(error),
+  });
+  const { contentType, setContentType, handleAuthLink } = accountSignIn;
+
+  useEffect(() => {
+    checkVersion();
+    screenSignIn.start();
+  }, [checkVersion, screenSignIn]);
+
+  useIncomingLinks((link) => {
+    const boardId = parseAccessibleLink(link);
+    if (boardId) screenSignIn.signInWithDevice({ autoLogin: false, boardId });
+    else handleAuthLink(link);
+  });
+
+  const joinWithCode = (boardCode: string) => {
+    Keyboard.dismiss();
+    screenSignIn.signInWithDevice({ autoLogin: false, boardCode });
+    dispatch(actions.ui.setHomeVisible(true));
+  };
+
+  const whole = [styles.screen, themeStyles.basic];
+  // Drawing the rest would hold up those who are signed in by what is stored.
+  if (stage === ScreenStages.STARTING) return <View style={whole} />;
+
+  const isJoining = contentType === LoginContentTypes.JOIN_WITH_CODE;
+  const isBusy = stage === ScreenStages.SIGNING_IN;
+  return (
+    <View style={whole}>
+      <LoginBackground />
+      <KeyboardAvoidingView
+        keyboardAvoidRef={content}
+        keyboardInputRef={emailInput}
+        style={[styles.screen, styles.middle]}
+      >
+        <LoginHeader contentType={contentType} setContentType={setContentType} isBusy={isBusy} />
+        <View
+          ref={content}
+          aria-live="polite"
+          style={[styles.content, isJoining && styles.joinContent, isBusy && styles.hidden]}
+        >
+          {isJoining ? (
+            <>
+              <LoginTitle type="join-with-code-24" style={styles.joinTitle} />
+              <JoinCodeInput
+                onJoin={joinWithCode}
+                joinState={joinState}
+                setJoinState={setJoinState}
+              />
+            </>
+          ) : (
+            <AccountContent signIn={accountSignIn} inputRef={emailInput} />
+          )}
+        </View>
+        <PadLoginFooter style={styles.footer} />
+      </KeyboardAvoidingView>
+      {isBusy && (
+        <View style={[StyleSheet.absoluteFill, styles.middle]}>
+          <LoadingSpinner />
+        </View>
+      )}
+    </View>
+  );
+}
+
+const styles = StyleSheet.create({
+  screen: { flex: 1 },
+  middle: { alignItems: 'center', justifyContent: 'center', paddingHorizontal: 16 },
+  /** Keeps what was entered until the sign-in is through or has failed. */
+  hidden: { display: 'none' },
+  content: { width: 360, maxWidth: '100%', height: 480, paddingTop: 40 },
+  joinContent: { width: 388 },
+  joinTitle: { alignSelf: 'center', marginBottom: 32 },
+  footer: { position: 'absolute', bottom: 24, left: 24, right: 24 },
+});

@@ -1,0 +1,135 @@
+import { beforeEach, expect, test, vi } from 'vitest';
+import {
+  ApiError,
+  AsyncStates,
+  type AuthResult,
+  EventBus,
+  getApi,
+  getServerConfig,
+  mockTeam,
+  mockUser,
+} from '#core';
+import type { InitialData } from '../../accessors/links/initial-data';
+import { installTablet, stored } from '../../testing/tablet';
+
+installTablet();
+const { startStore } = await import('#common/start-store');
+const { loadTexts } = await import('../../i18n/testing');
+const { ScreenSignIn } = await import('./screen-sign-in');
+await loadTexts();
+
+const resultOf = (userId: string): AuthResult => ({
+  accessToken: userId,
+  sessionKey: '',
+  user: { ...mockUser, userId },
+});
+const noNetwork = async () => Promise.reject(new TypeError('Network request failed'));
+const api = getApi();
+const authUser = vi.spyOn(api, 'authUser');
+const listTeams = vi.spyOn(api, 'listTeams');
+const createTeam = vi.spyOn(api, 'createTeam');
+const openBoardByBoardId = vi.spyOn(api, 'openBoardByBoardId');
+
+const toasts: (string | undefined)[] = [];
+EventBus.default.addListener('ui:show_toast', ({ text }) => toasts.push(text));
+
+function openScreen(url: string | null = null) {
+  const store = startStore('ipad');
+  const initialData: InitialData = { url, openBoardInfo: null };
+  toasts.length = 0;
+  const signIn = new ScreenSignIn(store.dispatch, {
+    initialData,
+    authIpadUser: async () => ({ authResult: resultOf('device'), deviceToken: 'd' }),
+    onStage: () => {},
+    onJoinFailed: () => {},
+  });
+  const user = () => {
+    const { asyncState, result } = store.getState().auth;
+    return asyncState === AsyncStates.DONE ? result?.user.userId : undefined;
+  };
+  return { store, signIn, initialData, user };
+}
+
+const failed = 'Couldn’t sign you in. Please try again.';
+
+beforeEach(() => {
+  for (const level of ['debug', 'info', 'error'] as const) {
+    vi.spyOn(console, level).mockImplementation(() => {});
+  }
+  stored.open.clear();
+  stored.secure.clear();
+  authUser.mockReset().mockImplementation(async ({ accessToken }) => resultOf(accessToken));
+  listTeams.mockReset().mockResolvedValue({ teams: [{ ...mockTeam, teamId: 'plim.1' }] });
+  createTeam.mockReset().mockResolvedValue({ status: 200 });
+  openBoardByBoardId.mockReset().mockResolvedValue({ state: 'not_exist' });
+});
+
+const remember = (userId: string) =>
+  stored.secure.set('access_token', userId).set('as_auth_result', JSON.stringify(resultOf(userId)));
+
+test('without a network, the stored result stands for the stored token', async () => {
+  remember('ana');
+  stored.open.set('as_teams', JSON.stringify([{ ...mockTeam, teamId: 'plim.ana' }]));
+  authUser.mockImplementation(noNetwork);
+  listTeams.mockImplementation(noNetwork);
+  const { signIn, store, user } = openScreen();
+  await signIn.start();
+  expect(user()).toBe('ana');
+  expect(store.getState().team.teams).toMatchObject([{ teamId: 'plim.ana' }]);
+});
+
+test('a new token that cannot be checked signs nobody in', async () => {
+  remember('ana');
+  authUser.mockImplementation(noNetwork);
+  const { signIn, user } = openScreen();
+  await signIn.signInWithAccessToken('ben');
+  expect(user()).toBeUndefined();
+  expect(toasts).toEqual([failed]);
+  expect(stored.secure.get('access_token')).toBe('ana');
+});
+
+test('an empty token fails without a request, which would sign the last user in', async () => {
+  const { signIn, user } = openScreen();
+  await signIn.signInWithAccessToken('');
+  expect(user()).toBeUndefined();
+  expect(toasts).toEqual([failed]);
+  expect(authUser).not.toHaveBeenCalled();
+});
+
+test('a stored token that the service refuses is forgotten without a word', async () => {
+  remember('ana');
+  authUser.mockRejectedValue(new ApiError('refused', { status: 403 }));
+  const { signIn, user } = openScreen();
+  await signIn.start();
+  await vi.waitFor(() => expect(stored.secure.get('access_token')).toBe(''));
+  expect(stored.secure.has('as_auth_result')).toBe(false);
+  expect([user(), ...toasts]).toEqual([undefined]);
+});
+
+test('of sign-ins at the same time one gets through, with one new team', async () => {
+  listTeams.mockResolvedValueOnce({ teams: [] });
+  const { signIn, user } = openScreen();
+  await Promise.all([
+    signIn.signInWithAccessToken('ana'),
+    signIn.signInWithAccessToken('ben'),
+    signIn.signInWithDevice({ autoLogin: false, boardId: 'b' }),
+  ]);
+  expect([user(), ...toasts]).toEqual(['ana']);
+  expect(stored.secure.get('access_token')).toBe('ana');
+  expect(createTeam).toHaveBeenCalledTimes(1);
+  expect(authUser).toHaveBeenCalledTimes(1);
+});
+
+test('an account signs in even where the board of the link does not open; a device does not', async () => {
+  const link = `${getServerConfig().domain}smart.RECENT/board`;
+  const device = openScreen(link);
+  await device.signIn.start();
+  expect(device.user()).toBeUndefined();
+  expect(toasts).toEqual(['Couldn’t open the canvas from this link']);
+
+  remember('ana');
+  const account = openScreen(link);
+  await account.signIn.start();
+  expect(account.user()).toBe('ana');
+  expect(account.initialData).toEqual({ url: null, openBoardInfo: { error: 'board' } });
+});

@@ -1,0 +1,239 @@
+import { isProduction } from '#common/build-flags';
+import { deviceInfo } from '#common/device-info';
+import { setUserInfo } from '#common/reporting';
+import {
+  ApiError,
+  type AppStore,
+  type AuthResult,
+  actions,
+  getApi,
+  Log,
+  Sources,
+  setupFeatureFlags,
+  type TeamInfo,
+  type UserProfile,
+} from '#core';
+import { plimModule } from '#native/plim';
+import { authenticate, fetchTeams } from '../../accessors';
+import type { InitialData } from '../../accessors/links/initial-data';
+import { parseAccessibleLink } from '../../accessors/links/parse-accessible-link';
+import { StorageManager } from '../../data/settings';
+import { T } from '../../i18n';
+import { showToast } from '../../kit/toast/show-toast';
+
+/** What somebody signs in for, if not for its own sake. */
+interface Goal {
+  boardId?: string;
+  boardCode?: string;
+}
+
+interface Attempt extends Goal {
+  /** Whether it goes by what was stored, so that nobody has asked for it. */
+  autoLogin: boolean;
+}
+
+type Credential = { tokenType: 'access' | 'device'; token: string };
+
+type Dispatch = AppStore['dispatch'];
+
+interface SignedIn extends Attempt, Credential {
+  authResult: AuthResult;
+}
+
+/** What the screen lets the user see. */
+export const ScreenStages = {
+  STARTING: 'starting',
+  SIGNING_IN: 'signing-in',
+  OPEN: 'open',
+} as const;
+export type ScreenStages = (typeof ScreenStages)[keyof typeof ScreenStages];
+
+export interface SignInScreen {
+  initialData: InitialData;
+  authIpadUser: () => Promise<{ authResult: AuthResult; deviceToken: string }>;
+  onStage: (stage: ScreenStages) => void;
+  onJoinFailed: (reason: 'permission' | 'error') => void;
+}
+
+/**
+ * Signs in on one appearance of the sign-in screen. A link, a mail and a code may all want to at once:
+ * they take turns, because the service's client has one session, and end with the first that succeeds.
+ */
+export class ScreenSignIn {
+  private readonly dispatch: Dispatch;
+  private readonly screen: SignInScreen;
+  private lastTurn = Promise.resolve();
+  private isDone = false;
+
+  constructor(dispatch: Dispatch, screen: SignInScreen) {
+    this.dispatch = dispatch;
+    this.screen = screen;
+  }
+
+  /** Goes by what is stored on the device and by the link that started the application. */
+  async start(): Promise<void> {
+    const [accessToken, deviceToken, isDeviceAllowed] = await Promise.all([
+      StorageManager.getAccessToken(),
+      StorageManager.getDeviceToken(),
+      StorageManager.getDeviceTokenAutoLogin(),
+    ]);
+    const { initialData } = this.screen;
+    const boardId = parseAccessibleLink(initialData.url ?? '');
+    initialData.url = null;
+
+    const autoLogin = Boolean(accessToken || (isDeviceAllowed && deviceToken));
+    if (accessToken) await this.signInWithAccessToken(accessToken, { autoLogin, boardId });
+    else if (autoLogin || boardId) await this.signInWithDevice({ autoLogin, boardId });
+    else this.uncover();
+  }
+
+  signInWithAccessToken(token: string, attempt: Attempt = { autoLogin: false }): Promise<void> {
+    return this.inTurn(async () => {
+      this.cover();
+      const authResult = await checkAccessToken(token, attempt);
+      if (authResult) {
+        await this.completeSignIn({ ...attempt, authResult, tokenType: 'access', token });
+        return;
+      }
+      StorageManager.clearDiskCache();
+      this.uncover();
+    });
+  }
+
+  signInWithDevice(attempt: Attempt): Promise<void> {
+    return this.inTurn(async () => {
+      // The entry of a join code tells by itself how joining goes.
+      if (!attempt.boardCode) this.screen.onStage(ScreenStages.SIGNING_IN);
+      const { authResult, deviceToken: token } = await this.screen.authIpadUser();
+      await this.completeSignIn({ ...attempt, authResult, tokenType: 'device', token });
+    }, attempt);
+  }
+
+  private inTurn(signIn: () => Promise<void>, goal?: Goal): Promise<void> {
+    this.lastTurn = this.lastTurn.then(async () => {
+      if (this.isDone) return;
+      await signIn().catch((error) => this.failSignIn(error, goal));
+    });
+    return this.lastTurn;
+  }
+
+  private async completeSignIn(signedIn: SignedIn): Promise<void> {
+    const { userId, displayName, email } = signedIn.authResult.user;
+    setupFeatureFlags({
+      dispatch: this.dispatch,
+      app: 'ipad',
+      version: deviceInfo.appVersionNum,
+      isProduction,
+      userId,
+    });
+    setUserInfo(userId, displayName, email);
+    await this.finishSignIn(signedIn, await findBoardToOpen(signedIn));
+  }
+
+  private async finishSignIn(
+    { authResult, tokenType, token }: SignedIn,
+    openBoardInfo: InitialData['openBoardInfo'],
+  ): Promise<void> {
+    this.dispatch(actions.source.setSource(Sources.PLIM));
+    this.cover();
+    await storeCredential({ tokenType, token }, authResult);
+    this.screen.initialData.openBoardInfo = openBoardInfo;
+    this.dispatch(actions.team.setTeams(await getTeams(authResult.user)));
+    this.isDone = true;
+    this.dispatch(actions.auth.setAuthDone(authResult));
+    Log.info('Auth done:', JSON.stringify(authResult.user));
+  }
+
+  failSignIn(error: unknown, { boardId, boardCode }: Goal = {}): void {
+    if (this.isDone) return;
+    if (boardId) {
+      showToast(T('toast-link-open-failed'));
+      Log.error('Failed to login and open board by link: ', error);
+    } else if (boardCode) {
+      const isForbidden = error instanceof Error && error.message === 'no_permission';
+      this.screen.onJoinFailed(isForbidden ? 'permission' : 'error');
+      Log.error('Failed to login and open board by code: ', error);
+    } else {
+      showToast(T('toast-login-failed', { reason: 'unknown' }));
+      Log.error('Failed to login: ', error);
+    }
+    this.uncover();
+  }
+
+  private cover(): void {
+    plimModule.hideSplashAnimation(false);
+    this.screen.onStage(ScreenStages.SIGNING_IN);
+  }
+
+  /** The splash goes once the screen under it has been drawn. */
+  private uncover(): void {
+    this.screen.onStage(ScreenStages.OPEN);
+    setTimeout(() => plimModule.hideSplashAnimation(true));
+  }
+}
+
+/** Nothing for a token that the service refuses. */
+async function checkAccessToken(
+  token: string,
+  { autoLogin }: Attempt,
+): Promise<AuthResult | undefined> {
+  try {
+    return await authenticate(token);
+  } catch (error) {
+    if (error instanceof ApiError && error.details.status === 403) return undefined;
+    // What is stored belongs to the stored token, not to a new one.
+    if (!autoLogin) throw error;
+    Log.info('Login error, use local auth result: ', error);
+    return StorageManager.getAuthResult();
+  }
+}
+
+/**
+ * Who is signed in by what was stored stays so, whatever has become of the board. A sign-in that was
+ * only made for the board fails with it.
+ */
+async function findBoardToOpen({
+  boardId,
+  boardCode,
+  autoLogin,
+}: Attempt): Promise<InitialData['openBoardInfo']> {
+  if (boardId) {
+    const opened = await openLinkedBoard(boardId).catch((error: unknown) => ({ error }));
+    if ('error' in opened && !autoLogin) throw opened.error;
+    return opened;
+  }
+  if (boardCode) {
+    const { board, state } = await getApi().openBoardByCodeWithoutRelation(boardCode);
+    if (!board) throw new Error(state);
+    return { board };
+  }
+  return null;
+}
+
+async function openLinkedBoard(boardId: string) {
+  const { boardWrapper } = await getApi().openBoardByBoardId({ boardId });
+  return boardWrapper ? { board: boardWrapper.board } : { error: boardId };
+}
+
+async function storeCredential({ tokenType, token }: Credential, authResult: AuthResult) {
+  if (tokenType === 'device') {
+    await StorageManager.saveDeviceTokenAutoLogin(true);
+    return;
+  }
+  await StorageManager.saveAccessToken(token);
+  await StorageManager.saveAuthResult(authResult);
+  await StorageManager.saveDeviceId('');
+  await StorageManager.saveDeviceToken('');
+  await StorageManager.saveDeviceTokenAutoLogin(false);
+}
+
+async function getTeams(user: UserProfile): Promise<TeamInfo[]> {
+  try {
+    const teams = await fetchTeams(user);
+    StorageManager.saveTeams(teams);
+    return teams;
+  } catch (error) {
+    Log.debug('API get teams failed, use local teams: ', error);
+    return [...(await StorageManager.getTeams())];
+  }
+}
