@@ -392,7 +392,8 @@ test('what concerns somebody else, another board or this very guest changes noth
   expect(dispatched).toEqual([]);
 });
 
-test('another set of pages is asked for, and once more if it changes meanwhile', async () => {
+/** The requests for pages, each to be answered with the identifiers of some. */
+function holdPageRequests() {
   const requests: ((pageIds: string) => void)[] = [];
   vi.spyOn(getApi('plim'), 'listPages').mockImplementation(
     () =>
@@ -400,7 +401,12 @@ test('another set of pages is asked for, and once more if it changes meanwhile',
         requests.push((pageIds) => resolve({ pages: [...pageIds].map(page) }));
       }),
   );
-  const announce = (ids: string) => deliver(onBoard({ pagesSnapshot: { allPageIds: [...ids] } }));
+  return requests;
+}
+const announce = (ids: string) => deliver(onBoard({ pagesSnapshot: { allPageIds: [...ids] } }));
+
+test('another set of pages is asked for, and once more if it changes meanwhile', async () => {
+  const requests = holdPageRequests();
   await announce('1234');
   await announce('12345');
   expect(requests).toHaveLength(1);
@@ -421,6 +427,27 @@ test('another set of pages is asked for, and once more if it changes meanwhile',
   requests[3]?.('7');
   await vi.advanceTimersByTimeAsync(1000);
   expect(pages().map(({ pageId }) => pageId)).toEqual(['7']);
+});
+
+test.each<[string, AppAction[], pageIds: string]>([
+  ['added', [quill.addPages([page('5')], ''), quill.setActivePageId('5')], '12345'],
+  ['deleted', [quill.deletePages(['2'])], '134'],
+])('a page %s while an older list waits for its turn stays so', async (_, changes, pageIds) => {
+  const requests = holdPageRequests();
+  await announce('1234');
+  await deliver({});
+  requests[0]?.('1234');
+  // Opens a window, in which the answer has to wait.
+  const isWaiting = deliver(onPage('updateBoardPage', { updateName: { name: 'Plan' } }));
+  changes.forEach(store.dispatch);
+  const { activePageId } = store.getState().quill;
+  await isWaiting;
+  expect(store.getState().quill.activePageId).toBe(activePageId);
+
+  requests[1]?.(pageIds);
+  await vi.advanceTimersByTimeAsync(1000);
+  expect(pages().map(({ pageId }) => pageId)).toEqual([...pageIds]);
+  expect(requests).toHaveLength(2);
 });
 
 test('a page that changes all the time is shown anew every five seconds', async () => {

@@ -1,4 +1,5 @@
 import { getApi } from '../../api/current-api';
+import type { PageInfo } from '../../model/boards/page-info';
 import { Rect } from '../../model/geometry/rect';
 import type { AppAction } from '../../store/actions';
 import { quill } from '../../store/actions/quill';
@@ -75,6 +76,7 @@ export class PageEventHandler extends LiveEventHandler {
 
   private async listPages(boardId: string): Promise<void> {
     this.isListing = true;
+    const known = this.props?.pages ?? [];
     const board = this.props?.boards.find((listed) => listed.boardId === boardId);
     const answer = await getApi()
       .listPages({ boardId, boardType: board?.boardType ?? 'board' })
@@ -84,14 +86,26 @@ export class PageEventHandler extends LiveEventHandler {
 
     const { matchLater } = this;
     this.matchLater = undefined;
-    if (answer) {
-      this.props?.dispatch(() =>
-        this.props?.boardId === boardId ? quill.setPages(answer.pages, '') : undefined,
-      );
-    }
+    if (answer) this.props?.dispatch(() => this.showPages(boardId, known, answer.pages));
     if (matchLater) this.props?.dispatch(matchLater);
   }
+
+  /** Asks again when a page came or went after the question and the answer doesn't know of it. */
+  private showPages(boardId: string, known: PageInfo[], listed: PageInfo[]): AppAction | undefined {
+    if (this.props?.boardId !== boardId) return undefined;
+    const before = idSet(known);
+    const now = idSet(this.props.pages);
+    const answered = idSet(listed);
+    const isOutdated = [...before, ...now].some(
+      (id) => before.has(id) !== now.has(id) && answered.has(id) !== now.has(id),
+    );
+    if (!isOutdated) return quill.setPages(listed, '');
+    if (!this.isListing) void this.listPages(boardId);
+    return undefined;
+  }
 }
+
+const idSet = (pages: PageInfo[]) => new Set(pages.map(({ pageId }) => pageId));
 
 interface Edges {
   getLeft(): number;
