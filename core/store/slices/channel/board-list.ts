@@ -12,6 +12,9 @@ function withStars(boards: BoardInfo[], starred: ReadonlySet<string>): BoardInfo
   return updateItems(boards, (board) => change(board, { isStarred: starred.has(board.boardId) }));
 }
 
+/** A board without an identifier cannot be opened, and would stand for "no board" where one is named. */
+const named = (boards: BoardInfo[]) => removeItems(boards, ({ boardId }) => !boardId);
+
 /** Own templates stand before the public ones. */
 function addTemplates(listed: BoardInfo[], added: BoardInfo[]): BoardInfo[] {
   const addedIds = new Set(added.map(({ boardId }) => boardId));
@@ -37,7 +40,7 @@ export const boardListCases: SliceCases<ChannelState> = {
   /** The open board stays: that a list cannot be read is no reason to stop drawing. */
   SET_BOARDS_IDLE: (state) => change(state, { boards: [], boardsState: AsyncStates.IDLE }),
   SET_BOARDS: (state, { boards: given, activeBoardId }) => {
-    const boards = withStars(given, state.starredBoardIds);
+    const boards = withStars(named(given), state.starredBoardIds);
     const isOpen = state.activeBoard.boardId === activeBoardId;
     const opened = isOpen ? undefined : boards.find(({ boardId }) => boardId === activeBoardId);
     return change(state, {
@@ -46,7 +49,8 @@ export const boardListCases: SliceCases<ChannelState> = {
       activeBoard: opened ?? state.activeBoard,
     });
   },
-  ADD_BOARDS: (state, { boards: added }) => {
+  ADD_BOARDS: (state, { boards: given }) => {
+    const added = named(given);
     if (added.length === 0) return state;
     const starred = added.filter(
       ({ boardId, isStarred }) => isStarred && !state.starredBoardIds.has(boardId),

@@ -90,6 +90,18 @@ describe('boards that arrive', () => {
   });
 });
 
+test('a listed board without an identifier is left out', () => {
+  const nameless = makeBoard('');
+  const open = afterwards(inFolder, channel.setBoards([a], 'a'));
+  const state = afterwards(
+    open,
+    channel.setBoards([nameless, b], ''),
+    channel.addBoards([nameless]),
+  );
+  expect(names(state)).toBe('b');
+  expect(state.channel.activeBoard).toBe(a);
+});
+
 describe('a changed board', () => {
   const open = afterwards(inFolder, channel.setBoards([a, b, c], 'b'));
 
