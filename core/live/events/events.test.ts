@@ -2,6 +2,7 @@ import { afterEach, beforeEach, expect, test, vi } from 'vitest';
 import { getApi } from '../../api/current-api';
 import { mockPage } from '../../model/boards/page-info';
 import { mockChannel } from '../../model/channels/channel-info';
+import { PageFrame } from '../../model/frames/page-frame';
 import { mockTeam } from '../../model/people/team-info';
 import { mockUser, type UserTypes } from '../../model/people/user-profile';
 import { type AppAction, actions } from '../../store/actions';
@@ -311,6 +312,18 @@ test.each<[string, object[], () => unknown, unknown]>([
 
 const boardInTeam = (action: string, fields: object = {}) =>
   inTeam({ teamBoardEvent: { [action]: { board: { id: 'n', creator: 'me', ...fields } } } });
+
+test('a frame that is held already goes where the service has put it', async () => {
+  for (const frameId of ['mine', 'other']) {
+    store.dispatch(quill.addPageFrame(new PageFrame({ frameId, index: 1 }), '1'));
+  }
+  await deliver(onPage('updateFrame', { addFrame: { frame: { frameId: 'mine' }, index: 1 } }));
+  expect(framesOfPage()).toMatchObject([
+    { frameId: 'overview' },
+    { frameId: 'mine' },
+    { frameId: 'other' },
+  ]);
+});
 
 test('what needs more than a change of the state is left to the workflows', async () => {
   await deliver(

@@ -5,8 +5,14 @@ import { LiveEventHandler, type LiveListeners } from './live-event-handler';
 /** The presentation frames of the open board. */
 export class FrameEventHandler extends LiveEventHandler {
   protected readonly listeners: LiveListeners = {
-    update_frame_add_frame: ({ dispatch }, addFrame, update) =>
-      dispatch(quill.addPageFrame(createFrameByAddFrame(addFrame), update.getPageId())),
+    update_frame_add_frame: ({ dispatch }, addFrame, update) => {
+      const frame = createFrameByAddFrame(addFrame);
+      const pageId = update.getPageId();
+      const { frameId, index } = frame;
+      dispatch(quill.addPageFrame(frame, pageId));
+      // Whoever made the frame has it already, at a place that was a guess.
+      if (index >= 0) dispatch(quill.reorderPageFrames({ pageId, frameId, index }));
+    },
     update_frame_delete_frame: ({ dispatch }, deleteFrame, update) =>
       dispatch(quill.deletePageFrame(deleteFrame.getFrameId(), update.getPageId())),
     update_frame_update_frame: ({ dispatch }, updateFrame, update) => {
