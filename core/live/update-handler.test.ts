@@ -314,4 +314,11 @@ describe('on the live session', () => {
     expect(await teamOf()).toBe('plim.1');
     expect(FakeSocket.all.map(({ isClosed }) => isClosed)).toEqual([true, true, false]);
   });
+
+  test('whoever has signed out gets no other connection when theirs ends', async () => {
+    updateHandler.isOn = false;
+    FakeSocket.last.drop();
+    await settle();
+    expect(FakeSocket.all).toHaveLength(1);
+  });
 });

@@ -51,6 +51,12 @@ export class GuestSocketController extends StateController<Props> {
     super.onUpdate(dispatch, state);
   }
 
+  /** Or the session could be opened again for a user who has signed out. */
+  override reset(): void {
+    super.reset();
+    guestSocketHandler.props = undefined;
+  }
+
   protected mapProps({ channel, quill }: AppState): Props {
     return {
       activeBoard: channel.activeBoard,

@@ -1,7 +1,15 @@
 import { renderHook } from '@testing-library/react';
 import { Provider } from 'react-redux';
 import { afterEach, beforeEach, expect, test, vi } from 'vitest';
-import { type AuthResult, actions, createAppStore, getApi, mockTeam, mockUser } from '#core';
+import {
+  type AuthResult,
+  actions,
+  createAppStore,
+  getApi,
+  guestSocketHandler,
+  mockTeam,
+  mockUser,
+} from '#core';
 import { installTablet, stored } from '../../testing/tablet';
 
 installTablet();
@@ -35,7 +43,10 @@ beforeEach(() => {
   stored.open.clear();
   stored.secure.set('access_token', 'account').set('device_token', 'device');
 });
-afterEach(() => vi.unstubAllGlobals());
+afterEach(() => {
+  vi.unstubAllGlobals();
+  vi.useRealTimers();
+});
 
 test('a forgotten session is renewed for whoever is signed in, with one ping', async () => {
   const account = signedIn();
@@ -71,7 +82,23 @@ test('without a token nobody is signed in, and nothing is asked', async () => {
   expect(authUser).not.toHaveBeenCalled();
 });
 
-test('whoever signs out meanwhile stays signed out', async () => {
+test.each([
+  ['the session is checked', 'valid_session'],
+  ['the session is found to be over', 'invalid_session'],
+])('whoever signs out while %s stays signed out', async (_, status) => {
+  const reconnect = vi.spyOn(guestSocketHandler, 'reconnect');
+  const { recover, store, token } = signedIn();
+  ping.mockImplementation(async () => {
+    store.dispatch(actions.auth.setAuthIdle());
+    return Response.json({ status });
+  });
+  await recover();
+  expect(token()).toBeUndefined();
+  expect(authUser).not.toHaveBeenCalled();
+  expect(reconnect).not.toHaveBeenCalled();
+});
+
+test('whoever signs out while the session is renewed stays signed out', async () => {
   const { recover, store, token } = signedIn();
   authUser.mockImplementationOnce(async ({ accessToken }) => {
     store.dispatch(actions.auth.setAuthIdle());
@@ -79,4 +106,16 @@ test('whoever signs out meanwhile stays signed out', async () => {
   });
   await recover();
   expect(token()).toBeUndefined();
+});
+
+test('a check without an answer ends, and the next one is made', async () => {
+  vi.useFakeTimers();
+  ping.mockImplementationOnce(
+    (_, init) => new Promise((_, reject) => init?.signal?.addEventListener('abort', reject)),
+  );
+  const { recover, token } = signedIn();
+  recover();
+  await vi.advanceTimersByTimeAsync(10_000);
+  await recover();
+  expect(token()).toBe('account');
 });

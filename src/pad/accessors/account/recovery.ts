@@ -13,11 +13,24 @@ import { StorageManager } from '../../data/settings';
 import { getUserAgent } from '../user-agent';
 import { authenticate, fetchTeams } from './sign-in';
 
+/** A check without end would keep all later ones away. */
+const PING_TIMEOUT = 10_000;
+
 /**
  * Asks past the client of the service, for which a refusal would end the session before it can be
  * renewed.
  */
 async function isSessionValid(): Promise<boolean> {
+  const abort = new AbortController();
+  const timer = setTimeout(() => abort.abort(), PING_TIMEOUT);
+  try {
+    return await ping(abort.signal);
+  } finally {
+    clearTimeout(timer);
+  }
+}
+
+async function ping(signal: AbortSignal): Promise<boolean> {
   const reply = await fetch(buildUrl(getServerConfig().restBaseUrl, '/ping'), {
     headers: {
       Accept: 'text/plain, application/json',
@@ -27,6 +40,7 @@ async function isSessionValid(): Promise<boolean> {
     },
     credentials: 'include',
     mode: 'cors',
+    signal,
   });
   if (reply.status >= 500) throw new Error(`The service answered with status ${reply.status}.`);
   const { status }: { status?: string } = await reply.json();
@@ -44,11 +58,10 @@ const storedToken = async () =>
     ? StorageManager.getDeviceToken()
     : StorageManager.getAccessToken();
 
-async function signInAgain({ dispatch, getState }: Performing): Promise<void> {
-  const currentUser = () => getState().auth.result?.user.userId;
-  const user = currentUser();
-  /** The user may sign out, or another one in, while the service is asked. */
-  const isStillSignedIn = () => user !== undefined && currentUser() === user;
+async function signInAgain(
+  { dispatch }: Performing,
+  isStillSignedIn: () => boolean,
+): Promise<void> {
   try {
     const result = await authenticate(await storedToken());
     const teams = await fetchTeams(result.user);
@@ -69,11 +82,17 @@ let isRecovering = false;
  * the network was away. Without an answer from the service everything stays as it is.
  */
 export const useRecoverHandler = makePerformer(async (store): Promise<void> => {
-  if (isRecovering) return;
+  const currentUser = () => store.getState().auth.result?.user.userId;
+  const user = currentUser();
+  if (isRecovering || user === undefined) return;
+  /** The user may sign out, or another one in, while the service is asked. */
+  const isStillSignedIn = () => currentUser() === user;
   isRecovering = true;
   try {
-    if (await isSessionValid()) reconnectSocket();
-    else await signInAgain(store);
+    const isValid = await isSessionValid();
+    if (!isStillSignedIn()) return;
+    if (isValid) reconnectSocket();
+    else await signInAgain(store, isStillSignedIn);
   } catch (error) {
     Log.info('The session could not be checked:', error);
   } finally {
