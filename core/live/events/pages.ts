@@ -1,4 +1,5 @@
 import { getApi } from '../../api/current-api';
+import { isOutdatedList } from '../../model/boards/outdated-pages';
 import type { PageInfo } from '../../model/boards/page-info';
 import { Rect } from '../../model/geometry/rect';
 import type { AppAction } from '../../store/actions';
@@ -90,22 +91,14 @@ export class PageEventHandler extends LiveEventHandler {
     if (matchLater) this.props?.dispatch(matchLater);
   }
 
-  /** Asks again when a page came or went after the question and the answer doesn't know of it. */
+  /** An outdated answer would take the page away that somebody has just added, and may draw on. */
   private showPages(boardId: string, known: PageInfo[], listed: PageInfo[]): AppAction | undefined {
     if (this.props?.boardId !== boardId) return undefined;
-    const before = idSet(known);
-    const now = idSet(this.props.pages);
-    const answered = idSet(listed);
-    const isOutdated = [...before, ...now].some(
-      (id) => before.has(id) !== now.has(id) && answered.has(id) !== now.has(id),
-    );
-    if (!isOutdated) return quill.setPages(listed, '');
+    if (!isOutdatedList(listed, known, this.props.pages)) return quill.setPages(listed, '');
     if (!this.isListing) void this.listPages(boardId);
     return undefined;
   }
 }
-
-const idSet = (pages: PageInfo[]) => new Set(pages.map(({ pageId }) => pageId));
 
 interface Edges {
   getLeft(): number;

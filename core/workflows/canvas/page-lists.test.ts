@@ -2,10 +2,11 @@ import { afterEach, beforeEach, expect, test, vi } from 'vitest';
 import { addLocalOrDriveApi, getApi, resetLocalOrDriveApi } from '../../api/current-api';
 import type { LocalOrDriveApi } from '../../api/sources/board-source';
 import { mockPage, type PageInfo } from '../../model/boards/page-info';
-import { actions } from '../../store/actions';
+import { type AppAction, actions } from '../../store/actions';
 import { makeBoard } from '../../store/testing';
 import { startStore } from '../testing';
 
+const { channel, quill } = actions;
 type Pages = { pages: PageInfo[] };
 
 const board = makeBoard('b');
@@ -35,13 +36,13 @@ afterEach(() => {
 
 function open() {
   const store = startStore(
-    actions.channel.setActiveBoard(board),
+    channel.setActiveBoard(board),
     actions.ui.setLandingInfo({ pageId: 'two' }),
   );
   const device = vi.fn();
   const source = vi.fn();
-  store.dispatch(actions.channel.sagaLoadLocalPages(board, device));
-  store.dispatch(actions.channel.sagaLoadPages(board, source));
+  store.dispatch(channel.sagaLoadLocalPages(board, device));
+  store.dispatch(channel.sagaLoadPages(board, source));
   return { store, device, source };
 }
 const shown = ({ store }: ReturnType<typeof open>) => {
@@ -69,9 +70,32 @@ test("the device's pages never replace the source's", async () => {
   expect(shown(opening)).toEqual(['one,two,three', 'two']);
 });
 
+test.each<[string, AppAction[], pageIds: string]>([
+  ['added', [quill.addPages(pagesOf('new').pages), quill.setActivePageId('new')], 'one,two,new'],
+  ['deleted', [quill.deletePages(['one'])], 'two'],
+  ['moved', [quill.setPages(pagesOf('two', 'one').pages)], 'two,one'],
+  ['renamed', [quill.setPageName('two', 'Plan')], 'one,Plan'],
+])('a page %s while the list is on its way stays so', async (_, changes, expected) => {
+  const { store } = open();
+  answer.source(pagesOf('one', 'two'));
+  await vi.waitFor(() => expect(store.getState().quill.pages).toHaveLength(2));
+
+  const told = vi.fn();
+  store.dispatch(channel.sagaLoadPages(board, told));
+  changes.forEach(store.dispatch);
+  const { pages, activePageId } = store.getState().quill;
+  answer.source(pagesOf('one', 'two'));
+  await new Promise(setImmediate);
+  answer.source({ pages });
+  await vi.waitFor(() => expect(told).toHaveBeenCalledWith({ errMsg: 'success' }));
+  const { quill: canvas } = store.getState();
+  expect(canvas.pages.map(({ name, pageId }) => name || pageId).join()).toBe(expected);
+  expect(canvas.activePageId).toBe(activePageId);
+});
+
 test('pages of a board that was left are dropped', async () => {
   const opening = open();
-  opening.store.dispatch(actions.channel.setActiveBoard(makeBoard('other')));
+  opening.store.dispatch(channel.setActiveBoard(makeBoard('other')));
   answer.source(pagesOf('one'));
   answer.device(pagesOf());
   await vi.waitFor(() =>

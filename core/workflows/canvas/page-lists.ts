@@ -2,20 +2,32 @@ import { call, put, race, take } from 'typed-redux-saga';
 import { getApi, getLocalOrDriveApi } from '../../api/current-api';
 import { Log } from '../../base/logging/log';
 import type { BoardInfo } from '../../model/boards/board-info';
+import { isOutdatedList } from '../../model/boards/outdated-pages';
 import { Sources } from '../../model/boards/sources';
-import { actions } from '../../store/actions';
-import { isStillOpen, putIfStillOpen } from '../steps/boards';
+import { type AppAction, actions } from '../../store/actions';
+import type { AppState } from '../../store/state';
+import { putIfStillOpen } from '../steps/boards';
 import { readState } from '../steps/state';
+import { withNews } from '../steps/with-news';
 import { noAnswer, WorkflowFailure, workflow } from '../workflow';
 
+/** What others, or the user, do to single pages. */
+const pageChanges: AppAction['type'][] = [
+  'SET_PAGE_NAME',
+  'SET_PAGE_LANDING_RECT',
+  'SET_PAGE_RECT_AND_CONTENT_RECT',
+  'UPDATE_PAGE_PREVIEW',
+];
+
 export const loadPages = workflow<'SAGA_LOAD_PAGES'>({
-  *steps({ board: { boardId, boardType } }) {
-    if (!boardId) return noAnswer;
-    const { pages } = yield* call(getApi().listPages, { boardId, boardType });
-    if (!(yield* isStillOpen(boardId))) return noAnswer;
+  *steps({ board }) {
+    if (!board.boardId) return noAnswer;
+    const listed = yield* listPages(board);
+    if (!listed) return noAnswer;
 
     const { landingPageId } = (yield* readState()).ui;
-    yield* put(actions.quill.setPages(pages, landingPageId));
+    yield* put(actions.quill.setPages(listed.pages, landingPageId));
+    for (const change of listed.news) yield* put(change);
     // The device's pages may be there already, with the first of them in view.
     if (landingPageId) yield* put(actions.quill.setActivePageId(landingPageId));
     yield* put(actions.ui.clearLandingInfo());
@@ -23,6 +35,20 @@ export const loadPages = workflow<'SAGA_LOAD_PAGES'>({
   log: (error, { board }) => `Failed to list pages in board '${board.boardId}': ${error}`,
   errorAs: 'data',
 });
+
+/** Asks until the answer knows of every page that has come or gone; gives none for a board left. */
+function* listPages({ boardId, boardType }: BoardInfo) {
+  const isOpen = ({ channel }: AppState) => channel.activeBoard.boardId === boardId;
+  while (true) {
+    const asked = yield* readState();
+    const request = call(getApi().listPages, { boardId, boardType });
+    const { reply, news } = yield* withNews(request, pageChanges, isOpen);
+    const now = yield* readState();
+    if (!isOpen(now)) return undefined;
+    const isOutdated = isOutdatedList(reply.pages, asked.quill.pages, now.quill.pages);
+    if (!isOutdated) return { pages: reply.pages, news };
+  }
+}
 
 /** The device's copy shows until the board's source has answered. */
 export const loadLocalPages = workflow<'SAGA_LOAD_LOCAL_PAGES'>({
