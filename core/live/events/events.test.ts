@@ -463,6 +463,15 @@ test.each<[string, AppAction[], pageIds: string]>([
   expect(requests).toHaveLength(2);
 });
 
+test('what is told of a page while the list is on its way is newer than the list', async () => {
+  const requests = holdPageRequests();
+  await announce('1234');
+  await deliver(onPage('updateBoardPage', { updateName: { name: 'Plan' } }));
+  requests[0]?.('1234');
+  await vi.advanceTimersByTimeAsync(1000);
+  expect(pages().map(({ name }) => name)).toEqual(['Plan', '', '', '']);
+});
+
 test('a page that changes all the time is shown anew every five seconds', async () => {
   const announce = (previewUrl: string) =>
     deliver(onBoard({ updatePagesPreview: { pageIds: ['1'], previewUrlsV2: [previewUrl] } }));

@@ -12,9 +12,11 @@ import { PagePreviews } from './page-previews';
 export class PageEventHandler extends LiveEventHandler {
   private readonly session: GuestSocketHandler;
   private readonly previews = new PagePreviews((...preview) =>
-    this.props?.dispatch(quill.updatePagePreview(...preview)),
+    this.change(quill.updatePagePreview(...preview)),
   );
   private isListing = false;
+  /** Changes of single pages since the list was asked for, which may not know of them. */
+  private news: AppAction[] = [];
   /** Takes up what was announced last while a request for pages was under way. */
   private matchLater?: () => AppAction | undefined;
 
@@ -40,9 +42,9 @@ export class PageEventHandler extends LiveEventHandler {
       });
     },
 
-    update_board_page_name: ({ dispatch }, page) =>
-      dispatch(quill.setPageName(page.getPageId(), page.getUpdateName()?.getName() ?? '')),
-    update_board_page_content_rect: ({ dispatch }, page) => {
+    update_board_page_name: (_props, page) =>
+      this.change(quill.setPageName(page.getPageId(), page.getUpdateName()?.getName() ?? '')),
+    update_board_page_content_rect: (_props, page) => {
       const update = page.getUpdateContentRect();
       if (!update) return;
       const rect = toRect(update);
@@ -52,13 +54,18 @@ export class PageEventHandler extends LiveEventHandler {
         update.getContentRight(),
         update.getContentBottom(),
       );
-      dispatch(quill.setPageRectAndContentRect(page.getPageId(), rect, contentRect));
+      this.change(quill.setPageRectAndContentRect(page.getPageId(), rect, contentRect));
     },
-    update_board_page_landing_view_rect: ({ dispatch }, page) => {
+    update_board_page_landing_view_rect: (_props, page) => {
       const update = page.getUpdateLandingViewRect();
-      if (update) dispatch(quill.setPageLandingRect(page.getPageId(), toRect(update)));
+      if (update) this.change(quill.setPageLandingRect(page.getPageId(), toRect(update)));
     },
   };
+
+  private change(change: AppAction): void {
+    this.props?.dispatch(change);
+    if (this.isListing) this.news.push(change);
+  }
 
   /** Puts the pages into the order announced, or asks for them when there are others. */
   private matchPages(boardId: string, pageIds: string[]): AppAction | undefined {
@@ -85,9 +92,13 @@ export class PageEventHandler extends LiveEventHandler {
       .catch(() => undefined);
     this.isListing = false;
 
-    const { matchLater } = this;
+    const { matchLater, news } = this;
     this.matchLater = undefined;
-    if (answer) this.props?.dispatch(() => this.showPages(boardId, known, answer.pages));
+    this.news = [];
+    if (answer) {
+      this.props?.dispatch(() => this.showPages(boardId, known, answer.pages));
+      for (const change of news) this.props?.dispatch(change);
+    }
     if (matchLater) this.props?.dispatch(matchLater);
   }
 
