@@ -4,6 +4,8 @@ import { uuidv4 } from '#core';
 /** A toast that is on the screen. */
 export interface Toast extends Omit<ToastOptions, 'mode'> {
   readonly key: string;
+  /** Toasts that take each other's place under one key differ in this. */
+  readonly id: string;
   readonly autoHide: boolean;
   readonly countDown: number;
 }
@@ -18,7 +20,7 @@ function keyOf(options: ToastOptions): string {
 
 export function withToast(toasts: readonly Toast[], options: ToastOptions): readonly Toast[] {
   const { mode, autoHide = true, countDown = 3000, ...fields } = options;
-  const toast = { ...fields, autoHide, countDown, key: keyOf(options) };
+  const toast = { ...fields, autoHide, countDown, key: keyOf(options), id: uuidv4() };
   if (toasts.some(({ key }) => key === toast.key)) {
     return toasts.map((other) => (other.key === toast.key ? toast : other));
   }

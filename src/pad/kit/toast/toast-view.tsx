@@ -84,7 +84,7 @@ export function ToastView({ data, onLeft }: ToastViewProps) {
         )}
         {data.text && <ThemedText value={data.text} numberOfLines={1} style={styles.text} />}
         {data.withCountDownCircle && data.autoHide && (
-          <CountDown key={data.countDown} duration={data.countDown} />
+          <CountDown key={data.id} duration={data.countDown} />
         )}
         <Actions toast={data} answer={answer} />
       </View>

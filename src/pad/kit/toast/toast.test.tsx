@@ -59,6 +59,9 @@ test('an invitation counts down and then acts, unless it is answered or replaced
   expect(texts()).toEqual([]);
 
   await show(invitation);
+  await pass(2000);
+  await show(invitation);
+  expect(texts()).toEqual(['invites you5Follow']);
   fireEvent.click(screen.getByText('Follow'));
   fireEvent.click(screen.getByText('Follow'));
   await pass(6000);
