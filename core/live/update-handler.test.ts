@@ -256,6 +256,25 @@ describe('on the live session', () => {
     expect(folders.map(({ channelId }) => channelId)).toEqual(['f', 'new']);
   });
 
+  test("another team's boards are listed once, and the open board catches up", async () => {
+    dispatched.length = 0;
+    store.dispatch(team.setActiveTeamId('team.1'));
+    guestSocketHandler.disconnect(false);
+    guestSocketHandler.connect();
+    await settle();
+    FakeSocket.last.onopen?.();
+    await settle();
+    await deliver(welcome());
+    await settle(500);
+    const loads = types().filter((type) => type.startsWith('SAGA_'));
+    expect(loads.sort()).toEqual([
+      'SAGA_LOAD_BOARDS',
+      'SAGA_LOAD_BOARD_FRAMES',
+      'SAGA_LOAD_PAGES',
+      'SAGA_UPDATE_ACTIVE_BOARD',
+    ]);
+  });
+
   test('the service hears of every move, but not of boards that only the device has', async () => {
     sent();
     store.dispatch(quill.setActivePageId('2'));

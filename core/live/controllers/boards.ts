@@ -48,7 +48,10 @@ export class BoardsController extends StateController<Props> {
 
   constructor() {
     super();
-    guestSocketHandler.on('resumed', (session) => catchUp(this.props, session));
+    guestSocketHandler.on('resumed', (session, missed) => {
+      if (missed === 'all') catchUpWithList(this.props, session);
+      catchUpWithBoard(this.props, session);
+    });
   }
 
   protected mapProps({ channel, team, source, ui }: AppState): Props {
@@ -89,7 +92,7 @@ export class BoardsController extends StateController<Props> {
 
 type Dispatch = (action: AppAction) => unknown;
 
-function catchUp(props: Props, { dispatch, userType }: GuestSocketProps): void {
+function catchUpWithList(props: Props, { dispatch, userType }: GuestSocketProps): void {
   const { activeBoard, activeChannelId, source } = props;
   const isListShown =
     activeChannelId && !isCustomChannel(activeChannelId) && !isSearchChannel(activeChannelId);
@@ -99,11 +102,13 @@ function catchUp(props: Props, { dispatch, userType }: GuestSocketProps): void {
     dispatch(channel.sagaLoadStarredBoards());
     loadBoards(props, dispatch);
   }
-  if (activeBoard.boardId && isPlimSource(activeBoard.source)) {
-    dispatch(channel.sagaUpdateActiveBoard());
-    dispatch(channel.sagaLoadPages(activeBoard));
-    dispatch(quill.sagaLoadBoardFrames());
-  }
+}
+
+function catchUpWithBoard({ activeBoard }: Props, { dispatch }: GuestSocketProps): void {
+  if (!activeBoard.boardId || !isPlimSource(activeBoard.source)) return;
+  dispatch(channel.sagaUpdateActiveBoard());
+  dispatch(channel.sagaLoadPages(activeBoard));
+  dispatch(quill.sagaLoadBoardFrames());
 }
 
 function loadBoards({ activeChannelId }: Props, dispatch: Dispatch): void {

@@ -36,8 +36,11 @@ interface SessionEvents {
   guest_live_event: [action: pb.SetLiveAction];
   pages_snapshot: [snapshot: pb.PagesSnapshot, boardId: string];
   /** The session is back: nobody repeats what the service told while there was no connection. */
-  resumed: [props: GuestSocketProps];
+  resumed: [props: GuestSocketProps, missed: MissedChanges];
 }
+
+/** Another team's boards are listed anyway when the user goes there; the open board stays open. */
+type MissedChanges = 'all' | 'of the board';
 
 /**
  * The live session of the signed-in user: one connection, kept for the active team, over which the
@@ -52,7 +55,9 @@ export class GuestSocketHandler extends EventEmitter<SessionEvents> {
   private state: SocketState = { stage: SocketStages.Stopped, welcomed: false, isMocked: false };
   private version = '';
   private attempt?: ConnectionAttempt;
-  private hasMissedChanges = false;
+  /** The team that the last connection was made for. */
+  private teamId = '';
+  private missed?: MissedChanges;
   /** The service closed the last connection without a welcome; it isn't asked again at once. */
   private wasTurnedAway = false;
   private eventHandlers: LiveEventHandler[] = [];
@@ -120,6 +125,7 @@ export class GuestSocketHandler extends EventEmitter<SessionEvents> {
     } else if (!this.props.teamId) {
       this.refuse(`Connect with invalid teamId [${this.props.teamId}]`);
     } else {
+      this.teamId = this.props.teamId;
       void this.run(new ConnectionAttempt(this.props, this.version));
     }
   }
@@ -140,7 +146,7 @@ export class GuestSocketHandler extends EventEmitter<SessionEvents> {
     this.attempt = undefined;
     this.release()?.close();
     if (!emitStopped) return;
-    this.hasMissedChanges = false;
+    this.missed = undefined;
     this.setState(SocketStages.Stopped);
   }
 
@@ -179,7 +185,7 @@ export class GuestSocketHandler extends EventEmitter<SessionEvents> {
     this.attempt = undefined;
     this.release()?.close();
     if (connection) this.accept(connection);
-    else this.hasMissedChanges = true;
+    else this.missed = 'all';
     this.setState(connection ? SocketStages.Connected : SocketStages.Stopped);
   }
 
@@ -206,7 +212,8 @@ export class GuestSocketHandler extends EventEmitter<SessionEvents> {
     if (!socket) return undefined;
     socket.removeAllListeners();
     this.socket = undefined;
-    this.hasMissedChanges = true;
+    const isOtherTeam = this.props?.teamId !== this.teamId;
+    this.missed = isOtherTeam && this.missed !== 'all' ? 'of the board' : 'all';
     return socket;
   }
 
@@ -232,9 +239,10 @@ export class GuestSocketHandler extends EventEmitter<SessionEvents> {
 
     const isMocked = isOfflineId(myGuestId);
     this.setState(SocketStages.Connected, { welcomed: true, isMocked });
-    if (isMocked || !this.hasMissedChanges) return;
-    this.hasMissedChanges = false;
-    this.emit('resumed', this.props);
+    const { missed } = this;
+    if (isMocked || !missed) return;
+    this.missed = undefined;
+    this.emit('resumed', this.props, missed);
   }
 
   private setState(
