@@ -102,6 +102,22 @@ test('only a list that names all boards takes missing ones from the device', asy
   expect(await listFolder('F')).toBe('new');
 });
 
+test('a board that is no longer shared stays away without a network, those of colleagues stay', async () => {
+  const shared = { isCreator: false };
+  const boards = [
+    board('mine no more', shared),
+    board('in a folder', { ...shared, folderId: 'F' }),
+    board('in a workspace', { ...shared, teamId: 'team.1' }),
+  ];
+  connect({ listBoards: async () => ({ boards }) });
+  expect(await list('smart.SHARED_WITH_ME')).toBe('mine no more,in a folder,in a workspace');
+  connect({ listBoards: async () => ({ boards: [] }) });
+  expect(await list('smart.SHARED_WITH_ME')).toBe('');
+  connect({});
+  expect(await list('smart.SHARED_WITH_ME')).toBe('in a folder,in a workspace');
+  expect(await list('smart.DELETED_BOARDS')).toBe('');
+});
+
 test('an answer that cannot be read counts as none', async () => {
   connect({ listFolderBoards: async () => ({ boards: [board('a', { folderId: 'F' })] }) });
   await listFolder('F');

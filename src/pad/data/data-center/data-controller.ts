@@ -7,16 +7,14 @@ import {
   EventBus,
   EventNames,
   getApi,
-  isAllBoardsChannel,
   isDriveSource,
-  isPrivateBoardsChannel,
   LocalApi,
   Sources,
 } from '#core';
 import { offlineModule } from '#native/offline';
 import { OfflineModule } from '../database';
 import { dataToBoard } from '../database/records';
-import { BoardsFetcher } from './boards-fetcher';
+import { BoardsFetcher, boardsFetcherFor } from './boards-fetcher';
 import type { Fetcher } from './fetcher';
 import { fetchList, save } from './fetcher-director';
 import { FoldersFetcher } from './folders-fetcher';
@@ -35,9 +33,7 @@ interface Listing<Info, Rec> {
     | 'listPublicTemplates'
     | 'listPages';
   readonly list: 'folders' | 'boards' | 'pages';
-  readonly fetcher: Fetcher<Info, Rec>;
-  /** Whether a record that the source leaves out is gone; it may only have left this list. */
-  readonly isWhole?: (argument: { channelId?: string }) => boolean;
+  readonly fetcherFor: (argument: { channelId?: string }) => Fetcher<Info, Rec>;
 }
 
 /**
@@ -59,30 +55,27 @@ export class DataController {
     this.answerList(EventNames.LIST_FOLDERS, {
       operation: 'listFolders',
       list: 'folders',
-      fetcher: FoldersFetcher,
+      fetcherFor: () => FoldersFetcher,
     });
     this.answerList(EventNames.LIST_BOARDS, {
       operation: 'listBoards',
       list: 'boards',
-      fetcher: BoardsFetcher,
-      // Others choose boards by what may change: one that lost its star is still there.
-      isWhole: ({ channelId }) =>
-        isAllBoardsChannel(channelId) || isPrivateBoardsChannel(channelId),
+      fetcherFor: boardsFetcherFor,
     });
     this.answerList(EventNames.LIST_FOLDER_BOARDS, {
       operation: 'listFolderBoards',
       list: 'boards',
-      fetcher: BoardsFetcher,
+      fetcherFor: () => BoardsFetcher,
     });
     this.answerList(EventNames.LIST_PUBLIC_TEMPLATES, {
       operation: 'listPublicTemplates',
       list: 'boards',
-      fetcher: BoardsFetcher,
+      fetcherFor: () => BoardsFetcher,
     });
     this.answerList(EventNames.LIST_PAGES, {
       operation: 'listPages',
       list: 'pages',
-      fetcher: PagesFetcher,
+      fetcherFor: () => PagesFetcher,
     });
   }
 
@@ -99,17 +92,16 @@ export class DataController {
 
   private answerList<Info, Rec>(
     event: RequestEvent,
-    { operation, list, fetcher, isWhole = () => true }: Listing<Info, Rec>,
+    { operation, list, fetcherFor }: Listing<Info, Rec>,
   ): void {
     answer(event, async (source, argument) => {
       const owner = { userId: this.userId, source };
       const device = new LocalApi({ ...owner, offlineModule: new OfflineModule(owner) });
-      const records = await fetchList(fetcher, {
+      const records = await fetchList(fetcherFor(argument ?? {}), {
         owner,
         list,
         fetchRemote: async () => clientOf(source)[operation](argument as never),
         fetchLocal: () => device[operation](argument as never),
-        isWhole: isWhole(argument ?? {}),
         maySave: () => owner.userId === this.userId,
       });
       return { [list]: records };

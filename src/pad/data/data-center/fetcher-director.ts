@@ -7,8 +7,6 @@ interface Question {
   readonly list: 'folders' | 'boards' | 'pages';
   fetchRemote(): Promise<unknown>;
   fetchLocal(): Promise<unknown>;
-  /** Whether what the source leaves out is gone, and not only from this list. */
-  readonly isWhole: boolean;
   /** Asked when the answers are there: the user may have changed meanwhile. */
   maySave(): boolean;
 }
@@ -36,7 +34,7 @@ export async function fetchList<Info, Rec>(
 
   if (remote && question.maySave()) {
     const missing = [...local].filter(([id]) => !remote.has(id)).map(([, record]) => record);
-    const saving = save(fetcher, [...remote.values()], question.isWhole ? missing : []);
+    const saving = save(fetcher, [...remote.values()], missing);
     if (fetcher.answersAfterSaving) await saving;
   }
   return fetcher.toResponse([...(remote ?? local).values()], question.owner.userId);

@@ -13,6 +13,6 @@ export interface Fetcher<Info, Rec> {
   toData(info: Info, owner: Owner, place: number): Rec;
   idOf(record: Rec): string;
   toResponse(records: readonly Rec[], userId: string): Info[];
-  /** Stores what the source lists, and takes from the device what is gone. */
-  save(listed: readonly Rec[], gone: readonly Rec[]): Promise<unknown>;
+  /** Stores what the source lists, and takes from the device what it has left out. */
+  save(listed: readonly Rec[], missing: readonly Rec[]): Promise<unknown>;
 }
