@@ -24,7 +24,7 @@ export default defineConfig({
           name: 'logic',
           environment: 'node',
           include: [
-            '{app,core,protocol,native,service,scripts,host}/**/*.test.ts',
+            '{app,core,protocol,drawing,native,service,scripts,host}/**/*.test.ts',
             'src/**/*.test.ts',
           ],
           ...common,

@@ -9,5 +9,6 @@ export * from './gen/local-cache-message';
 export * from './gen/native-view';
 export * from './gen/page-log';
 export * from './gen/users';
+export { convert } from './runtime/convert';
 export { Reader } from './runtime/reader';
 export { Writer } from './runtime/writer';

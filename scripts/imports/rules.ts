@@ -3,6 +3,7 @@ import { posix } from 'node:path';
 /** What each folder may import besides itself. Tests may reach further, see below. */
 const allowed: Record<string, readonly string[]> = {
   protocol: [],
+  drawing: ['protocol'],
   native: ['protocol'],
   core: ['native', 'protocol'],
   'src/common': ['core', 'native', 'protocol'],
@@ -11,8 +12,8 @@ const allowed: Record<string, readonly string[]> = {
   app: ['src/pad', 'src/phone', 'src/common', 'core', 'native', 'protocol'],
   // The page is where the script meets its host.
   'host/page': ['host', 'app'],
-  host: ['native', 'protocol'],
-  service: ['protocol'],
+  host: ['native', 'drawing', 'protocol'],
+  service: ['drawing', 'protocol'],
   e2e: [],
 };
 
@@ -37,6 +38,7 @@ const standIns = ['host', 'service'];
 const names: Record<string, string> = {
   '#core': 'core/index',
   '#protocol': 'protocol/index',
+  '#drawing': 'drawing/index',
   '#native': 'native',
   '#common': 'src/common',
   '#pad': 'src/pad',

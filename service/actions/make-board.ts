@@ -1,5 +1,5 @@
+import { NO_RECT, PageLog, type Rect } from '#drawing';
 import type * as pb from '#protocol';
-import { NO_RECT, type Rect } from '../drawing/drawing';
 import {
   BACKGROUND_COLORS,
   type BackgroundColor,
@@ -66,12 +66,12 @@ export const makeFrame = (id: string, rect: Rect): Frame => ({
 });
 
 export const makePage = (
-  given: { id?: string; name?: string; events?: readonly pb.PageEvent[] } = {},
+  given: { id?: string; name?: string; steps?: readonly pb.PageEvent[] } = {},
 ): Page => ({
   id: given.id ?? newId(),
   name: given.name ?? '',
   version: 1,
-  events: [...(given.events ?? [])],
+  log: new PageLog(given.steps),
   landing: NO_RECT,
   frames: [makeFrame(OVERVIEW, NO_RECT)],
   threads: [],
@@ -80,7 +80,7 @@ export const makePage = (
 
 /** What was drawn and framed, without the comments and stickers that others left on it. */
 export const copyPage = (page: Page): Page => ({
-  ...makePage({ name: page.name, events: page.events }),
+  ...makePage({ name: page.name, steps: page.log.steps }),
   landing: page.landing,
   frames: page.frames.map((frame) => ({
     ...frame,

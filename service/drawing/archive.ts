@@ -1,3 +1,4 @@
+import { boundsOfAll, NO_RECT, type Rect } from '#drawing';
 import * as pb from '#protocol';
 import { makePage, type NewBoard } from '../actions/make-board';
 import { restricted, restrictionIn } from '../actions/restrictions';
@@ -6,9 +7,7 @@ import { seconds } from '../records/clock';
 import type { Page } from '../records/pages';
 import { pageUrl } from '../records/wire';
 import type { World } from '../records/world';
-import { boundsOf, NO_RECT, type Rect } from './drawing';
 import { pageArea } from './page-area';
-import { drawingOf } from './page-events';
 
 export function writeArchive(world: World, board: Board): Uint8Array {
   const description = restricted(new pb.BoardFile(), board.restriction)
@@ -20,7 +19,7 @@ export function writeArchive(world: World, board: Board): Uint8Array {
     .setCreatedAt(seconds(board.createdAt))
     .setLastEditAt(seconds(board.editedAt));
   const pages = board.pages.map((page) =>
-    new pb.PageFile().setPageId(page.id).setPageEventsList(page.events),
+    new pb.PageFile().setPageId(page.id).setPageEventsList([...page.log.steps]),
   );
   const records = board.pages.map((page) => recordOf(world, board, page));
   return pb.writeBoardFile(description, pages, records);
@@ -36,7 +35,7 @@ const recordOf = (world: World, board: Board, page: Page) =>
     .setPreviewUrlV2(pageUrl(world, page))
     .setRect(writeRect(pageArea(board, page)))
     .setLandingRect(writeRect(page.landing))
-    .setContentRect(writeRect(boundsOf(drawingOf(page))));
+    .setContentRect(writeRect(boundsOfAll(page.log.content.stacked())));
 
 const writeRect = ({ left, top, right, bottom }: Rect) =>
   new pb.LocalCache.Rect([left, top, right, bottom]);
@@ -54,7 +53,7 @@ function readPage(file: pb.PageFile, record: pb.LocalCache.Page | undefined): Pa
   return {
     ...makePage({
       name: record?.getPageName().slice(0, 250) ?? '',
-      events: file.getPageEventsList(),
+      steps: file.getPageEventsList(),
     }),
     landing: landing ? readRect(landing) : NO_RECT,
   };

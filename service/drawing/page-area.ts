@@ -1,7 +1,6 @@
+import { boundsOfAll, type Rect } from '#drawing';
 import type { Board } from '../records/boards';
 import type { Page } from '../records/pages';
-import { boundsOf, type Rect } from './drawing';
-import { drawingOf } from './page-events';
 
 const ASPECT = 16 / 10;
 const SMALLEST = { width: 800, height: 500 };
@@ -13,7 +12,7 @@ export function pageArea(board: Board, page: Page): Rect {
     const { width, height } = board.restriction;
     return { left: 0, top: 0, right: width, bottom: height };
   }
-  const { left, top, right, bottom } = boundsOf(drawingOf(page));
+  const { left, top, right, bottom } = boundsOfAll(page.log.content.stacked());
   const width = Math.max(SMALLEST.width, right - left + 2 * MARGIN);
   const height = Math.max(SMALLEST.height, bottom - top + 2 * MARGIN, width / ASPECT);
   const wide = Math.max(width, height * ASPECT);

@@ -1,7 +1,7 @@
+import { addingSteps } from '#drawing';
 import * as pb from '#protocol';
 import { makePage } from '../actions/make-board';
 import type { Page } from '../records/pages';
-import { eventsFor } from './page-events';
 import type { Sheet } from './pdf-sheets';
 
 /** A page for each sheet: its outline and number, as nothing here can draw what it holds. */
@@ -23,5 +23,5 @@ export const pdfPages = (sheets: readonly Sheet[]): Page[] =>
       .setScale(1)
       .setIsLocked(true)
       .setShape(shape);
-    return makePage({ name: label, events: eventsFor([magnet]) });
+    return makePage({ name: label, steps: addingSteps([magnet]) });
   });

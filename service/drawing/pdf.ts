@@ -1,9 +1,7 @@
+import { type Mark, marksOf, type Point, pointsIn, type Rect } from '#drawing';
 import type { Board } from '../records/boards';
 import type { Page } from '../records/pages';
-import type { Point, Rect } from './drawing';
-import { type Mark, marksOf } from './marks';
 import { pageArea } from './page-area';
-import { drawingOf } from './page-events';
 
 /** Width of a sheet, in points. */
 const SHEET_WIDTH = 842;
@@ -47,7 +45,8 @@ function sheet(board: Board, page: Page) {
   const area = pageArea(board, page);
   const scale = SHEET_WIDTH / (area.right - area.left);
   const height = number((area.bottom - area.top) * scale);
-  const marks = marksOf(drawingOf(page)).map((mark) => spell(mark, area, scale));
+  const items = page.log.content.stacked();
+  const marks = items.flatMap((item) => marksOf(item).map((mark) => spell(mark, area, scale)));
   const ground = `${color(board.backgroundColor)} rg 0 0 ${SHEET_WIDTH} ${height} re f`;
   return { height, content: [ground, '1 J 1 j', ...marks].join('\n') };
 }
@@ -66,10 +65,17 @@ function spell(mark: Mark, area: Rect, scale: number): string {
       const paint = fill && line ? 'b' : fill ? 'f' : line ? 's' : 'n';
       return `${fill}${line}${path(mark.corners)} ${paint}`;
     }
+    case 'stroke':
+      return `${color(mark.color)} RG ${number(mark.width * scale)} w ${path(pointsIn(mark.points))} S`;
     case 'line':
       return `${color(mark.color)} RG ${number(mark.width * scale)} w ${path(mark.points)} S`;
-    case 'text':
-      return `BT ${color(mark.color)} rg /F ${number(mark.size * scale)} Tf ${at(mark.at)} Td (${text(mark.text)}) Tj ET`;
+    case 'image':
+      return '';
+    case 'text': {
+      const radians = (mark.angle * Math.PI) / 180;
+      const [cos, sin] = [number(Math.cos(radians)), number(Math.sin(radians))];
+      return `BT ${color(mark.color)} rg /F ${number(mark.size * scale)} Tf ${cos} ${-sin} ${sin} ${cos} ${at(mark.at)} Tm (${text(mark.text)}) Tj ET`;
+    }
   }
 }
 

@@ -1,10 +1,8 @@
+import { type Mark, marksOf, type Point, type Rect } from '#drawing';
 import { escapeHtml } from '../http/html';
 import type { Board } from '../records/boards';
 import type { Page } from '../records/pages';
-import type { Point, Rect } from './drawing';
-import { type Mark, marksOf } from './marks';
 import { pageArea } from './page-area';
-import { drawingOf } from './page-events';
 
 const PICTURE_WIDTH = 640;
 
@@ -14,7 +12,10 @@ export function pagePicture(board: Board, page: Page, view: 'page' | 'landing'):
   const [width, height] = [area.right - area.left, area.bottom - area.top];
   return `<svg xmlns="http://www.w3.org/2000/svg" width="${PICTURE_WIDTH}" height="${Math.round((PICTURE_WIDTH * height) / width)}" viewBox="${area.left} ${area.top} ${width} ${height}" font-family="'Fira Sans', system-ui, sans-serif">
 ${background(board, area)}
-${marksOf(drawingOf(page)).map(spell).join('\n')}
+${page.log.content
+  .stacked()
+  .flatMap((item) => marksOf(item).map(spell))
+  .join('\n')}
 </svg>`;
 }
 
@@ -42,13 +43,29 @@ const spellPoints = (points: readonly Point[]) =>
 // Colours and texts come from users.
 const safe = (text: string) => escapeHtml(text);
 
+const line = (points: string, { color, width }: { color: string; width: number }) =>
+  `<polyline points="${points}" fill="none" stroke="${safe(color)}" stroke-width="${width}" stroke-linecap="round" stroke-linejoin="round"/>`;
+
+const ANCHORS = { start: 'start', center: 'middle', end: 'end' };
+
+const turned = (angle: number, [x, y]: Point) =>
+  angle === 0 ? '' : ` transform="rotate(${angle} ${round(x)} ${round(y)})"`;
+
 function spell(mark: Mark): string {
   switch (mark.kind) {
     case 'area':
       return `<polygon points="${spellPoints(mark.corners)}" fill="${safe(mark.fill) || 'none'}" stroke="${safe(mark.line) || 'none'}" stroke-width="${mark.lineWidth}" stroke-linejoin="round"/>`;
+    case 'stroke':
+      return line(mark.points.map(round).join(' '), mark);
     case 'line':
-      return `<polyline points="${spellPoints(mark.points)}" fill="none" stroke="${safe(mark.color)}" stroke-width="${mark.width}" stroke-linecap="round" stroke-linejoin="round"/>`;
-    case 'text':
-      return `<text x="${round(mark.at[0])}" y="${round(mark.at[1])}" font-size="${round(mark.size)}" fill="${safe(mark.color)}">${safe(mark.text)}</text>`;
+      return line(spellPoints(mark.points), mark);
+    case 'image': {
+      const [x, y] = [mark.centre[0] - mark.width / 2, mark.centre[1] - mark.height / 2];
+      return `<rect x="${round(x)}" y="${round(y)}" width="${mark.width}" height="${mark.height}" fill="#D9DCE3"${turned(mark.angle, mark.centre)}/>`;
+    }
+    case 'text': {
+      const [x, y] = mark.at.map(round);
+      return `<text x="${x}" y="${y}" font-size="${round(mark.size)}" fill="${safe(mark.color)}" text-anchor="${ANCHORS[mark.align]}"${turned(mark.angle, mark.at)}>${safe(mark.text)}</text>`;
+    }
   }
 }

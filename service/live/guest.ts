@@ -1,5 +1,5 @@
+import { NO_RECT, type Rect } from '#drawing';
 import * as pb from '#protocol';
-import { NO_RECT, type Rect } from '../drawing/drawing';
 import type { Session, User } from '../records/accounts';
 import { type Board, Permission } from '../records/boards';
 import { newId } from '../records/ids';

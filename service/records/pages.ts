@@ -1,5 +1,4 @@
-import type * as pb from '#protocol';
-import type { Rect } from '../drawing/drawing';
+import type { PageLog, Rect } from '#drawing';
 import type { Sticker, Thread } from './annotations';
 
 export interface Page {
@@ -7,8 +6,7 @@ export interface Page {
   name: string;
   /** Counts changes of the picture, so that its address changes with it. */
   version: number;
-  /** The steps in which it was drawn; `drawingOf` tells what came of them. */
-  readonly events: pb.PageEvent[];
+  readonly log: PageLog;
   landing: Rect;
   /** The first one stands for the whole page. */
   readonly frames: Frame[];

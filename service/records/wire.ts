@@ -1,6 +1,5 @@
-import { boundsOf, type Rect } from '../drawing/drawing';
+import { boundsOfAll, type Rect } from '#drawing';
 import { pageArea } from '../drawing/page-area';
-import { drawingOf } from '../drawing/page-events';
 import type { User } from './accounts';
 import type { Comment, Position, Sticker, Thread } from './annotations';
 import type { Board } from './boards';
@@ -125,7 +124,7 @@ export function pageRecord(world: World, board: Board, page: Page) {
     landing_url: hasLandingView ? `${pageUrl(world, page)}&view=landing` : undefined,
     ...edges('', pageArea(board, page)),
     ...edges('landing_', page.landing),
-    ...edges('content_', boundsOf(drawingOf(page))),
+    ...edges('content_', boundsOfAll(page.log.content.stacked())),
   };
 }
 

@@ -67,7 +67,7 @@ function addBoard(world: World, given: SeedBoard, now: number) {
     createdAt: editedAt - 14 * DAY,
     editedAt,
     pages: Object.entries(given.pages).map(([name, sketch]) =>
-      makePage({ id: seedId(`page ${key} ${name}`), name, events: sketch.events }),
+      makePage({ id: seedId(`page ${key} ${name}`), name, steps: sketch.steps }),
     ),
     ...(given.color && { backgroundColor: given.color }),
     ...(given.grid && { backgroundGrid: given.grid }),

@@ -1,6 +1,5 @@
+import { addingSteps, type Content } from '#drawing';
 import * as pb from '#protocol';
-import type { Item } from '../drawing/drawing';
-import { eventsFor } from '../drawing/page-events';
 
 export const Ink = {
   DARK: '#222222',
@@ -22,10 +21,10 @@ export const pick = <T>(values: readonly T[], index: number): T => {
 
 /** Draws a page the way a user would: whatever comes later lies over what was there. */
 export class Sketch {
-  readonly #items: Item[] = [];
+  readonly #items: Content[] = [];
 
-  get events(): pb.PageEvent[] {
-    return eventsFor(this.#items);
+  get steps(): pb.PageEvent[] {
+    return addingSteps(this.#items);
   }
 
   note(x: number, y: number, text: string, color: string, size = 180): this {

@@ -94,7 +94,7 @@ const TEMPLATES: readonly SeedTemplate[] = [
 export function seedTemplates(world: World): void {
   for (const { name, tag, description, page } of TEMPLATES) {
     const id = seedId(`template ${name}`);
-    const pages = [makePage({ id: seedId(`template page ${name}`), events: page.events })];
+    const pages = [makePage({ id: seedId(`template page ${name}`), steps: page.steps })];
     const board = makeBoard({
       id,
       name,

@@ -1,4 +1,5 @@
 import { BinaryWriter, WireType } from '@bufbuild/protobuf/wire';
+import { stepsOf } from '#drawing';
 import * as pb from '#protocol';
 import { type Board, Permission } from '../../records/boards';
 import { boardPermission } from '../../records/rights';
@@ -7,7 +8,6 @@ import { deliver, guestsOn, type Live, tell } from '../live';
 import { Outgoing } from '../outgoing';
 import { contentOf } from './content-of';
 import { pagesSnapshot } from './pages-snapshot';
-import { stepsOf } from './steps';
 
 const { COMPOSER_EVENT } = pb.PlimMessage.EventCase;
 /** Every edit names its page in its first field. */
@@ -70,7 +70,7 @@ function draw(
   if (steps.length === 0 || !page) return;
   const now = Date.now();
   for (const step of steps) {
-    page.events.push(step.setGuestId(guest.id).setUserId(guest.user.id).setTimestamp(now));
+    page.log.add(step.setGuestId(guest.id).setUserId(guest.user.id).setTimestamp(now));
   }
   board.lastCommit += 1;
   board.editedAt = now;

@@ -8,7 +8,7 @@ export function pagesSnapshot(board: Board, pages: readonly Page[]): pb.PlimMess
   const files = pages.map((page) =>
     new pb.PageFile()
       .setPageId(page.id)
-      .setPageEventsList(page.events)
+      .setPageEventsList([...page.log.steps])
       .setCommitIndex(board.lastCommit),
   );
   const snapshot = new pb.PagesSnapshot()

@@ -1,7 +1,6 @@
+import { boundsOfAll } from '#drawing';
 import * as pb from '#protocol';
-import { boundsOf } from '../../drawing/drawing';
 import { pageArea } from '../../drawing/page-area';
-import { drawingOf } from '../../drawing/page-events';
 import type { Board } from '../../records/boards';
 import { seconds } from '../../records/clock';
 import type { Page } from '../../records/pages';
@@ -32,7 +31,7 @@ function tellCover(live: Live, board: Board) {
 
 function tellArea(live: Live, board: Board, page: Page) {
   const area = pageArea(board, page);
-  const content = boundsOf(drawingOf(page));
+  const content = boundsOfAll(page.log.content.stacked());
   const rects = new pb.UpdateBoardPage.UpdateContentRect()
     .setLeft(area.left)
     .setTop(area.top)

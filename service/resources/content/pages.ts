@@ -1,5 +1,5 @@
+import type { Rect } from '#drawing';
 import { copyPage, makePage } from '../../actions/make-board';
-import type { Rect } from '../../drawing/drawing';
 import { pdfPages } from '../../drawing/pdf-pages';
 import { badRequest, notFound } from '../../http/refusal';
 import { type SignedInCall, signedIn } from '../../http/router';

@@ -1,7 +1,8 @@
 import { expect, test } from 'vitest';
 import * as pb from '#protocol';
-import { makePage } from '../actions/make-board';
-import { drawingOf, eventsFor } from './page-events';
+import { addingSteps } from './adding';
+import type { Item } from './item';
+import { PageLog } from './page-log';
 
 const magnet = (id: string, layerId: string, order: number) =>
   new pb.Magnet().setMagnetId(id).setLayerId(layerId).setOrder(order);
@@ -10,21 +11,24 @@ const stroke = (id: number, layerId: string, order: number) =>
 const layer = (id: string, order: number, isVisible = true) =>
   new pb.CanvasLayer().setId(id).setOrder(order).setIsVisible(isVisible);
 
+const idsOf = (items: readonly Item[]) =>
+  items.map(({ content }) =>
+    content instanceof pb.Magnet ? content.getMagnetId() : content.getId(),
+  );
+
 test('objects and strokes lie in the stacks of their layers, which can be moved and hidden', () => {
-  const page = makePage({
-    events: eventsFor([
+  const log = new PageLog(
+    addingSteps([
       magnet('1', '7', 1),
       magnet('2', '0', 3),
       magnet('3', '0', 1),
       stroke(4, '0', 2),
       stroke(5, '-1', 9),
     ]),
-  });
-  const seen = () =>
-    drawingOf(page).map((item) => (item instanceof pb.Magnet ? item.getMagnetId() : item.getId()));
+  );
   const change = (step: pb.PageEvent) => {
-    page.events.push(step.setMessageId(page.events.length));
-    return seen();
+    log.add(step);
+    return idsOf(log.content.stacked());
   };
   const update = (changed: pb.CanvasLayer) =>
     change(new pb.PageEvent().setUpdateLayer(new pb.PageEventUpdateLayer().setLayer(changed)));
@@ -43,4 +47,21 @@ test('objects and strokes lie in the stacks of their layers, which can be moved 
   const deleted = new pb.PageEventDeleteLayer().setLayerId('7');
   expect(change(new pb.PageEvent().setDeleteLayer(deleted))).toEqual([5, '3']);
   expect(update(layer('7', 1))).toEqual([5, '3']);
+});
+
+test('what somebody deleted is not changed by those who did not know, and comes back to its place', () => {
+  const log = new PageLog(addingSteps([magnet('1', '0', 1), stroke(2, '0', 1), stroke(3, '0', 1)]));
+  const path = (strokes: pb.DrawPath.Stroke[]) => new pb.DrawPath().setStrokesList(strokes);
+  const cut = new pb.PageEventDeleteLasso()
+    .setMagnetIdsList(['1'])
+    .setDrawPath(path([stroke(2, '0', 1)]));
+  expect(log.add(new pb.PageEvent().setDeleteLasso(cut)).removed).toHaveLength(2);
+
+  const moved = new pb.PageEventTransformLasso()
+    .setTransformMagnetsList([new pb.PageEventTransformMagnet().setMagnetId('1').setMask(-1)])
+    .setDrawPath(path([stroke(2, '0', 5)]));
+  expect(log.add(new pb.PageEvent().setTransformLasso(moved)).items).toEqual([]);
+
+  for (const step of addingSteps([stroke(2, '0', 1), magnet('1', '0', 1)])) log.add(step);
+  expect(idsOf(log.content.stacked())).toEqual(['1', 2, 3]);
 });

@@ -1,6 +1,6 @@
 import { expect, test } from 'vitest';
 import * as pb from '#protocol';
-import { stepsOf } from './steps';
+import { editOf, stepsOf } from './wire';
 
 const stroke = new pb.DrawPath.Stroke().setId(3).setPointsXYList([1, 2]);
 const drawPath = new pb.DrawPath().setStrokesList([stroke]);
@@ -95,4 +95,6 @@ test.each<[string, (event: pb.ComposerEvent) => unknown, (step: pb.PageEvent) =>
     new pb.BatchCanvasEvents().setEventsList([batched]),
   );
   expect(stepsOf(batch)).toEqual([expected]);
+
+  expect(stepsOf(editOf('p', expected))).toEqual([expected]);
 });

@@ -1,0 +1,30 @@
+import type * as pb from '#protocol';
+import { type Point, place } from './geometry';
+
+/** The line of a connector, and those of its heads. */
+export function connectorLines(
+  magnet: pb.Magnet,
+  connector: pb.Connector,
+): readonly (readonly Point[])[] {
+  const [start, end] = [connector.getStart(), connector.getEnd()];
+  const from = endPoint(magnet, start);
+  const to = endPoint(magnet, end);
+  const length = 12 + 2 * connector.getWidth();
+  return [
+    [from, to],
+    ...(start?.getHasArrow() ? [head(to, from, length)] : []),
+    ...(end?.getHasArrow() ? [head(from, to, length)] : []),
+  ];
+}
+
+const endPoint = (magnet: pb.Magnet, end: pb.Connector.End | undefined) =>
+  place(magnet, [end?.getOffset()?.getX() ?? 0, end?.getOffset()?.getY() ?? 0]);
+
+function head(from: Point, to: Point, length: number): readonly Point[] {
+  const angle = Math.atan2(to[1] - from[1], to[0] - from[0]);
+  const side = (turn: number): Point => [
+    to[0] - length * Math.cos(angle + turn),
+    to[1] - length * Math.sin(angle + turn),
+  ];
+  return [side(0.5), to, side(-0.5)];
+}

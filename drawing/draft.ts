@@ -1,0 +1,57 @@
+import type * as pb from '#protocol';
+import { type Content, keyOf } from './item';
+import { FIRST_LAYERS, hasLayer, withLayer, withoutLayer } from './layers';
+import type { PageContent } from './page-content';
+
+/** What a step is about to change on a page. */
+export class Draft {
+  /** Under their keys; nothing where something is deleted. */
+  readonly contents = new Map<string, Content | undefined>();
+  layers;
+  background;
+  readonly #page: PageContent;
+
+  constructor(page: PageContent) {
+    this.#page = page;
+    this.layers = page.layers;
+    this.background = page.background;
+  }
+
+  find(key: string): Content | undefined {
+    const content = this.contents.has(key) ? this.contents.get(key) : this.#page.get(key)?.content;
+    return content && hasLayer(this.layers, content.getLayerId()) ? content : undefined;
+  }
+
+  add(content: Content): void {
+    this.contents.set(keyOf(content), content);
+  }
+
+  addOnTop(content: Content): void {
+    this.add(content.setOrder(this.#page.nextOrder(content.getLayerId())));
+  }
+
+  /** Nothing changes what somebody else has deleted meanwhile. */
+  change(content: Content): void {
+    if (this.find(keyOf(content))) this.add(content);
+  }
+
+  delete(key: string): void {
+    this.contents.set(key, undefined);
+  }
+
+  deleteAll(isMeant: (content: Content) => boolean): void {
+    for (const { key, content } of this.#page.items) if (isMeant(content)) this.delete(key);
+  }
+
+  addLayer(layer: pb.CanvasLayer): void {
+    this.layers = withLayer(this.layers, layer);
+  }
+
+  changeLayer(layer: pb.CanvasLayer): void {
+    if (hasLayer(this.layers, layer.getId())) this.addLayer(layer);
+  }
+
+  deleteLayer(id: string): void {
+    if (!hasLayer(FIRST_LAYERS, id)) this.layers = withoutLayer(this.layers, id);
+  }
+}

@@ -1,0 +1,78 @@
+import type * as pb from '#protocol';
+import { layOut } from './text';
+
+export interface Rect {
+  readonly left: number;
+  readonly top: number;
+  readonly right: number;
+  readonly bottom: number;
+}
+
+export const NO_RECT: Rect = { left: 0, top: 0, right: 0, bottom: 0 };
+
+export type Point = readonly [x: number, y: number];
+
+/** From the x and y of each in turn. */
+export const pointsIn = (numbers: readonly number[]): readonly Point[] =>
+  Array.from({ length: numbers.length >>> 1 }, (_, index) => [
+    numbers[2 * index] ?? 0,
+    numbers[2 * index + 1] ?? 0,
+  ]);
+
+/** The smallest rectangle around some points, with a margin; an empty one around none. */
+export function rectAround(points: Iterable<Point>, margin = 0): Rect {
+  let [left, top, right, bottom] = [Infinity, Infinity, -Infinity, -Infinity];
+  for (const [x, y] of points) {
+    left = Math.min(left, x);
+    top = Math.min(top, y);
+    right = Math.max(right, x);
+    bottom = Math.max(bottom, y);
+  }
+  if (left > right) return NO_RECT;
+  return {
+    left: left - margin,
+    top: top - margin,
+    right: right + margin,
+    bottom: bottom + margin,
+  };
+}
+
+/** Width and height of an object before it is scaled. */
+export function sizeOf(magnet: pb.Magnet): Point {
+  const sized = magnet.getImage() ?? magnet.getPostIt() ?? magnet.getShape() ?? magnet.getSection();
+  if (sized) return [sized.getWidth(), sized.getHeight()];
+  const text = magnet.getText();
+  if (!text) return [0, 0];
+  const layout = layOut(text, text.getWidth());
+  return [layout.width, text.getHeight() || layout.height];
+}
+
+/** The part of a note or shape that its text may fill. */
+export function textFrameOf(magnet: pb.Magnet): Point {
+  const [width, height] = sizeOf(magnet);
+  const margin = Math.min(width, height) / 12;
+  return [width - 2 * margin, height - 2 * margin];
+}
+
+export const scaleOf = (magnet: pb.Magnet): number => magnet.getScale() || 1;
+
+/** Takes a point given from the object's centre to its place on the page. */
+export function place(magnet: pb.Magnet, [x, y]: Point): Point {
+  const angle = (magnet.getRotation() * Math.PI) / 180;
+  const scale = scaleOf(magnet);
+  const [cos, sin] = [Math.cos(angle) * scale, Math.sin(angle) * scale];
+  return [magnet.getPositionX() + x * cos - y * sin, magnet.getPositionY() + x * sin + y * cos];
+}
+
+/** The corners of an object's frame, in turn. */
+export function cornersOf(magnet: pb.Magnet): readonly Point[] {
+  const [width, height] = sizeOf(magnet);
+  const [x, y] = [width / 2, height / 2];
+  const corners: readonly Point[] = [
+    [-x, -y],
+    [x, -y],
+    [x, y],
+    [-x, y],
+  ];
+  return corners.map((corner) => place(magnet, corner));
+}

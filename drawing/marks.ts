@@ -1,0 +1,179 @@
+import * as pb from '#protocol';
+import { connectorLines } from './connectors';
+import { type Point, place, scaleOf, sizeOf, textFrameOf } from './geometry';
+import type { Item } from './item';
+import { innerLineOf, outlineOf } from './outlines';
+import { fitInto, LINE_HEIGHT, layOut, type Measure, type TextLayout } from './text';
+
+/**
+ * The few kinds of ink from which every picture of a page is made. All places and sizes are those
+ * of the page, angles are in degrees clockwise, and an empty colour leaves something out.
+ */
+export type Mark =
+  | {
+      /** Drawn by hand: to be smoothed. */
+      readonly kind: 'stroke';
+      /** x and y of each point in turn. */
+      readonly points: readonly number[];
+      /** None, or 0 to 1 for each point. */
+      readonly pressures: readonly number[];
+      readonly color: string;
+      readonly width: number;
+    }
+  | {
+      readonly kind: 'line';
+      readonly points: readonly Point[];
+      readonly color: string;
+      readonly width: number;
+    }
+  | {
+      readonly kind: 'area';
+      readonly corners: readonly Point[];
+      readonly fill: string;
+      readonly line: string;
+      readonly lineWidth: number;
+    }
+  | {
+      readonly kind: 'image';
+      readonly uri: string;
+      readonly centre: Point;
+      readonly width: number;
+      readonly height: number;
+      readonly angle: number;
+    }
+  | {
+      /** One line. */
+      readonly kind: 'text';
+      readonly text: string;
+      /** Where it begins, has its middle or ends, on its base line. */
+      readonly at: Point;
+      readonly align: 'start' | 'center' | 'end';
+      readonly angle: number;
+      readonly size: number;
+      readonly color: string;
+      /** Empty for the canvas's own font. */
+      readonly family: string;
+    };
+
+const INK = '#222222';
+const NO_LINE = { line: '', lineWidth: 0 };
+const ALIGNS = ['start', 'center', 'end'] as const;
+const TITLE_SIZE = 28;
+const MARGIN = 14;
+/** Of the text's size, from the upper edge of a line down to its base line. */
+const ASCENT = 0.96;
+
+/** Texts break where the measure tells; without one, about where they would in the usual font. */
+export const marksOf = ({ content }: Item, measure?: Measure): readonly Mark[] =>
+  content instanceof pb.Magnet ? marksOfMagnet(content, measure) : [markOfStroke(content)];
+
+const markOfStroke = (stroke: pb.DrawPath.Stroke): Mark => ({
+  kind: 'stroke',
+  points: stroke.getPointsXYList(),
+  pressures: stroke.getPressuresList(),
+  color: stroke.getColor(),
+  width: stroke.getWidth(),
+});
+
+function marksOfMagnet(magnet: pb.Magnet, measure?: Measure): readonly Mark[] {
+  const size = sizeOf(magnet);
+  const scale = scaleOf(magnet);
+  const onPage = (points: readonly Point[]) => points.map((point) => place(magnet, point));
+  const area = (outline: readonly Point[], fill: string, line = NO_LINE): Mark => ({
+    kind: 'area',
+    corners: onPage(outline),
+    fill,
+    line: line.line,
+    lineWidth: line.lineWidth * scale,
+  });
+  const frame = outlineOf(pb.Shape.Kind.RECTANGLE, size);
+
+  const note = magnet.getPostIt();
+  if (note) {
+    return [area(frame, note.getBackgroundColor()), ...framedText(magnet, note.getText(), measure)];
+  }
+
+  const shape = magnet.getShape();
+  if (shape) {
+    const line = { line: shape.getStrokeColor(), lineWidth: shape.getStrokeWidth() };
+    const inner = onPage(innerLineOf(shape.getKind(), size));
+    return [
+      area(outlineOf(shape.getKind(), size), shape.getFillColor(), line),
+      ...(inner.length > 0
+        ? [
+            {
+              kind: 'line',
+              points: inner,
+              color: line.line,
+              width: line.lineWidth * scale,
+            } as const,
+          ]
+        : []),
+      ...framedText(magnet, shape.getText(), measure),
+    ];
+  }
+
+  const section = magnet.getSection();
+  if (section) {
+    const title = new pb.Text().setContent(section.getTitle()).setFontSize(TITLE_SIZE);
+    const [left, top] = [MARGIN - size[0] / 2, MARGIN - size[1] / 2];
+    const layout = layOut(title, size[0] - 2 * MARGIN, measure);
+    return [
+      area(frame, section.getFillColor(), { line: '#8884', lineWidth: 2 }),
+      ...textMarks(magnet, title, layout, [left, top]),
+    ];
+  }
+
+  const connector = magnet.getConnector();
+  if (connector) {
+    const ink = { color: connector.getColor(), width: connector.getWidth() * scale };
+    return connectorLines(magnet, connector).map((points) => ({ kind: 'line', points, ...ink }));
+  }
+
+  const image = magnet.getImage();
+  if (image) {
+    return [
+      {
+        kind: 'image',
+        uri: image.getUri(),
+        centre: place(magnet, [0, 0]),
+        width: size[0] * scale,
+        height: size[1] * scale,
+        angle: magnet.getRotation(),
+      },
+    ];
+  }
+
+  const text = magnet.getText();
+  if (!text) return [];
+  const layout = layOut(text, text.getWidth(), measure);
+  return textMarks(magnet, text, layout, [-size[0] / 2, -size[1] / 2]);
+}
+
+/** The text of a note or shape stands in its middle. */
+function framedText(magnet: pb.Magnet, text: pb.Text | undefined, measure?: Measure): Mark[] {
+  if (!text || text.getContent() === '') return [];
+  const [width, height] = textFrameOf(magnet);
+  const layout = fitInto(text, { width, height }, measure);
+  return textMarks(magnet, text, layout, [-width / 2, -layout.height / 2]);
+}
+
+const textMarks = (
+  magnet: pb.Magnet,
+  text: pb.Text,
+  { lines, size, width }: TextLayout,
+  [left, top]: Point,
+): Mark[] =>
+  lines.map((line, index) => ({
+    kind: 'text',
+    text: line,
+    at: place(magnet, [
+      left + (width * text.getAlign()) / 2,
+      top + (index * LINE_HEIGHT + ASCENT) * size,
+    ]),
+    align: ALIGNS[text.getAlign()] ?? 'start',
+    angle: magnet.getRotation(),
+    size: size * scaleOf(magnet),
+    color: text.getColor() || INK,
+    family: text.getFontFamily(),
+  }));

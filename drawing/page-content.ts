@@ -1,0 +1,179 @@
+import type * as pb from '#protocol';
+import { Draft } from './draft';
+import { compareItems, type Item } from './item';
+import { FIRST_LAYERS, hasLayer, type Layers } from './layers';
+import { perform } from './perform';
+
+/** What is no longer as it was. */
+export interface PageChange {
+  /** New ones, and those that took the place of others of the same key. */
+  readonly items: readonly Item[];
+  /** Keys of what is gone. */
+  readonly removed: readonly string[];
+  readonly layers: boolean;
+  readonly background: boolean;
+}
+
+/** What a page's steps make of it. */
+export class PageContent {
+  /** Also what stands on deleted layers: it comes back with its layer. */
+  readonly #items = new Map<string, Item>();
+  /** The same by layers, the lowest first. */
+  readonly #stacks = new Map<string, Item[]>();
+  /** Of deleted things, too: whatever comes back takes its old place. */
+  readonly #heard = new Map<string, number>();
+  #lastHeard = 0;
+  #layers = FIRST_LAYERS;
+  #background: pb.PageEventSetBackground | undefined;
+  #stacked: readonly Item[] | undefined;
+
+  /** The lowest first. */
+  get layers(): Layers {
+    return this.#layers;
+  }
+
+  /** The page's own, which takes the place of the board's. */
+  get background(): pb.PageEventSetBackground | undefined {
+    return this.#background;
+  }
+
+  get(key: string): Item | undefined {
+    const item = this.#items.get(key);
+    return item && hasLayer(this.#layers, item.content.getLayerId()) ? item : undefined;
+  }
+
+  /** Everything that stands on the page, seen or not. */
+  get items(): Iterable<Item> {
+    return this.#layers.flatMap((layer) => this.onLayer(layer.getId()));
+  }
+
+  /** What is to be seen, the lowest first. */
+  stacked(): readonly Item[] {
+    this.#stacked ??= this.#layers
+      .filter((layer) => layer.getIsVisible())
+      .flatMap((layer) => this.onLayer(layer.getId()));
+    return this.#stacked;
+  }
+
+  /** What stands on a layer, even if that is hidden, the lowest first. */
+  onLayer(layerId: string): readonly Item[] {
+    return this.#stacks.get(layerId) ?? [];
+  }
+
+  /** The place for something new that is to cover everything on its layer. */
+  nextOrder(layerId: string): number {
+    return (this.onLayer(layerId).at(-1)?.content.getOrder() ?? 0) + 1;
+  }
+
+  apply(step: pb.PageEvent): PageChange {
+    const draft = draftOf(step, this);
+    const items = [...draft.contents].map(([key, content]): [string, Item | undefined] => [
+      key,
+      content && { key, content, heard: this.#hear(key) },
+    ]);
+    return this.#change(items, draft);
+  }
+
+  /** For a step that somebody took back: what it added keeps its place, should it come again. */
+  pass(step: pb.PageEvent): void {
+    for (const key of draftOf(step, this).contents.keys()) this.#hear(key);
+  }
+
+  /**
+   * Makes these things what they are in another content of the page, or everything; the layers and
+   * the background in any case.
+   */
+  restore(
+    from: PageContent,
+    keys: Iterable<string> = [...this.#heard.keys(), ...from.#heard.keys()],
+  ): PageChange {
+    const items = [...new Set(keys)].map((key): [string, Item | undefined] => {
+      const heard = from.#heard.get(key);
+      if (heard === undefined) this.#heard.delete(key);
+      else this.#heard.set(key, heard);
+      return [key, from.#items.get(key)];
+    });
+    this.#lastHeard = from.#lastHeard;
+    return this.#change(items, from);
+  }
+
+  #hear(key: string): number {
+    const known = this.#heard.get(key);
+    if (known !== undefined) return known;
+    this.#lastHeard += 1;
+    this.#heard.set(key, this.#lastHeard);
+    return this.#lastHeard;
+  }
+
+  #change(
+    changes: readonly (readonly [string, Item | undefined])[],
+    { layers, background }: Pick<PageContent, 'layers' | 'background'>,
+  ): PageChange {
+    const keys = new Set<string>();
+    for (const [key, item] of changes) if (this.#put(key, item)) keys.add(key);
+    const change = {
+      layers: layers !== this.#layers,
+      background: background !== this.#background,
+    };
+    if (change.layers) for (const key of this.#keysMovingWith(layers)) keys.add(key);
+    this.#layers = layers;
+    this.#background = background;
+    this.#stacked = undefined;
+    const present = [...keys].map((key) => this.get(key) ?? key);
+    return {
+      items: present.filter((each) => typeof each !== 'string'),
+      removed: present.filter((each) => typeof each === 'string'),
+      ...change,
+    };
+  }
+
+  /** Says whether that changed anything. */
+  #put(key: string, item: Item | undefined): boolean {
+    const former = this.#items.get(key);
+    if (former === item) return false;
+    if (former) {
+      const stack = this.#stackOf(former);
+      stack.splice(placeIn(stack, former), 1);
+      this.#items.delete(key);
+    }
+    if (item) {
+      const stack = this.#stackOf(item);
+      stack.splice(placeIn(stack, item), 0, item);
+      this.#items.set(key, item);
+    }
+    return true;
+  }
+
+  #stackOf({ content }: Item): Item[] {
+    const layerId = content.getLayerId();
+    const stack = this.#stacks.get(layerId) ?? [];
+    this.#stacks.set(layerId, stack);
+    return stack;
+  }
+
+  /** What comes or goes with its layer. */
+  #keysMovingWith(layers: Layers): string[] {
+    const layerIds = [...this.#layers, ...layers].map((layer) => layer.getId());
+    return layerIds
+      .filter((id) => hasLayer(layers, id) !== hasLayer(this.#layers, id))
+      .flatMap((id) => this.onLayer(id).map((item) => item.key));
+  }
+}
+
+function draftOf(step: pb.PageEvent, page: PageContent): Draft {
+  const draft = new Draft(page);
+  perform(step, draft);
+  return draft;
+}
+
+/** Where an item stands in its stack, or would stand. */
+function placeIn(stack: readonly Item[], item: Item): number {
+  let [low, high] = [0, stack.length];
+  while (low < high) {
+    const middle = (low + high) >>> 1;
+    const other = stack[middle];
+    if (other && compareItems(other, item) < 0) low = middle + 1;
+    else high = middle;
+  }
+  return low;
+}

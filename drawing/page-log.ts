@@ -1,0 +1,51 @@
+import type * as pb from '#protocol';
+import { type PageChange, PageContent } from './page-content';
+
+/** All steps that were done on a page, in the order that counts for everybody. */
+export class PageLog {
+  readonly #steps: pb.PageEvent[];
+  #content: PageContent | undefined;
+
+  constructor(steps: Iterable<pb.PageEvent> = []) {
+    this.#steps = [...steps];
+  }
+
+  get steps(): readonly pb.PageEvent[] {
+    return this.#steps;
+  }
+
+  /** What came of them: always the same object, which follows the log. */
+  get content(): PageContent {
+    this.#content ??= replay(this.#steps);
+    return this.#content;
+  }
+
+  add(step: pb.PageEvent): PageChange {
+    const { content } = this;
+    this.#steps.push(step);
+    if (!step.hasUndo() && !step.hasRedo()) return content.apply(step);
+    return content.restore(replay(this.#steps));
+  }
+}
+
+/** Every guest counts its own steps. */
+const nameOf = (step: pb.PageEvent, messageId: number) => `${step.getGuestId()} ${messageId}`;
+
+/** What the steps make of a page that were not taken back, or were done again. */
+function replay(steps: readonly pb.PageEvent[]): PageContent {
+  const undone = new Set<string>();
+  for (const step of steps) {
+    const undo = step.getUndo();
+    const redo = step.getRedo();
+    if (undo) undone.add(nameOf(step, undo.getMessageId()));
+    if (redo) undone.delete(nameOf(step, redo.getMessageId()));
+  }
+  const content = new PageContent();
+  for (const step of steps) {
+    const staysUndone =
+      undone.has(nameOf(step, step.getMessageId())) && !step.getUpdateMagnet()?.getSkipUndoRedo();
+    if (staysUndone) content.pass(step);
+    else content.apply(step);
+  }
+  return content;
+}
