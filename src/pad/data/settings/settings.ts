@@ -48,7 +48,6 @@ export const settings = {
   deviceTokenAutoLogin: toggle('device_token_auto_login', false),
 
   activeTeamId: text('active_team_id'),
-  teams: new Setting({ key: 'as_teams', form: list<TeamInfo>(), missing: [] }),
   config: text('config'),
   source: text('ss_source'),
 
@@ -81,6 +80,8 @@ export const settings = {
 
 /** What each user of the device has for themselves. */
 export const userSettings = {
+  teams: (userId: string) =>
+    new Setting({ key: `as_teams${userId}`, form: list<TeamInfo>(), missing: [] }),
   emails: (userId: string) => text(userId),
   defaultViewType: (userId: string) =>
     optional(`setting_default_view_type${userId}`, oneOf(ViewTypes)),

@@ -77,7 +77,7 @@ test('what is missing or unreadable reads as the default, and no log quotes it',
   const reads = () =>
     Promise.all([
       storage.getDeviceToken(),
-      storage.getTeams(),
+      storage.getTeams('42'),
       storage.getPensStyle(),
       storage.getUserSettingColorFormat('42'),
       storage.getShowLaserState(),
@@ -90,7 +90,7 @@ test('what is missing or unreadable reads as the default, and no log quotes it',
   expect(await storage.getUserPreference()).toBeNull();
   expect(errors).not.toHaveBeenCalled();
 
-  open.set('as_teams', '{}');
+  open.set('as_teams42', '{}');
   open.set('setting_pens_style', 'huge');
   open.set('user_setting_color_format42', 'cmyk');
   open.set('setting_show_laser', 'perhaps');

@@ -62,8 +62,9 @@ export const StorageManager = {
 
   saveActiveTeamId: (id: string) => start(settings.activeTeamId.write(id)),
   getActiveTeamId: () => settings.activeTeamId.read(),
-  saveTeams: (teams: readonly TeamInfo[]) => start(settings.teams.write(teams)),
-  getTeams: () => settings.teams.read(),
+  saveTeams: (userId: string, teams: readonly TeamInfo[]) =>
+    start(userSettings.teams(userId).write(teams)),
+  getTeams: (userId: string) => userSettings.teams(userId).read(),
   saveConfig: (config: string) => start(settings.config.write(config)),
   getConfig: () => settings.config.read(),
   saveSource: (source: string) => start(settings.source.write(source)),

@@ -67,15 +67,24 @@ beforeEach(() => {
 const remember = (userId: string) =>
   stored.secure.set('access_token', userId).set('as_auth_result', JSON.stringify(resultOf(userId)));
 
-test('without a network, the stored result stands for the stored token', async () => {
-  remember('ana');
-  stored.open.set('as_teams', JSON.stringify([{ ...mockTeam, teamId: 'plim.ana' }]));
-  authUser.mockImplementation(noNetwork);
+test('without a network, what is stored stands for the answers, for its own user alone', async () => {
+  const shown = ({ store, user }: ReturnType<typeof openScreen>) => [
+    user(),
+    ...store.getState().team.teams.map(({ teamId }) => teamId),
+  ];
+  listTeams.mockResolvedValue({ teams: [{ ...mockTeam, teamId: 'plim.ana' }] });
+  await openScreen().signIn.signInWithAccessToken('ana');
+
   listTeams.mockImplementation(noNetwork);
-  const { signIn, store, user } = openScreen();
-  await signIn.start();
-  expect(user()).toBe('ana');
-  expect(store.getState().team.teams).toMatchObject([{ teamId: 'plim.ana' }]);
+  const ben = openScreen();
+  await ben.signIn.signInWithAccessToken('ben');
+  expect(shown(ben)).toEqual(['ben']);
+
+  remember('ana');
+  authUser.mockImplementation(noNetwork);
+  const ana = openScreen();
+  await ana.signIn.start();
+  expect(shown(ana)).toEqual(['ana', 'plim.ana']);
 });
 
 test('a new token that cannot be checked signs nobody in', async () => {

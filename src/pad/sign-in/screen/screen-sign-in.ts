@@ -230,10 +230,10 @@ async function storeCredential({ tokenType, token }: Credential, authResult: Aut
 async function getTeams(user: UserProfile): Promise<TeamInfo[]> {
   try {
     const teams = await fetchTeams(user);
-    StorageManager.saveTeams(teams);
+    StorageManager.saveTeams(user.userId, teams);
     return teams;
   } catch (error) {
     Log.debug('API get teams failed, use local teams: ', error);
-    return [...(await StorageManager.getTeams())];
+    return [...(await StorageManager.getTeams(user.userId))];
   }
 }
