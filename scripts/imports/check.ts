@@ -1,10 +1,10 @@
 import { readdirSync, readFileSync } from 'node:fs';
 import { command } from '../command.ts';
-import { houses, wrongImports } from './rules.ts';
+import { areas, wrongImports } from './rules.ts';
 
 await command(async () => {
-  const listed = houses.flatMap((house) =>
-    readdirSync(house, { recursive: true }).map((name) => `${house}/${name}`),
+  const listed = areas.flatMap((area) =>
+    readdirSync(area, { recursive: true }).map((name) => `${area}/${name}`),
   );
   const files = [...new Set(listed)].filter((file) => /\.tsx?$/.test(file));
   const wrong = files.flatMap((file) => wrongImports(file, readFileSync(file, 'utf8')));

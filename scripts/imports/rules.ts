@@ -17,20 +17,27 @@ const allowed: Record<string, readonly string[]> = {
   e2e: [],
 };
 
-export const houses = Object.keys(allowed);
+export const areas = Object.keys(allowed);
 
-/** Rows of the core, lowest first; a row knows nothing of those after it. */
-const coreRows = [
-  'base',
-  'model',
-  'api',
-  'drives',
-  'store',
-  'live',
-  'workflows',
-  'accessors',
-  'index',
-];
+/** What stands in an area, lowest first: each folder knows nothing of those after it. */
+const order: Record<string, readonly string[]> = {
+  core: ['base', 'model', 'api', 'drives', 'store', 'live', 'workflows', 'accessors', 'index'],
+  'src/pad': [
+    'i18n',
+    'kit',
+    'data',
+    'accessors',
+    'tours',
+    'account',
+    'boards',
+    'sign-in',
+    'home',
+    'canvas',
+    'watchers',
+    'root',
+    'index',
+  ],
+};
 
 /** The stand-ins, on which tests may run what they test. */
 const standIns = ['host', 'service'];
@@ -50,18 +57,19 @@ const importPattern =
 
 /** The forbidden imports of one file, each as a sentence. */
 export function wrongImports(file: string, text: string): string[] {
-  const from = houseOf(file);
+  const from = areaOf(file);
   if (!from) return [];
-  const isTest = /(\.test|\/testing)\.tsx?$|\/testing\//.test(file);
+  if (!hasPlace(from, file)) return [`${file}: its folder has no place in the order of ${from}`];
+  const isTest = isForTests(file);
   return [...text.matchAll(importPattern)].flatMap((match) => {
     const named = match[1] ?? match[2] ?? '';
     const target = resolve(file, named);
-    const to = target && houseOf(target);
+    const to = target && areaOf(target);
     if (!target || !to) return [];
-    const wrong = to === from ? !rowsFit(file, target) : !mayImport(from, to, isTest);
+    const wrong = to === from ? !isBelow(from, file, target) : !mayImport(from, to, isTest);
     const crossed = to !== from && named.startsWith('.');
     if (crossed && hasName(to)) return [`${file}: "${named}" must be imported by name`];
-    return wrong ? [`${file}: ${from} may not import "${named}"`] : [];
+    return wrong ? [`${file} may not import "${named}"`] : [];
   });
 }
 
@@ -73,18 +81,24 @@ function mayImport(from: string, to: string, isTest: boolean): boolean {
   return allowed[from]?.includes(to) === true || (isTest && standIns.includes(to));
 }
 
-function rowsFit(file: string, target: string): boolean {
-  const row = rowOf(file);
-  return row < 0 || rowOf(target) <= row;
+/** What has no place in the order, such as aids of tests, may import all of its area. */
+function isBelow(area: string, file: string, target: string): boolean {
+  const place = placeOf(area, file);
+  return place < 0 || placeOf(area, target) <= place;
 }
 
-function rowOf(path: string): number {
-  const [folder, row = ''] = path.split('/');
-  return folder === 'core' ? coreRows.indexOf(row) : -1;
+function placeOf(area: string, path: string): number {
+  const [folder = ''] = path.slice(area.length + 1).split('/');
+  return order[area]?.indexOf(folder.replace(/\.tsx?$/, '')) ?? -1;
 }
 
-function houseOf(path: string): string | undefined {
-  return houses.find((folder) => path === folder || path.startsWith(`${folder}/`));
+const hasPlace = (area: string, file: string): boolean =>
+  !order[area] || placeOf(area, file) >= 0 || isForTests(file) || file.endsWith('.d.ts');
+
+const isForTests = (file: string): boolean => /(\.test|\/testing)\.tsx?$|\/testing\//.test(file);
+
+function areaOf(path: string): string | undefined {
+  return areas.find((folder) => path === folder || path.startsWith(`${folder}/`));
 }
 
 function resolve(file: string, named: string): string | undefined {

@@ -1,10 +1,9 @@
 import type { BoardInfo, LFile, NetDrive } from '#core';
-import '#common/toast-options';
+import { toastEventNames } from '../kit/toast/toast-events';
 
 /** The events of the tablet's interface on the event bus. */
 export const PadEventNames = {
-  SHOW_TOAST: 'ui:show_toast',
-  HIDE_TOAST: 'ui:hide_toast',
+  ...toastEventNames,
   SWITCH_TO_LAST_TOOL: 'ui:switch_to_last_tool',
   CANVAS_IS_DRAWING: 'ui:canvas_is_drawing',
   SHARED_CODE_REQUEST: 'top_bar:shared_code_request_time',
@@ -31,7 +30,6 @@ export type ZoomCommand =
 
 declare module '#core' {
   interface BusEvents {
-    [PadEventNames.HIDE_TOAST]: [toast: { key: string }];
     [PadEventNames.SWITCH_TO_LAST_TOOL]: [];
     [PadEventNames.CANVAS_IS_DRAWING]: [isDrawing: boolean];
     /** With hyphens, as people read it. */

@@ -7,10 +7,10 @@ import type { InitialData, InitialDataRef } from '../accessors/links/initial-dat
 import { HomePage } from '../home';
 import { initialize } from '../i18n';
 import { DimensionProvider } from '../kit';
-import { ToastEmitter } from '../kit/toast/toast-emitter';
 import { LoginScreen } from '../sign-in/screen';
 import { PadAppWatchers } from '../watchers';
 import { RudderEmitter } from '../watchers/rudder-emitter';
+import { ToastEmitter } from '../watchers/toast-emitter';
 import { getLaunchLink } from './launch-link';
 import { ModalContainer } from './modal-container';
 import { connectCanvas, setUpProcess } from './set-up';

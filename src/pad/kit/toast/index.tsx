@@ -1,8 +1,8 @@
 import { useState } from 'react';
 import { LayoutAnimation, StyleSheet, View } from 'react-native';
-import { PadEventNames } from '../../accessors/events';
 import { animationConfigs } from '../motion/layout-animations';
 import { useBusEvent } from '../use-bus-event';
+import { toastEventNames } from './toast-events';
 import { type Toast, withEndingToast, withoutToast, withToast } from './toast-list';
 import { ToastView } from './toast-view';
 
@@ -19,10 +19,10 @@ export function ToastStack() {
       setToasts(next);
     });
 
-  useBusEvent(PadEventNames.SHOW_TOAST, (options) => {
+  useBusEvent(toastEventNames.SHOW_TOAST, (options) => {
     change((shown) => withToast(shown, options));
   });
-  useBusEvent(PadEventNames.HIDE_TOAST, ({ key }) => {
+  useBusEvent(toastEventNames.HIDE_TOAST, ({ key }) => {
     change((shown) => withEndingToast(shown, key));
   });
 

@@ -1,12 +1,9 @@
 import { act, cleanup, fireEvent, screen } from '@testing-library/react';
 import { afterEach, beforeEach, expect, test, vi } from 'vitest';
 import type { ToastOptions } from '#common/toast-options';
-import { EventBus } from '#core';
-import { sendNativeEvent } from '../../../../host/testing';
-import { PadEventNames } from '../../accessors/events';
 import { renderInKit } from '../testing';
 import { ToastStack } from '.';
-import { ToastEmitter } from './toast-emitter';
+import { hideToast, showToast } from './show-toast';
 
 beforeEach(async () => {
   await renderInKit(<ToastStack />);
@@ -22,7 +19,7 @@ const pass = (milliseconds: number) => act(() => vi.advanceTimersByTimeAsync(mil
 const MOVE = 500;
 
 async function show(options: ToastOptions) {
-  EventBus.default.emit(PadEventNames.SHOW_TOAST, options);
+  showToast(options);
   await pass(0);
 }
 const texts = () => Array.from(screen.getByRole('status').children, (toast) => toast.textContent);
@@ -79,20 +76,11 @@ test('a toast that stays is hidden by its key', async () => {
   await show({ key: 'presentation-toast', text: 'stays', autoHide: false });
   await pass(60_000);
   expect(texts()).toEqual(['stays']);
-  EventBus.default.emit(PadEventNames.HIDE_TOAST, { key: 'another' });
+  hideToast('another');
   await pass(MOVE);
   expect(texts()).toEqual(['stays']);
-  EventBus.default.emit(PadEventNames.HIDE_TOAST, { key: 'presentation-toast' });
+  hideToast('presentation-toast');
   await pass(0);
   await pass(MOVE);
   expect(texts()).toEqual([]);
-});
-
-test('warnings of the native canvas replace each other', async () => {
-  ToastEmitter.addListener();
-  sendNativeEvent('showForbidToast', { type: 'object_exceed_area_type' });
-  sendNativeEvent('showForbidToast', { type: 'object_exceed_area_type' });
-  await pass(0);
-  expect(texts()).toEqual(['Objects can’t be moved beyond the canvas']);
-  ToastEmitter.removeAllListeners();
 });

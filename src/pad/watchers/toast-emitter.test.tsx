@@ -1,0 +1,17 @@
+import { screen, waitFor } from '@testing-library/react';
+import { expect, test } from 'vitest';
+import { sendNativeEvent } from '../../../host/testing';
+import { renderInKit } from '../kit/testing';
+import { ToastStack } from '../kit/toast';
+import { ToastEmitter } from './toast-emitter';
+
+test('warnings of the native canvas replace each other', async () => {
+  await renderInKit(<ToastStack />);
+  ToastEmitter.addListener();
+  sendNativeEvent('showForbidToast', { type: 'object_exceed_area_type' });
+  sendNativeEvent('showForbidToast', { type: 'object_exceed_area_type' });
+  const texts = () =>
+    Array.from(screen.getByRole('status').children, ({ textContent }) => textContent);
+  await waitFor(() => expect(texts()).toEqual(['Objects can’t be moved beyond the canvas']));
+  ToastEmitter.removeAllListeners();
+});
