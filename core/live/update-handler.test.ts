@@ -5,6 +5,7 @@ import { apiDispatcher, getApi } from '../api/current-api';
 import { Apps, appManager } from '../base/app-manager';
 import { mockPage } from '../model/boards/page-info';
 import { type ChannelType, mockChannel } from '../model/channels/channel-info';
+import { isSmartChannels } from '../model/channels/channel-kinds';
 import { CommentThread } from '../model/comments/comment-thread';
 import { mockTeam } from '../model/people/team-info';
 import { mockUser, type UserTypes } from '../model/people/user-profile';
@@ -143,6 +144,20 @@ describe('lists', () => {
     await settle();
     expect(names()).toEqual([]);
     expect(store.getState().channel.activeChannelId).toBe('smart.PRIVATE_BOARDS');
+  });
+
+  test('smart channels go with the user to another team, before and after the folders come', async () => {
+    const teamsOfSmartChannels = () => {
+      const { channels } = store.getState().channel;
+      const smart = channels.filter((listed) => isSmartChannels(listed));
+      return [...new Set(smart.map(({ teamId }) => teamId))];
+    };
+    expect(teamsOfSmartChannels()).toEqual(['plim.1']);
+    store.dispatch(team.setTeams(['plim.1', 'team.1', 'team.2'].map(makeTeam)));
+    store.dispatch(team.setActiveTeamId('team.1'));
+    expect(teamsOfSmartChannels()).toEqual(['team.1']);
+    await settle();
+    expect(teamsOfSmartChannels()).toEqual(['team.1']);
   });
 
   test('a device has no folders, and finds the recent boards where it had searched', () => {

@@ -82,14 +82,26 @@ export class ChannelsController extends StateController<Props> {
     const known = new Set(previous.teams.map(({ teamId }) => teamId));
     const hasOtherTeams =
       teams.length !== previous.teams.length || teams.some(({ teamId }) => !known.has(teamId));
-    if (isOtherSource || hasOtherTeams) void this.listChannels(props, dispatch);
+    const needsListing = isOtherSource || hasOtherTeams;
+    if (needsListing || activeTeamId !== previous.activeTeamId) this.moveSmartChannels(dispatch);
+    if (needsListing) void this.listChannels(props, dispatch);
+  }
+
+  /** They belong to the active team, whose role decides what the user may do in them. */
+  private moveSmartChannels(dispatch: AppDispatch): void {
+    for (const smartChannel of Object.values(SmartChannels)) {
+      const { channelId, teamId } = smartChannel;
+      if (teamId === this.props.activeTeamId) continue;
+      dispatch(channel.updateChannel({ channelId, teamId: this.props.activeTeamId }));
+      // Every new list of channels starts with these records.
+      smartChannel.teamId = this.props.activeTeamId;
+    }
   }
 
   private async listChannels(props: Props, dispatch: AppDispatch): Promise<void> {
-    const { source, teams, activeTeamId, userType } = props;
+    const { source, teams, userType } = props;
     const listing = {};
     this.listing = listing;
-    for (const smartChannel of Object.values(SmartChannels)) smartChannel.teamId = activeTeamId;
 
     const wanted = props.activeChannelId || props.landingChannelId || defaultChannelId;
     const channelId = isSearchChannel(wanted) ? SmartChannelIds.RECENT : wanted;
