@@ -1,0 +1,80 @@
+import type { Mark, Rect } from '#drawing';
+import type { View } from './view';
+
+/* What the page and its painting workers tell each other. */
+
+/** An item of a page, as it is painted. */
+export interface PaintedItem {
+  readonly key: string;
+  readonly layerId: string;
+  /** Its place in the stack of its layer: the first number that differs decides. */
+  readonly rank: readonly [order: number, kind: number, heard: number];
+  /** Everything that its marks touch. */
+  readonly box: Rect;
+  readonly marks: readonly Mark[];
+}
+
+/** A change of what stands on the page. */
+export interface SceneChange {
+  /** Everything else goes. */
+  readonly anew?: boolean;
+  readonly put?: readonly PaintedItem[];
+  readonly removed?: readonly string[];
+  /** The visible ones, the lowest first. */
+  readonly layers?: readonly string[];
+}
+
+export interface Background {
+  readonly color: string;
+  readonly grid: 'none' | 'dots' | 'lines' | 'graph';
+  /** Where the board ends; it goes on for ever where an edge is infinite. */
+  readonly bounds?: Rect | undefined;
+}
+
+/** What a picture is to show. */
+export interface PictureOrder extends View {
+  /** What lies behind the items; without it the picture is see-through. */
+  readonly background?: Background | undefined;
+  /** Only these items. */
+  readonly only?: readonly string[] | undefined;
+  readonly without?: readonly string[] | undefined;
+  readonly layerId?: string | undefined;
+}
+
+export interface FontSource {
+  readonly family: string;
+  readonly source: string;
+  readonly descriptors: FontFaceDescriptors;
+}
+
+export type ToWorker =
+  | { readonly kind: 'fonts'; readonly fonts: readonly FontSource[] }
+  /** Changes are counted; each picture tells how many it shows. */
+  | { readonly kind: 'change'; readonly change: SceneChange }
+  | { readonly kind: 'paint'; readonly id: number; readonly order: PictureOrder }
+  /** A file is made when all its images are there, of the page on show or of another one. */
+  | {
+      readonly kind: 'save';
+      readonly id: number;
+      readonly order: PictureOrder;
+      readonly page?: SceneChange | undefined;
+    }
+  | { readonly kind: 'measured'; readonly id: number; readonly size: readonly [number, number] }
+  /** Images that could not be had may be there now. */
+  | { readonly kind: 'retry' };
+
+export interface Painting {
+  readonly picture: ImageBitmap;
+  readonly version: number;
+  /** Images are still missing in it. */
+  readonly isUnfinished: boolean;
+}
+
+export type FromWorker =
+  | { readonly kind: 'painted'; readonly id: number; readonly painting: Painting }
+  | { readonly kind: 'saved'; readonly id: number; readonly file: Blob }
+  | { readonly kind: 'failed'; readonly id: number; readonly reason: string }
+  /** An image is there now, or is known to be broken. */
+  | { readonly kind: 'arrived' }
+  /** Only the page can tell the size of an image without unpacking it. */
+  | { readonly kind: 'measure'; readonly id: number; readonly file: Blob };

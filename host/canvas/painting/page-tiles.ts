@@ -1,0 +1,93 @@
+import type { Rect } from '#drawing';
+import { type Look, Sheet } from './sheet';
+import type { View } from './view';
+import type { Paints } from './workers';
+
+/** Tiles that are stretched more than this are painted anew even while the page is being zoomed. */
+const MOST_STRETCHED = 2;
+
+/** The tiles of the page on show: keeps them as the page is, and as large as it is seen. */
+export class PageTiles {
+  readonly #workers: Paints;
+  readonly #arrived: () => void;
+  #shown: Sheet | undefined;
+  /** Takes the place of the other when it is complete. */
+  #next: Sheet | undefined;
+  /** Parts of the page as the next sheet will show them, and others that have changed since. */
+  #changing: Rect[] = [];
+  #changed: Rect[] = [];
+  #isImageMissing = false;
+
+  constructor(workers: Paints, arrived: () => void) {
+    this.#workers = workers;
+    this.#arrived = arrived;
+  }
+
+  get shown(): Sheet | undefined {
+    return this.#shown;
+  }
+
+  /** These parts of the page no longer look as they were painted. */
+  touch(areas: readonly Rect[]): void {
+    this.#changed.push(...areas);
+  }
+
+  /** Images have come that were missing. */
+  completeImages(): void {
+    this.#isImageMissing = true;
+  }
+
+  clear(): void {
+    this.#shown?.close();
+    this.#next?.close();
+    this.#shown = undefined;
+    this.#next = undefined;
+    this.#changed = [];
+  }
+
+  /** Orders what the view lacks, and takes the next sheet if it is complete and `mayShow` it. */
+  renew(view: View, wish: Omit<Look, 'scale'>, isZooming: boolean, mayShow: () => boolean): void {
+    if (!isZooming && this.#next && this.#next.look.scale !== view.scale) this.#giveUp(this.#next);
+    if (this.#next?.isComplete(view) && mayShow()) this.#take(this.#next);
+    if (!this.#next) this.#prepare(view, { ...wish, scale: this.#scaleFor(view, isZooming) });
+    for (const sheet of [this.#shown, this.#next]) {
+      if (sheet?.look.scale === view.scale) sheet.want(view);
+    }
+  }
+
+  #scaleFor({ scale }: View, isZooming: boolean): number {
+    const shown = this.#shown?.look.scale ?? scale;
+    const stretched = Math.max(scale / shown, shown / scale);
+    return isZooming && stretched < MOST_STRETCHED ? shown : scale;
+  }
+
+  #prepare(view: View, look: Look) {
+    const shown = this.#shown;
+    if (shown && this.#isImageMissing) this.#changed.push(...shown.unfinished);
+    this.#isImageMissing = false;
+    if (shown && this.#changed.length === 0 && isSame(shown.look, look)) return;
+    const next = new Sheet(look, this.#workers, this.#arrived);
+    if (shown && isSame(shown.look, { ...look, without: shown.look.without })) {
+      next.follow(shown, this.#changed, view);
+    }
+    this.#changing = this.#changed;
+    this.#changed = [];
+    if (shown) this.#next = next;
+    else this.#shown = next;
+  }
+
+  #take(next: Sheet) {
+    this.#shown?.close();
+    this.#shown = next;
+    this.#next = undefined;
+  }
+
+  #giveUp(next: Sheet) {
+    next.close();
+    this.#next = undefined;
+    this.#changed.push(...this.#changing);
+  }
+}
+
+const isSame = (a: Look, b: Look) =>
+  a.scale === b.scale && a.background === b.background && a.without === b.without;

@@ -1,0 +1,137 @@
+import type { Rect } from '#drawing';
+import type { Background, Painting } from './messages';
+import { areaOfTile, countIn, type Place, placesIn, tileFrame, tileView } from './tiles';
+import { areaOf, meet, type View } from './view';
+import type { Paints } from './workers';
+
+/** What is kept of a sheet, at some megabyte for each tile, unless more of them are in sight. */
+const MOST_TILES = 60;
+
+/** Several sheets may show the same one. */
+export interface Tile extends Place {
+  /** Its part of the page. */
+  readonly area: Rect;
+  painting?: Painting;
+  sheets: number;
+}
+
+export interface Look {
+  /** Pixels for each unit of the page. */
+  readonly scale: number;
+  readonly background: Background;
+  /** Keys of what is not to be seen. */
+  readonly without: readonly string[];
+}
+
+/**
+ * The page as it is to look, in tiles that arrive by and by. When the page changes, another sheet
+ * takes its place, with the tiles that still hold, so that all that changes is seen to change at once.
+ */
+export class Sheet {
+  readonly look: Look;
+  readonly #workers: Paints;
+  readonly #arrived: () => void;
+  readonly #tiles = new Map<string, Tile>();
+
+  constructor(look: Look, workers: Paints, arrived: () => void) {
+    this.look = look;
+    this.#workers = workers;
+    this.#arrived = arrived;
+  }
+
+  /** Takes over the tiles of a sheet of the same scale. Those that have changed are ordered anew. */
+  follow(former: Sheet, changed: readonly Rect[], view: View): void {
+    const seen = areaOf(view);
+    for (const tile of former.#tiles.values()) {
+      if (!changed.some((area) => meet(area, tile.area))) this.#hold(tile);
+      else if (meet(tile.area, seen)) this.#order(tile);
+    }
+  }
+
+  /** Orders what is missing in sight, and lets go what is far from it when there is too much. */
+  want(view: View): void {
+    const seen = areaOf(view);
+    for (const place of placesIn(seen, this.look.scale)) {
+      if (!this.#tiles.has(keyOf(place))) this.#order(place);
+    }
+    const surplus = this.#tiles.size - MOST_TILES;
+    if (surplus <= 0) return;
+    const [x, y] = [(seen.left + seen.right) / 2, (seen.top + seen.bottom) / 2];
+    const distance = ({ area }: Tile) => Math.hypot(area.left - x, area.top - y);
+    const hidden = [...this.#tiles.values()].filter(({ area }) => !meet(area, seen));
+    hidden.sort((a, b) => distance(b) - distance(a));
+    for (const tile of hidden.slice(0, surplus)) this.#drop(tile);
+  }
+
+  /** Nothing that was ordered in sight is still on its way. */
+  isComplete(view: View): boolean {
+    return this.tilesIn(areaOf(view)).every(({ painting }) => painting);
+  }
+
+  get isEmpty(): boolean {
+    return ![...this.#tiles.values()].some(({ painting }) => painting);
+  }
+
+  /** No part of the view is without a tile. */
+  covers(view: View): boolean {
+    const seen = areaOf(view);
+    const painted = this.tilesIn(seen).filter(({ painting }) => painting);
+    return painted.length >= countIn(seen, this.look.scale);
+  }
+
+  tilesIn(area: Rect): Tile[] {
+    return [...this.#tiles.values()].filter((tile) => meet(tile.area, area));
+  }
+
+  /** Puts the tiles on a canvas that shows this view, stretched if it has another scale. */
+  draw(context: CanvasRenderingContext2D, view: View): void {
+    for (const tile of this.tilesIn(areaOf(view))) {
+      const frame = tileFrame(tile, this.look.scale, view);
+      if (tile.painting) context.drawImage(tile.painting.picture, ...frame);
+    }
+  }
+
+  /** Parts that were painted before all their images were there. */
+  get unfinished(): Rect[] {
+    return [...this.#tiles.values()]
+      .filter(({ painting }) => painting?.isUnfinished)
+      .map(({ area }) => area);
+  }
+
+  close(): void {
+    for (const tile of this.#tiles.values()) this.#drop(tile);
+  }
+
+  #order({ column, row }: Place) {
+    const { scale, background, without } = this.look;
+    const area = areaOfTile({ column, row }, scale);
+    const tile: Tile = { column, row, area, sheets: 0 };
+    this.#hold(tile);
+    this.#workers.paint(
+      { ...tileView(tile, scale), background, without },
+      'now',
+      () => tile.sheets > 0,
+      (painting) => {
+        if (tile.sheets === 0) {
+          painting.picture.close();
+        } else {
+          tile.painting = painting;
+          this.#arrived();
+        }
+      },
+    );
+  }
+
+  #hold(tile: Tile) {
+    tile.sheets += 1;
+    this.#tiles.set(keyOf(tile), tile);
+  }
+
+  #drop(tile: Tile) {
+    this.#tiles.delete(keyOf(tile));
+    tile.sheets -= 1;
+    if (tile.sheets === 0) tile.painting?.picture.close();
+  }
+}
+
+const keyOf = ({ column, row }: Place) => `${column} ${row}`;

@@ -1,0 +1,87 @@
+import type { FromWorker, PictureOrder, SceneChange, ToWorker } from '../messages';
+import { addFonts, loadFonts } from './fonts';
+import { Images, type Size } from './images';
+import { paintPicture } from './picture';
+import { Scene } from './scene';
+
+/*
+ * Paints pictures of pages, so that the page's own thread has only to put them together.
+ */
+
+const tell = (message: FromWorker, transfer: Transferable[] = []) =>
+  self.postMessage(message, { transfer });
+
+const scene = new Scene();
+const measuring = new Map<number, (size: Size) => void>();
+let measured = 0;
+
+const images = new Images(
+  (file) =>
+    new Promise((resolve) => {
+      measured += 1;
+      measuring.set(measured, resolve);
+      tell({ kind: 'measure', id: measured, file });
+    }),
+  () => tell({ kind: 'arrived' }),
+);
+
+/** A change may have to wait for fonts, and what is to be painted after it waits for the change. */
+let former = Promise.resolve();
+self.addEventListener('message', ({ data }: MessageEvent<ToWorker>) => {
+  if (data.kind === 'measured') measuring.get(data.id)?.(data.size);
+  else former = former.then(() => take(data));
+});
+
+async function take(message: Exclude<ToWorker, { kind: 'measured' }>): Promise<void> {
+  switch (message.kind) {
+    case 'fonts':
+      return addFonts(message.fonts);
+    case 'retry':
+      return images.retry();
+    case 'change':
+      await loadFontsOf(message.change);
+      return scene.change(message.change);
+    case 'paint':
+      return attempt(message.id, () => {
+        const [canvas, isUnfinished] = paintPicture(scene, images, message.order);
+        const picture = canvas.transferToImageBitmap();
+        const painting = { picture, version: scene.version, isUnfinished };
+        tell({ kind: 'painted', id: message.id, painting }, [picture]);
+      });
+    case 'save':
+      // Others need not wait until its images are there.
+      attempt(message.id, async () => {
+        const file = await save(message.order, message.page);
+        tell({ kind: 'saved', id: message.id, file });
+      });
+  }
+}
+
+async function attempt(id: number, work: () => void | Promise<void>): Promise<void> {
+  try {
+    await work();
+  } catch (error) {
+    tell({ kind: 'failed', id, reason: String(error) });
+  }
+}
+
+async function save(order: PictureOrder, page: SceneChange | undefined): Promise<Blob> {
+  const shown = page ? new Scene() : scene;
+  if (page) {
+    await loadFontsOf(page);
+    shown.change(page);
+  }
+  let [canvas, isUnfinished] = paintPicture(shown, images, order);
+  if (isUnfinished) {
+    await images.settled();
+    [canvas] = paintPicture(shown, images, order);
+  }
+  return canvas.convertToBlob();
+}
+
+async function loadFontsOf({ put = [] }: SceneChange): Promise<void> {
+  const texts = put.flatMap(({ marks }) =>
+    marks.map((mark) => (mark.kind === 'text' ? mark.text : '')),
+  );
+  await loadFonts(texts.join(''));
+}

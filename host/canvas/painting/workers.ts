@@ -1,0 +1,149 @@
+import { pageFonts } from './fonts';
+import type { FromWorker, Painting, PictureOrder, SceneChange, ToWorker } from './messages';
+
+/** A job that somebody waits for is done before one that only might be needed. */
+export type Urgency = 'now' | 'soon' | 'later';
+const URGENCIES = ['now', 'soon', 'later'] as const satisfies readonly Urgency[];
+
+/** What a worker has at hand, so that it need not wait for the page to give it the next. */
+const AHEAD = 2;
+
+interface Job {
+  readonly message: ToWorker & { readonly id: number };
+  readonly urgency: Urgency;
+  /** Asked when its turn comes: much is overtaken by then. */
+  readonly isWanted: () => boolean;
+  readonly done: (answer: FromWorker & { readonly id: number }) => void;
+}
+
+interface Hand {
+  readonly worker: Worker;
+  readonly jobs: Map<number, Job>;
+}
+
+/** All that is needed to order pictures of the page on show. */
+export type Paints = Pick<PaintingWorkers, 'paint'>;
+
+/** Workers that all know the page on show and share the pictures that are to be made of it. */
+export class PaintingWorkers {
+  readonly #hands: readonly Hand[];
+  readonly #waiting = new Set<Job>();
+  #lastId = 0;
+  #version = 0;
+
+  constructor(count: number, onImage: () => void) {
+    const fonts = pageFonts();
+    this.#hands = Array.from({ length: count }, () => {
+      const worker = new Worker(new URL('./worker/index.ts', import.meta.url), { type: 'module' });
+      const hand: Hand = { worker, jobs: new Map() };
+      worker.addEventListener('message', ({ data }: MessageEvent<FromWorker>) => {
+        if (data.kind === 'arrived') onImage();
+        else if (data.kind === 'measure') answerSize(worker, data.id, data.file);
+        else this.#finish(hand, data);
+      });
+      worker.postMessage({ kind: 'fonts', fonts } satisfies ToWorker);
+      return hand;
+    });
+  }
+
+  /** How many changes of the page there were; a painting tells how many of them it shows. */
+  get version(): number {
+    return this.#version;
+  }
+
+  change(change: SceneChange): void {
+    this.#version += 1;
+    this.#tellAll({ kind: 'change', change });
+  }
+
+  retryImages(): void {
+    this.#tellAll({ kind: 'retry' });
+  }
+
+  /** Without an answer if the job is no longer wanted when its turn comes, or if it fails. */
+  paint(
+    order: PictureOrder,
+    urgency: Urgency,
+    isWanted: () => boolean,
+    done: (painting: Painting) => void,
+  ): void {
+    this.#add({
+      message: { kind: 'paint', id: this.#nextId(), order },
+      urgency,
+      isWanted,
+      done: (answer) => answer.kind === 'painted' && done(answer.painting),
+    });
+  }
+
+  /** Makes a file of the page on show, or of another one. */
+  save(order: PictureOrder, page?: SceneChange): Promise<Blob> {
+    return new Promise((resolve, reject) => {
+      this.#add({
+        message: { kind: 'save', id: this.#nextId(), order, page },
+        urgency: 'later',
+        isWanted: () => true,
+        done(answer) {
+          if (answer.kind === 'saved') resolve(answer.file);
+          else reject(new Error(answer.kind === 'failed' ? answer.reason : 'No picture was made.'));
+        },
+      });
+    });
+  }
+
+  #nextId(): number {
+    this.#lastId += 1;
+    return this.#lastId;
+  }
+
+  #tellAll(message: ToWorker) {
+    for (const { worker } of this.#hands) worker.postMessage(message);
+  }
+
+  #add(job: Job) {
+    this.#waiting.add(job);
+    this.#share();
+  }
+
+  #finish(hand: Hand, answer: FromWorker & { readonly id: number }) {
+    const job = hand.jobs.get(answer.id);
+    hand.jobs.delete(answer.id);
+    this.#share();
+    job?.done(answer);
+  }
+
+  #share() {
+    for (let round = 0; round < AHEAD; round++) {
+      for (const hand of this.#hands) {
+        const job = hand.jobs.size <= round && this.#next();
+        if (!job) continue;
+        hand.jobs.set(job.message.id, job);
+        hand.worker.postMessage(job.message);
+      }
+    }
+  }
+
+  #next(): Job | undefined {
+    for (const urgency of URGENCIES) {
+      for (const job of this.#waiting) {
+        if (job.urgency !== urgency) continue;
+        this.#waiting.delete(job);
+        if (job.isWanted()) return job;
+      }
+    }
+    return undefined;
+  }
+}
+
+/** A browser tells the size of an image from its first bytes, before it unpacks it. */
+async function answerSize(worker: Worker, id: number, file: Blob): Promise<void> {
+  const image = new Image();
+  const address = URL.createObjectURL(file);
+  await new Promise((resolve) => {
+    image.onload = resolve;
+    image.onerror = resolve;
+    image.src = address;
+  });
+  URL.revokeObjectURL(address);
+  const size = [image.naturalWidth, image.naturalHeight] as const;
+  worker.postMessage({ kind: 'measured', id, size } satisfies ToWorker);
+}

@@ -1,0 +1,109 @@
+import type { Point, Rect } from '#drawing';
+import {
+  areaSeen,
+  type Camera,
+  fitted,
+  middle,
+  panned,
+  placed,
+  toPage,
+  withinLimits,
+  zoomedAbout,
+} from './camera';
+import { flight, type Motion } from './motion';
+
+/** Holds the camera of a view and moves it, at once or smoothly. */
+export class Viewport {
+  #camera: Camera = { x: 0, y: 0, zoom: 1 };
+  #size: Point = [0, 0];
+  #clear: Rect | undefined;
+  #stop = () => {};
+  readonly #moved: (camera: Camera) => void;
+
+  constructor(moved: (camera: Camera) => void) {
+    this.#moved = moved;
+  }
+
+  get camera(): Camera {
+    return this.#camera;
+  }
+
+  /** The part of the view that no panel covers, in the view's own points. */
+  get clear(): Rect {
+    const [right, bottom] = this.#size;
+    return this.#clear ?? { left: 0, top: 0, right, bottom };
+  }
+
+  set clear(part: Rect | undefined) {
+    this.#clear = part;
+  }
+
+  /** The part of the page that can be seen, also beneath panels. */
+  get seen(): Rect {
+    const [right, bottom] = this.#size;
+    return areaSeen(this.#camera, { left: 0, top: 0, right, bottom });
+  }
+
+  /** What stood in the middle stays there. */
+  resize(width: number, height: number): void {
+    const [before, after]: Point[] = [this.#size, [width, height]];
+    this.#size = [width, height];
+    if (!before || !after || before[0] === 0) return;
+    this.jump(panned(this.#camera, [(after[0] - before[0]) / 2, (after[1] - before[1]) / 2]));
+  }
+
+  jump(camera: Camera): void {
+    this.#stop();
+    this.#take(camera);
+  }
+
+  fly(camera: Camera): void {
+    this.play(flight(this.#camera, camera));
+  }
+
+  /** Moves until the motion rests or something else moves the camera. */
+  play(motion: Motion): void {
+    this.#stop();
+    const start = performance.now();
+    const step = (now: number) => {
+      const { camera, rests } = motion(Math.max(0, now - start));
+      if (!rests) frame = requestAnimationFrame(step);
+      this.#take(camera);
+    };
+    let frame = requestAnimationFrame(step);
+    this.#stop = () => cancelAnimationFrame(frame);
+  }
+
+  /** Ends what moves by itself, as a touch does. */
+  halt(): void {
+    this.#stop();
+  }
+
+  show(area: Rect, { animated = false } = {}): void {
+    this.#go(fitted(area, this.clear), animated);
+  }
+
+  /** Puts a point of the page in the middle. */
+  centre(point: Point, zoom: number, { animated = false } = {}): void {
+    this.#go(placed(point, middle(this.clear), withinLimits(zoom)), animated);
+  }
+
+  /** Zooms about the middle. */
+  zoomTo(zoom: number, { animated = false } = {}): void {
+    this.#go(zoomedAbout(this.#camera, middle(this.clear), zoom), animated);
+  }
+
+  toPage(point: Point): Point {
+    return toPage(this.#camera, point);
+  }
+
+  #go(camera: Camera, animated: boolean) {
+    if (animated) this.fly(camera);
+    else this.jump(camera);
+  }
+
+  #take(camera: Camera) {
+    this.#camera = camera;
+    this.#moved(camera);
+  }
+}
