@@ -3,9 +3,11 @@ import { Provider } from 'react-redux';
 import { expect, test, vi } from 'vitest';
 import {
   actions,
+  apiDispatcher,
   createAppStore,
   getApi,
   guestSocketHandler,
+  mockTeam,
   mockUser,
   updateHandler,
 } from '#core';
@@ -49,10 +51,16 @@ test('boards are listed for a user whom the device knows, and the session ends w
   const { onNotAuthenticated, ...session } = setState.mock.lastCall?.[0] ?? {};
   expect(session).toEqual({ sessionId: 'key', userId: 'me' });
 
+  act(() => {
+    store.dispatch(actions.team.setTeams([{ ...mockTeam, teamId: 'plim.me' }]));
+  });
+  expect(apiDispatcher.plimApi._state.personalTeamId).toBe('plim.me');
+
   // The service refuses a request: the session is over.
   act(() => onNotAuthenticated?.());
   expect(steps.splice(0).toSorted()).toEqual(['disconnect', 'user ']);
   expect(setState).toHaveBeenLastCalledWith({ onNotAuthenticated: null });
+  expect(apiDispatcher.plimApi._state.personalTeamId).toBeUndefined();
 
   signIn();
   expect(steps).toEqual(['user me', 'updates true', 'connect']);

@@ -35,7 +35,8 @@ const useStartSession = makePerformer(({ dispatch, getState }) => {
   guestSocketHandler.connect();
 
   return () => {
-    getApi().setState({ onNotAuthenticated: null });
+    // The next user may have no team to put in its place.
+    getApi().setState({ onNotAuthenticated: null, personalTeamId: undefined });
     guestSocketHandler.removeListener('state_changed', onStateChanged);
     guestSocketHandler.disconnect();
   };
