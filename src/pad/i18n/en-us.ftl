@@ -60,6 +60,8 @@ toast-network-request-failed = No connection. Check your network and try again.
 toast-network-slow = The connection is slow. Please try again.
 toast-object-exceed-area = Objects can’t be moved beyond the canvas
 toast-resend-email = Email sent again
+toast-sign-in-not-kept = You’re signed in until the app closes. This device couldn’t remember you.
+toast-sign-out-unfinished = This device still remembers your sign-in. Keep the app open for a while.
 
 ## Sign-in
 

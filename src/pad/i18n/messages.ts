@@ -30,6 +30,8 @@ export interface Messages {
   'toast-network-slow': undefined;
   'toast-object-exceed-area': undefined;
   'toast-resend-email': undefined;
+  'toast-sign-in-not-kept': undefined;
+  'toast-sign-out-unfinished': undefined;
   'login-sign': undefined;
   'login-please-sign-sso': undefined;
   'login-please-check-email': undefined;

@@ -2,14 +2,21 @@ import type { TextStorage } from '#native/device/storage';
 import { canvasModule } from '../../../host/canvas/canvas-module';
 import { installModules } from '../../../host/testing';
 
+/** What the device keeps, for tests to fill and to look into; a full one takes nothing more. */
+export const stored = {
+  open: new Map<string, string>(),
+  secure: new Map<string, string>(),
+  isFull: false,
+};
+
 const storageOf = (texts: Map<string, string>): TextStorage => ({
   getItem: async (key) => texts.get(key) ?? null,
-  setItem: async (key, text) => void texts.set(key, text),
+  setItem: async (key, text) => {
+    if (stored.isFull) throw new Error('The storage is full.');
+    texts.set(key, text);
+  },
   removeItem: async (key) => void texts.delete(key),
 });
-
-/** What the device keeps, for tests to fill and to look into. */
-export const stored = { open: new Map<string, string>(), secure: new Map<string, string>() };
 
 /**
  * A host on which the tablet's interface runs, without network and database. Much of the interface

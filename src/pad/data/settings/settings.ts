@@ -10,8 +10,10 @@ import {
   ToolbarPositions,
   ViewTypes,
 } from '#core';
+import { keyValueStorage, type TextStorage } from '#native/device/storage';
 import { credentialStorage } from './credential-storage';
 import { Setting } from './setting';
+import { signInStorage } from './sign-in-storage';
 import { commaSeparated, flag, list, oneOf, plainText, record, type TextForm } from './text-forms';
 
 type Flags = Readonly<Record<string, boolean>>;
@@ -27,25 +29,27 @@ interface CachedUser {
 
 const optional = <Value>(key: string, form: TextForm<Value>) =>
   new Setting({ key, form, missing: null });
-const text = (key: string) => new Setting({ key, form: plainText, missing: '' });
-const toggle = (key: string, missing: boolean) =>
-  new Setting({ key, form: flag(missing), missing });
+const text = (key: string, storage?: TextStorage) =>
+  new Setting({ key, form: plainText, missing: '', storage });
+const toggle = (key: string, missing: boolean, storage?: TextStorage) =>
+  new Setting({ key, form: flag(missing), missing, storage });
 const flags = (key: string) => new Setting<Flags>({ key, form: record(), missing: {} });
-const credential = (key: string) =>
-  new Setting({ key, form: plainText, missing: '', storage: credentialStorage });
+
+const credentials = signInStorage(credentialStorage);
+const registration = signInStorage(keyValueStorage);
 
 /** What the tablet keeps between its runs: under which key, in which form, with which default. */
 export const settings = {
-  accessToken: credential('access_token'),
+  accessToken: text('access_token', credentials),
   authResult: new Setting({
     key: 'as_auth_result',
     form: record<AuthResult>(),
     missing: null,
-    storage: credentialStorage,
+    storage: credentials,
   }),
-  deviceToken: credential('device_token'),
-  deviceId: text('device_id'),
-  deviceTokenAutoLogin: toggle('device_token_auto_login', false),
+  deviceToken: text('device_token', credentials),
+  deviceId: text('device_id', registration),
+  deviceTokenAutoLogin: toggle('device_token_auto_login', false, registration),
 
   activeTeamId: text('active_team_id'),
   config: text('config'),

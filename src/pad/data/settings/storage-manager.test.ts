@@ -1,5 +1,5 @@
-import { beforeEach, expect, test, vi } from 'vitest';
-import type { AuthResult } from '#core';
+import { afterEach, beforeEach, describe, expect, test, vi } from 'vitest';
+import { type AuthResult, EventBus } from '#core';
 import type { TextStorage } from '#native/device/storage';
 import { installModules } from '../../../../host/testing';
 
@@ -49,6 +49,44 @@ test('a sign-in that follows a sign-out stays', async () => {
   expect(await storage.getAccessToken()).toBe('new');
   expect(await storage.getAuthResult()).toEqual(result);
   expect([open.has('access_token'), open.has('as_auth_result')]).toEqual([false, false]);
+});
+
+describe('a sign-in that the device does not let go of', () => {
+  const refuse = async () => Promise.reject(new Error('locked'));
+  const onToast = vi.fn();
+  EventBus.default.addListener('ui:show_toast', onToast);
+
+  beforeEach(async () => {
+    vi.useFakeTimers();
+    vi.spyOn(console, 'error').mockImplementation(() => {});
+    onToast.mockClear();
+    secure.set('access_token', 'old');
+    installModules({
+      SecureStorage: { ...slowStorage(secure), setItem: refuse, removeItem: refuse },
+    });
+    storage.clearDiskCache();
+    await vi.advanceTimersByTimeAsync(20_000);
+  });
+  afterEach(() => {
+    vi.useRealTimers();
+    vi.restoreAllMocks();
+  });
+
+  test('counts as gone, is told, and goes as soon as it can', async () => {
+    expect(await storage.getAccessToken()).toBe('');
+    expect(onToast).toHaveBeenCalledOnce();
+    expect(secure.get('access_token')).toBe('old');
+    install();
+    await vi.advanceTimersByTimeAsync(6000);
+    expect(secure.size).toBe(0);
+  });
+
+  test('gives way to the next one', async () => {
+    install();
+    storage.saveAccessToken('new');
+    await vi.advanceTimersByTimeAsync(20_000);
+    expect(secure.get('access_token')).toBe('new');
+  });
 });
 
 test('a token that an earlier version left in the open moves into the protected storage', async () => {

@@ -10,6 +10,8 @@ import type {
   ToolbarPositions,
   ViewTypes,
 } from '#core';
+import { T } from '../../i18n';
+import { showToast } from '../../kit/toast/show-toast';
 import { channelViewTypes } from './channel-view-types';
 import { emailCache } from './email-cache';
 import { settings, userSettings } from './settings';
@@ -48,13 +50,16 @@ export const StorageManager = {
   saveDeviceTokenAutoLogin: (isOn: boolean) => settings.deviceTokenAutoLogin.write(isOn),
   getDeviceTokenAutoLogin: () => settings.deviceTokenAutoLogin.read(),
 
-  /** Forgets the sign-in. It returns at once, and yet whatever is stored after it stays. */
+  /**
+   * Forgets the sign-in, and tells the user when the device doesn't let go of it yet. It returns at
+   * once, and yet whatever is stored after it stays.
+   */
   clearDiskCache(): void {
-    start(StorageManager.saveAccessToken(''));
-    start(StorageManager.saveDeviceToken(''));
-    start(StorageManager.saveDeviceId(''));
-    start(StorageManager.saveDeviceTokenAutoLogin(false));
-    start(StorageManager.clearAuthResult());
+    const { accessToken, deviceToken, deviceId, deviceTokenAutoLogin, authResult } = settings;
+    const signIn = [accessToken, deviceToken, deviceId, deviceTokenAutoLogin, authResult];
+    Promise.all(signIn.map((setting) => setting.remove())).catch(() =>
+      showToast(T('toast-sign-out-unfinished')),
+    );
     StorageManager.clearAllCachedEmail();
     StorageManager.saveActiveTeamId('');
     StorageManager.saveUserPreference('{}');

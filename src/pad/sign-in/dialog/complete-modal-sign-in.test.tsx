@@ -28,6 +28,6 @@ test('the account takes the place of the device, and leads back to the open boar
     landingChannelId: SmartChannelIds.PRIVATE_BOARDS,
     landingBoardId: 'board',
   });
-  expect([...stored.secure.values()]).toEqual(['', 'account']);
-  expect(stored.open.get('device_token_auto_login')).toBe('false');
+  expect([...stored.secure]).toEqual([['access_token', 'account']]);
+  expect(stored.open.has('device_token_auto_login')).toBe(false);
 });

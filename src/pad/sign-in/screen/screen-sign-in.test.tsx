@@ -110,8 +110,7 @@ test('a stored token that the service refuses is forgotten without a word', asyn
   authUser.mockRejectedValue(new ApiError('refused', { status: 403 }));
   const { signIn, user } = openScreen();
   await signIn.start();
-  await vi.waitFor(() => expect(stored.secure.get('access_token')).toBe(''));
-  expect(stored.secure.has('as_auth_result')).toBe(false);
+  await vi.waitFor(() => expect(stored.secure.size).toBe(0));
   expect([user(), ...toasts]).toEqual([undefined]);
 });
 
