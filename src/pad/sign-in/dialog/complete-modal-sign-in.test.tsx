@@ -1,10 +1,11 @@
 import { renderHook } from '@testing-library/react';
 import { Provider } from 'react-redux';
-import { expect, test } from 'vitest';
+import { expect, test, vi } from 'vitest';
 import { AsyncStates, actions, createAppStore, IdleBoard, mockUser, SmartChannelIds } from '#core';
 import { installTablet, stored } from '../../testing/tablet';
 
 installTablet();
+const { StorageManager } = await import('../../data/settings');
 const { useCompleteModalSignIn } = await import('./complete-modal-sign-in');
 
 test('the account takes the place of the device, and leads back to the open board', async () => {
@@ -30,4 +31,11 @@ test('the account takes the place of the device, and leads back to the open boar
   });
   expect([...stored.secure]).toEqual([['access_token', 'account']]);
   expect(stored.open.has('device_token_auto_login')).toBe(false);
+
+  stored.isFull = true;
+  vi.spyOn(console, 'error').mockImplementation(() => {});
+  store.dispatch(actions.auth.setAuthDone(signedIn));
+  await result.current('another');
+  expect(store.getState().auth.asyncState).toBe(AsyncStates.IDLE);
+  expect(await StorageManager.getAccessToken()).toBe('another');
 });

@@ -18,7 +18,8 @@ export const useCompleteModalSignIn = makePerformer(
         ...(!ui.homeVisible && place),
       }),
     );
-    await StorageManager.saveAccessToken(accessToken);
+    // A token that can't be stored still counts until the application ends.
+    await StorageManager.saveAccessToken(accessToken).catch(() => {});
     dispatch(actions.auth.setAuthIdle());
   },
 );

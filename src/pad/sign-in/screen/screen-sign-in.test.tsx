@@ -58,6 +58,7 @@ beforeEach(() => {
   }
   stored.open.clear();
   stored.secure.clear();
+  stored.isFull = false;
   authUser.mockReset().mockImplementation(async ({ accessToken }) => resultOf(accessToken));
   listTeams.mockReset().mockResolvedValue({ teams: [{ ...mockTeam, teamId: 'plim.1' }] });
   createTeam.mockReset().mockResolvedValue({ status: 200 });
@@ -95,6 +96,16 @@ test('a new token that cannot be checked signs nobody in', async () => {
   expect(user()).toBeUndefined();
   expect(toasts).toEqual([failed]);
   expect(stored.secure.get('access_token')).toBe('ana');
+});
+
+test('who cannot be remembered is signed in and told so, and nobody else is remembered', async () => {
+  remember('ana');
+  stored.isFull = true;
+  const { signIn, user } = openScreen();
+  await signIn.signInWithAccessToken('ben');
+  expect(user()).toBe('ben');
+  expect(toasts).toEqual([expect.stringContaining('couldn’t remember you')]);
+  await vi.waitFor(() => expect(stored.secure.size).toBe(0));
 });
 
 test('an empty token fails without a request, which would sign the last user in', async () => {

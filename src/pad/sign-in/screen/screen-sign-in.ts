@@ -136,7 +136,8 @@ export class ScreenSignIn {
   ): Promise<void> {
     this.dispatch(actions.source.setSource(Sources.PLIM));
     this.cover();
-    await storeCredential({ tokenType, token }, authResult);
+    const isRemembered = await remember({ tokenType, token }, authResult);
+    if (!isRemembered) showToast(T('toast-sign-in-not-kept'));
     this.screen.initialData.openBoardInfo = openBoardInfo;
     this.dispatch(actions.team.setTeams(await getTeams(authResult.user)));
     this.isDone = true;
@@ -215,16 +216,26 @@ async function openLinkedBoard(boardId: string) {
   return boardWrapper ? { board: boardWrapper.board } : { error: boardId };
 }
 
-async function storeCredential({ tokenType, token }: Credential, authResult: AuthResult) {
-  if (tokenType === 'device') {
-    await StorageManager.saveDeviceTokenAutoLogin(true);
-    return;
+/** Whether the device will know the user at the next start. */
+async function remember({ tokenType, token }: Credential, authResult: AuthResult) {
+  const changes =
+    tokenType === 'device'
+      ? [() => StorageManager.saveDeviceTokenAutoLogin(true)]
+      : [
+          () => StorageManager.saveAccessToken(token),
+          () => StorageManager.saveAuthResult(authResult),
+          () => StorageManager.saveDeviceId(''),
+          () => StorageManager.saveDeviceToken(''),
+          () => StorageManager.saveDeviceTokenAutoLogin(false),
+        ];
+  let isStored = true;
+  for (const change of changes) {
+    // After a failure too the others are made: each replaces something of an earlier sign-in.
+    await change().catch(() => {
+      isStored = false;
+    });
   }
-  await StorageManager.saveAccessToken(token);
-  await StorageManager.saveAuthResult(authResult);
-  await StorageManager.saveDeviceId('');
-  await StorageManager.saveDeviceToken('');
-  await StorageManager.saveDeviceTokenAutoLogin(false);
+  return isStored;
 }
 
 async function getTeams(user: UserProfile): Promise<TeamInfo[]> {
