@@ -1,7 +1,8 @@
 import type * as pb from '#protocol';
 import { type Content, keyOf } from './item';
-import { FIRST_LAYERS, hasLayer, withLayer, withoutLayer } from './layers';
+import { FIRST_LAYERS, findLayer, withLayer, withoutLayer } from './layers';
 import type { PageContent } from './page-content';
+import { perform } from './perform';
 
 /** What a step is about to change on a page. */
 export class Draft {
@@ -19,7 +20,7 @@ export class Draft {
 
   find(key: string): Content | undefined {
     const content = this.contents.has(key) ? this.contents.get(key) : this.#page.get(key)?.content;
-    return content && hasLayer(this.layers, content.getLayerId()) ? content : undefined;
+    return content && findLayer(this.layers, content.getLayerId()) ? content : undefined;
   }
 
   add(content: Content): void {
@@ -48,10 +49,17 @@ export class Draft {
   }
 
   changeLayer(layer: pb.CanvasLayer): void {
-    if (hasLayer(this.layers, layer.getId())) this.addLayer(layer);
+    if (findLayer(this.layers, layer.getId())) this.addLayer(layer);
   }
 
   deleteLayer(id: string): void {
-    if (!hasLayer(FIRST_LAYERS, id)) this.layers = withoutLayer(this.layers, id);
+    if (!findLayer(FIRST_LAYERS, id)) this.layers = withoutLayer(this.layers, id);
   }
+}
+
+/** What these steps would make of the page, which stays as it is. */
+export function draftOf(steps: readonly pb.PageEvent[], page: PageContent): Draft {
+  const draft = new Draft(page);
+  for (const step of steps) perform(step, draft);
+  return draft;
 }

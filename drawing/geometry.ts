@@ -19,24 +19,6 @@ export const pointsIn = (numbers: readonly number[]): readonly Point[] =>
     numbers[2 * index + 1] ?? 0,
   ]);
 
-/** The smallest rectangle around some points, with a margin; an empty one around none. */
-export function rectAround(points: Iterable<Point>, margin = 0): Rect {
-  let [left, top, right, bottom] = [Infinity, Infinity, -Infinity, -Infinity];
-  for (const [x, y] of points) {
-    left = Math.min(left, x);
-    top = Math.min(top, y);
-    right = Math.max(right, x);
-    bottom = Math.max(bottom, y);
-  }
-  if (left > right) return NO_RECT;
-  return {
-    left: left - margin,
-    top: top - margin,
-    right: right + margin,
-    bottom: bottom + margin,
-  };
-}
-
 /** Width and height of an object before it is scaled. */
 export function sizeOf(magnet: pb.Magnet): Point {
   const sized = magnet.getImage() ?? magnet.getPostIt() ?? magnet.getShape() ?? magnet.getSection();

@@ -1,10 +1,12 @@
-export { addingSteps } from './adding';
 export { boundsOf, boundsOfAll } from './bounds';
 export { NO_RECT, type Point, pointsIn, type Rect } from './geometry';
+export { hits, isInside } from './hits';
 export { type Content, type Item, keyOf, magnetKey, strokeKey } from './item';
 export type { Layers } from './layers';
 export { type Mark, marksOf } from './marks';
 export { type PageChange, PageContent } from './page-content';
 export { PageLog } from './page-log';
+export { type Reverse, reverseOf } from './reverse';
+export { type Edit, stepsFor } from './steps-for';
 export type { Measure } from './text';
 export { editOf, stepsOf } from './wire';

@@ -12,11 +12,14 @@ export interface Item {
   readonly heard: number;
 }
 
+export const isMagnet = (content: Content): content is pb.Magnet => content instanceof pb.Magnet;
+export const isStroke = (content: Content): content is pb.DrawPath.Stroke => !isMagnet(content);
+
 export const magnetKey = (magnetId: string) => magnetId;
 export const strokeKey = (strokeId: number) => `stroke ${strokeId}`;
 
 export const keyOf = (content: Content): string =>
-  content instanceof pb.Magnet ? magnetKey(content.getMagnetId()) : strokeKey(content.getId());
+  isMagnet(content) ? magnetKey(content.getMagnetId()) : strokeKey(content.getId());
 
 /** Tells which of two items of one layer covers the other: a positive number for the first. */
 export const compareItems = (a: Item, b: Item): number =>
@@ -26,4 +29,4 @@ export const compareItems = (a: Item, b: Item): number =>
   (a.key < b.key ? -1 : 1);
 
 /** At equal places objects lie below strokes. */
-const kindOrder = ({ content }: Item) => (content instanceof pb.Magnet ? 0 : 1);
+const kindOrder = ({ content }: Item) => (isMagnet(content) ? 0 : 1);

@@ -11,8 +11,8 @@ export const FIRST_LAYERS: Layers = [
   new pb.CanvasLayer().setId('0').setOrder(0).setType(Type.CONTENT).setIsVisible(true),
 ];
 
-export const hasLayer = (layers: Layers, id: string): boolean =>
-  layers.some((layer) => layer.getId() === id);
+export const findLayer = (layers: Layers, id: string): pb.CanvasLayer | undefined =>
+  layers.find((layer) => layer.getId() === id);
 
 export const withoutLayer = (layers: Layers, id: string): Layers =>
   layers.filter((layer) => layer.getId() !== id);

@@ -36,7 +36,8 @@ const CORNERS: Readonly<Record<number, readonly Point[]>> = {
   [Kind.STAR]: Array.from({ length: 10 }, (_, index) => {
     const angle = (index / 10) * 2 * Math.PI - Math.PI / 2;
     const radius = index % 2 === 0 ? 0.5 : 0.2;
-    return [Math.cos(angle) * radius, Math.sin(angle) * radius];
+    // Drawn out, as a star of equal sides leaves a part of its frame empty.
+    return [(Math.cos(angle) * radius) / 0.951, (Math.sin(angle) * radius + 0.5) / 0.9045 - 0.5];
   }),
 };
 

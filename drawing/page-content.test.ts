@@ -1,8 +1,8 @@
 import { expect, test } from 'vitest';
 import * as pb from '#protocol';
-import { addingSteps } from './adding';
-import type { Item } from './item';
+import { type Content, type Item, strokeKey } from './item';
 import { PageLog } from './page-log';
+import { stepsFor } from './steps-for';
 
 const magnet = (id: string, layerId: string, order: number) =>
   new pb.Magnet().setMagnetId(id).setLayerId(layerId).setOrder(order);
@@ -10,6 +10,8 @@ const stroke = (id: number, layerId: string, order: number) =>
   new pb.DrawPath.Stroke().setId(id).setLayerId(layerId).setOrder(order);
 const layer = (id: string, order: number, isVisible = true) =>
   new pb.CanvasLayer().setId(id).setOrder(order).setIsVisible(isVisible);
+
+const addingSteps = (contents: readonly Content[]) => contents.flatMap((to) => stepsFor([{ to }]));
 
 const idsOf = (items: readonly Item[]) =>
   items.map(({ content }) =>
@@ -64,4 +66,18 @@ test('what somebody deleted is not changed by those who did not know, and comes 
 
   for (const step of addingSteps([stroke(2, '0', 1), magnet('1', '0', 1)])) log.add(step);
   expect(idsOf(log.content.stacked())).toEqual(['1', 2, 3]);
+});
+
+test('a guest takes back steps of its own by their number, which touches nothing else', () => {
+  const byGuest = (guestId: string, messageId: number, step: pb.PageEvent) =>
+    step.setGuestId(guestId).setMessageId(messageId);
+  const added = addingSteps([stroke(1, '0', 1), stroke(2, '0', 1), stroke(3, '0', 1)]);
+  const log = new PageLog(added.map((step, index) => byGuest('a', index + 1, step)));
+  const undo = () => new pb.PageEvent().setUndo(new pb.PageEventUndo().setMessageId(1));
+  const redo = () => new pb.PageEvent().setRedo(new pb.PageEventRedo().setMessageId(1));
+
+  expect(log.add(byGuest('b', 1, undo()))).toMatchObject({ items: [], removed: [] });
+  expect(log.add(byGuest('a', 4, undo()))).toMatchObject({ items: [], removed: [strokeKey(1)] });
+  expect(log.add(byGuest('a', 5, redo())).items).toHaveLength(1);
+  expect(idsOf(log.content.stacked())).toEqual([1, 2, 3]);
 });

@@ -1,8 +1,7 @@
-import type * as pb from '#protocol';
-import { Draft } from './draft';
+import * as pb from '#protocol';
+import { draftOf } from './draft';
 import { compareItems, type Item } from './item';
-import { FIRST_LAYERS, hasLayer, type Layers } from './layers';
-import { perform } from './perform';
+import { FIRST_LAYERS, findLayer, type Layers } from './layers';
 
 /** What is no longer as it was. */
 export interface PageChange {
@@ -24,7 +23,7 @@ export class PageContent {
   readonly #heard = new Map<string, number>();
   #lastHeard = 0;
   #layers = FIRST_LAYERS;
-  #background: pb.PageEventSetBackground | undefined;
+  #background: pb.BackgroundMeta | undefined;
   #stacked: readonly Item[] | undefined;
 
   /** The lowest first. */
@@ -33,13 +32,13 @@ export class PageContent {
   }
 
   /** The page's own, which takes the place of the board's. */
-  get background(): pb.PageEventSetBackground | undefined {
+  get background(): pb.BackgroundMeta | undefined {
     return this.#background;
   }
 
   get(key: string): Item | undefined {
     const item = this.#items.get(key);
-    return item && hasLayer(this.#layers, item.content.getLayerId()) ? item : undefined;
+    return item && findLayer(this.#layers, item.content.getLayerId()) ? item : undefined;
   }
 
   /** Everything that stands on the page, seen or not. */
@@ -66,7 +65,7 @@ export class PageContent {
   }
 
   apply(step: pb.PageEvent): PageChange {
-    const draft = draftOf(step, this);
+    const draft = draftOf([step], this);
     const items = [...draft.contents].map(([key, content]): [string, Item | undefined] => [
       key,
       content && { key, content, heard: this.#hear(key) },
@@ -76,7 +75,7 @@ export class PageContent {
 
   /** For a step that somebody took back: what it added keeps its place, should it come again. */
   pass(step: pb.PageEvent): void {
-    for (const key of draftOf(step, this).contents.keys()) this.#hear(key);
+    for (const key of draftOf([step], this).contents.keys()) this.#hear(key);
   }
 
   /**
@@ -112,8 +111,8 @@ export class PageContent {
     const keys = new Set<string>();
     for (const [key, item] of changes) if (this.#put(key, item)) keys.add(key);
     const change = {
-      layers: layers !== this.#layers,
-      background: background !== this.#background,
+      layers: !pb.isSame(layers, this.#layers),
+      background: !pb.isSame(background, this.#background),
     };
     if (change.layers) for (const key of this.#keysMovingWith(layers)) keys.add(key);
     this.#layers = layers;
@@ -130,7 +129,8 @@ export class PageContent {
   /** Says whether that changed anything. */
   #put(key: string, item: Item | undefined): boolean {
     const former = this.#items.get(key);
-    if (former === item) return false;
+    const isSame = former?.heard === item?.heard && pb.isSame(former?.content, item?.content);
+    if (isSame) return false;
     if (former) {
       const stack = this.#stackOf(former);
       stack.splice(placeIn(stack, former), 1);
@@ -155,15 +155,9 @@ export class PageContent {
   #keysMovingWith(layers: Layers): string[] {
     const layerIds = [...this.#layers, ...layers].map((layer) => layer.getId());
     return layerIds
-      .filter((id) => hasLayer(layers, id) !== hasLayer(this.#layers, id))
+      .filter((id) => !findLayer(layers, id) !== !findLayer(this.#layers, id))
       .flatMap((id) => this.onLayer(id).map((item) => item.key));
   }
-}
-
-function draftOf(step: pb.PageEvent, page: PageContent): Draft {
-  const draft = new Draft(page);
-  perform(step, draft);
-  return draft;
 }
 
 /** Where an item stands in its stack, or would stand. */

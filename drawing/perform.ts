@@ -57,7 +57,8 @@ function performAlone(step: pb.PageEvent, draft: Draft) {
   }
   const layer = step.getUpdateLayer()?.getLayer();
   if (layer) draft.changeLayer(layer);
-  draft.background = step.getSetBackground() ?? draft.background;
+  const background = step.getSetBackground();
+  if (background) draft.background = background.getBackgroundMeta();
 }
 
 const strokesIn = (holder: { getDrawPath(): pb.DrawPath | undefined } | undefined) =>

@@ -9,6 +9,7 @@ export * from './gen/local-cache-message';
 export * from './gen/native-view';
 export * from './gen/page-log';
 export * from './gen/users';
+export { changeAlike, isSame } from './runtime/compare';
 export { convert } from './runtime/convert';
 export { Reader } from './runtime/reader';
 export { Writer } from './runtime/writer';

@@ -1,4 +1,4 @@
-import { addingSteps } from '#drawing';
+import { stepsFor } from '#drawing';
 import * as pb from '#protocol';
 import { makePage } from '../actions/make-board';
 import type { Page } from '../records/pages';
@@ -23,5 +23,5 @@ export const pdfPages = (sheets: readonly Sheet[]): Page[] =>
       .setScale(1)
       .setIsLocked(true)
       .setShape(shape);
-    return makePage({ name: label, steps: addingSteps([magnet]) });
+    return makePage({ name: label, steps: stepsFor([{ to: magnet }]) });
   });

@@ -1,4 +1,4 @@
-import { addingSteps, type Content } from '#drawing';
+import { type Content, stepsFor } from '#drawing';
 import * as pb from '#protocol';
 
 export const Ink = {
@@ -24,7 +24,7 @@ export class Sketch {
   readonly #items: Content[] = [];
 
   get steps(): pb.PageEvent[] {
-    return addingSteps(this.#items);
+    return stepsFor(this.#items.map((to) => ({ to })));
   }
 
   note(x: number, y: number, text: string, color: string, size = 180): this {

@@ -1,0 +1,54 @@
+import * as pb from '#protocol';
+import { draftOf } from './draft';
+import { findLayer, type Layers } from './layers';
+import type { PageContent } from './page-content';
+import { stepsFor } from './steps-for';
+
+/** The steps that take others back. */
+export type Reverse = (now: PageContent) => pb.PageEvent[];
+
+/**
+ * Notes how the page was before some steps of one's own. Others work on: later only those fields
+ * are set back that the steps have changed, on what is still there.
+ */
+export function reverseOf(steps: readonly pb.PageEvent[], page: PageContent): Reverse {
+  const draft = draftOf(steps, page);
+  const { layers, background } = page;
+  const changes = [...draft.contents].map(([key, after]) => ({
+    key,
+    before: page.get(key)?.content,
+    after,
+  }));
+  return (now) => [
+    ...stepsFor(
+      changes.map(({ key, before, after }) => {
+        const present = now.get(key)?.content;
+        if (!after) return { from: present, to: present ?? before };
+        return { from: present, to: before && present && pb.changeAlike(present, after, before) };
+      }),
+    ),
+    ...layerSteps(layers, draft.layers, now.layers),
+    ...(background === draft.background ? [] : [backgroundStep(background)]),
+  ];
+}
+
+function layerSteps(before: Layers, after: Layers, now: Layers): pb.PageEvent[] {
+  const ids = new Set([...before, ...after].map((layer) => layer.getId()));
+  return [...ids].flatMap((id) => {
+    const [was, is, present] = [before, after, now].map((layers) => findLayer(layers, id));
+    const step = new pb.PageEvent();
+    if (was === is) return [];
+    if (!was) {
+      return present ? [step.setDeleteLayer(new pb.PageEventDeleteLayer().setLayerId(id))] : [];
+    }
+    if (!is) return present ? [] : [step.setAddLayer(new pb.PageEventAddLayer().setLayer(was))];
+    if (!present) return [];
+    const layer = pb.changeAlike(present, is, was);
+    return [step.setUpdateLayer(new pb.PageEventUpdateLayer().setLayer(layer))];
+  });
+}
+
+const backgroundStep = (background: pb.BackgroundMeta | undefined) =>
+  new pb.PageEvent().setSetBackground(
+    new pb.PageEventSetBackground().setBackgroundMeta(background),
+  );

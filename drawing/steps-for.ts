@@ -1,0 +1,129 @@
+import * as pb from '#protocol';
+import { type Content, isMagnet, isStroke } from './item';
+
+/** Something before and after a change: without the first it is new, without the second it goes. */
+export interface Edit {
+  readonly from?: Content | undefined;
+  readonly to?: Content | undefined;
+}
+
+/** In bytes. Sockets cut off what is several times longer. */
+const LONGEST_STEP = 1_000_000;
+
+/** The steps that make these changes: mostly one, more where it would get too long to be sent. */
+export const stepsFor = (edits: readonly Edit[]): pb.PageEvent[] =>
+  inPortions(edits).flatMap((portion) => {
+    const added = portion.flatMap(({ from, to }) => (to && !from ? [to] : []));
+    const deleted = portion.flatMap(({ from, to }) => (from && !to ? [from] : []));
+    return [...deleting(deleted), ...changing(portion), ...adding(added)];
+  });
+
+function inPortions(edits: readonly Edit[]): Edit[][] {
+  const portions: Edit[][] = [];
+  let room = 0;
+  for (const edit of edits) {
+    const length = lengthOf(edit);
+    if (length > room) {
+      portions.push([]);
+      room = LONGEST_STEP;
+    }
+    portions.at(-1)?.push(edit);
+    room -= length;
+  }
+  return portions;
+}
+
+/** Objects are only sent whole when they are new, strokes always. */
+function lengthOf({ from, to }: Edit): number {
+  const isWhole = to && !(from && isMagnet(to));
+  return 100 + (isWhole ? to.serializeBinary().length : 0);
+}
+
+function adding(contents: readonly Content[]): pb.PageEvent[] {
+  if (contents.length === 0) return [];
+  const path = new pb.DrawPath().setStrokesList(contents.filter(isStroke));
+  const magnets = contents.filter(isMagnet);
+  if (magnets.length === 0) {
+    return [new pb.PageEvent().setAddDrawPath(new pb.PageEventAddDrawPath().setDrawPath(path))];
+  }
+  const added = new pb.PageEventAddLasso()
+    .setAddMagnetsList(magnets.map((magnet) => new pb.PageEventAddMagnet().setMagnet(magnet)))
+    .setDrawPath(path);
+  return [new pb.PageEvent().setAddLasso(added)];
+}
+
+function deleting(contents: readonly Content[]): pb.PageEvent[] {
+  if (contents.length === 0) return [];
+  const strokes = contents
+    .filter(isStroke)
+    .map((each) => new pb.DrawPath.Stroke().setId(each.getId()));
+  const deleted = new pb.PageEventDeleteLasso()
+    .setMagnetIdsList(contents.filter(isMagnet).map((magnet) => magnet.getMagnetId()))
+    .setDrawPath(new pb.DrawPath().setStrokesList(strokes))
+    .setAffectedLayersList(layersOf(contents));
+  return [new pb.PageEvent().setDeleteLasso(deleted)];
+}
+
+function changing(edits: readonly Edit[]): pb.PageEvent[] {
+  const transforms: pb.PageEventTransformMagnet[] = [];
+  const updates: pb.PageEventUpdateMagnet[] = [];
+  const strokes: pb.DrawPath.Stroke[] = [];
+  const regroupings: pb.PageEvent[] = [];
+  for (const { from, to } of edits) {
+    if (!from || !to || pb.isSame(from, to)) continue;
+    if (isStroke(to)) strokes.push(to);
+    if (!isMagnet(from) || !isMagnet(to)) continue;
+    const transform = transformBetween(from, to);
+    const update = updateBetween(from, to);
+    if (update) updates.push(update.setTransform(transform));
+    else if (transform) transforms.push(transform);
+    const group = regroupingBetween(from, to);
+    if (group) regroupings.push(new pb.PageEvent().setUpdateGroup(group));
+  }
+  if (transforms.length + updates.length + strokes.length === 0) return regroupings;
+  const changed = new pb.PageEventTransformLasso()
+    .setTransformMagnetsList(transforms)
+    .setUpdateMagnetsList(updates)
+    .setDrawPath(new pb.DrawPath().setStrokesList(strokes))
+    .setAffectedLayersList(
+      layersOf(edits.flatMap(({ from, to }) => (from && to ? [from, to] : []))),
+    );
+  return [new pb.PageEvent().setTransformLasso(changed), ...regroupings];
+}
+
+const layersOf = (contents: readonly Content[]) => [
+  ...new Set(contents.map((content) => content.getLayerId())),
+];
+
+function transformBetween(from: pb.Magnet, to: pb.Magnet): pb.PageEventTransformMagnet | undefined {
+  const { Mask } = pb.PageEventTransformMagnet;
+  const isMoved =
+    from.getPositionX() !== to.getPositionX() || from.getPositionY() !== to.getPositionY();
+  const isRestacked = from.getLayerId() !== to.getLayerId() || from.getOrder() !== to.getOrder();
+  const mask =
+    (isMoved ? Mask.POSITION : 0) |
+    (from.getRotation() !== to.getRotation() ? Mask.ROTATION : 0) |
+    (from.getScale() !== to.getScale() ? Mask.SCALE : 0) |
+    (from.getIsLocked() !== to.getIsLocked() ? Mask.ISLOCKED : 0) |
+    (isRestacked ? Mask.LAYER : 0);
+  if (mask === 0) return undefined;
+  const transform = pb.convert(to, pb.PageEventTransformMagnet, {}).setMask(mask);
+  return isRestacked ? transform.setLayerList([Number(to.getLayerId()), to.getOrder()]) : transform;
+}
+
+/** What the object itself is: its text, size, colours. */
+function updateBetween(from: pb.Magnet, to: pb.Magnet): pb.PageEventUpdateMagnet | undefined {
+  const [former, update] = [from, to].map((each) => pb.convert(each, pb.PageEventUpdateMagnet, {}));
+  return pb.isSame(former, update) ? undefined : update;
+}
+
+function regroupingBetween(from: pb.Magnet, to: pb.Magnet): pb.PageEventUpdateGroup | undefined {
+  const [former, members] = [from.getMemberIdsList(), to.getMemberIdsList()];
+  const removing = former.filter((id) => !members.includes(id));
+  const appending = members.filter((id) => !former.includes(id));
+  if (removing.length + appending.length === 0) return undefined;
+  return new pb.PageEventUpdateGroup()
+    .setMagnetId(to.getMagnetId())
+    .setRemovingMagnetIdsList(removing)
+    .setAppendingMagnetIdsList(appending);
+}

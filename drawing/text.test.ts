@@ -1,0 +1,31 @@
+import { expect, test } from 'vitest';
+import * as pb from '#protocol';
+import { estimateWidth } from './letter-widths';
+import { fitInto, layOut } from './text';
+
+/** Every letter is as wide as the text is high. */
+const measure = (text: string, size: number) => [...text].length * size;
+const text = (content: string) => new pb.Text().setContent(content).setFontSize(10);
+
+test.each([
+  ['words stay whole', 'one two three', 70, ['one two', 'three']],
+  ["lines of one's own stay", 'one\n\n two', 70, ['one', '', ' two']],
+  ['a word longer than the line', 'abcdefgh ij', 50, ['abcde', 'fgh', 'ij']],
+  ['signs that need no spaces', '你好，世界。再见', 40, ['你好，世', '界。再见']],
+  ['a mark never begins a line', '你好，世界', 20, ['你', '好，', '世界']],
+  ['a width of 0', 'one two three', 0, ['one two three']],
+])('%s', (_, content, width, lines) => {
+  expect(layOut(text(content), width, measure).lines).toEqual(lines);
+});
+
+test('a text too long for its frame gets smaller until it fits', () => {
+  const layout = fitInto(text('many words in a small frame'), { width: 60, height: 50 }, measure);
+  expect(layout.size).toBeLessThan(10);
+  expect(layout.height).toBeLessThanOrEqual(50);
+  expect(fitInto(text('few'), { width: 60, height: 50 }, measure).size).toBe(10);
+});
+
+test('widths without a font are about those of the usual font', () => {
+  expect(estimateWidth('The quick brown fox', 100)).toBeCloseTo(917, 0);
+  expect(estimateWidth('你好', 100)).toBe(200);
+});
