@@ -43,7 +43,7 @@ export const settings = {
   accessToken: text('access_token', credentials),
   authResult: new Setting({
     key: 'as_auth_result',
-    form: record<AuthResult>(),
+    form: record<AuthResult>(({ user }) => typeof user?.userId === 'string' && user.userId !== ''),
     missing: null,
     storage: credentials,
   }),

@@ -30,8 +30,14 @@ export const commaSeparated: TextForm<readonly string[]> = {
 
 export const list = <Item>(): TextForm<readonly Item[]> => json(Array.isArray);
 
-export const record = <Value extends object>(): TextForm<Value> =>
-  json((value) => typeof value === 'object' && value !== null && !Array.isArray(value));
+/** What a record must have to count as one can be asked for. */
+export const record = <Value extends object>(
+  isComplete: (value: Partial<Value>) => boolean = () => true,
+): TextForm<Value> =>
+  json(
+    (value) =>
+      typeof value === 'object' && value !== null && !Array.isArray(value) && isComplete(value),
+  );
 
 const json = <Value>(isOfForm: (value: unknown) => boolean): TextForm<Value> => ({
   read(text) {

@@ -36,18 +36,19 @@ EventBus.default.addListener('ui:show_toast', ({ text }) => toasts.push(text));
 function openScreen(url: string | null = null) {
   const store = startStore('ipad');
   const initialData: InitialData = { url, openBoardInfo: null };
+  const stages: string[] = [];
   toasts.length = 0;
   const signIn = new ScreenSignIn(store.dispatch, {
     initialData,
     authIpadUser: async () => ({ authResult: resultOf('device'), deviceToken: 'd' }),
-    onStage: () => {},
+    onStage: (stage) => stages.push(stage),
     onJoinFailed: () => {},
   });
   const user = () => {
     const { asyncState, result } = store.getState().auth;
     return asyncState === AsyncStates.DONE ? result?.user.userId : undefined;
   };
-  return { store, signIn, initialData, user };
+  return { store, signIn, initialData, user, stages };
 }
 
 const failed = 'Couldn’t sign you in. Please try again.';
@@ -87,6 +88,17 @@ test('without a network, what is stored stands for the answers, for its own user
   await ana.signIn.start();
   expect(shown(ana)).toEqual(['ana', 'plim.ana']);
 });
+
+test.each(['{}', '{"user":{}}', '{"user":{"userId":7}}'])(
+  'without a network, %s is no stored sign-in',
+  async (result) => {
+    remember('ana').set('as_auth_result', result);
+    authUser.mockImplementation(noNetwork);
+    const { signIn, user, stages } = openScreen();
+    await signIn.start();
+    expect([user(), stages.at(-1), ...toasts]).toEqual([undefined, 'open', failed]);
+  },
+);
 
 test('a new token that cannot be checked signs nobody in', async () => {
   remember('ana');
