@@ -33,6 +33,8 @@ export class Guest {
   followeeId = '';
   /** Its running calls to follow and presentations, each with whether it locks its followers. */
   readonly calls = new Map<pb.SetSpotlightAction.Type, boolean>();
+  /** What it is doing before the eyes of the others, under names of its own. */
+  readonly streams = new Map<string, pb.StreamUpdate>();
   /** Everybody whom this guest sees and who sees it, itself included. */
   readonly company = new Set<Guest>([this]);
 

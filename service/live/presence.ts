@@ -3,6 +3,7 @@ import { Permission } from '../records/boards';
 import { boardPermission } from '../records/rights';
 import type { World } from '../records/world';
 import { callMessage, stopCalls } from './calls';
+import { cancelStreams } from './canvas/streams';
 import { guestMessage } from './envelopes';
 import { type Guest, guestRecord, NOWHERE, type Place } from './guest';
 import { guestsOn, isSignedIn, type Live, tell } from './live';
@@ -51,10 +52,16 @@ export function join(live: Live, guest: Guest): void {
 
 export function leave(live: Live, guest: Guest): void {
   if (!live.guests.delete(guest)) return;
-  stopCalls(live, guest);
+  leaveBoard(live, guest);
   const left = others(guest);
   for (const other of left) part(guest, other);
   tell(live, left, departure(guest));
+}
+
+/** What it was doing there has come to its end. */
+function leaveBoard(live: Live, guest: Guest) {
+  stopCalls(live, guest);
+  cancelStreams(live, guest);
 }
 
 /** The guest shows another board or page. */
@@ -89,7 +96,7 @@ function settle(live: Live, guest: Guest) {
   const before = guest.place;
   const place = placeOf(live, guest);
   const isElsewhere = place.board !== before.board;
-  if (isElsewhere) stopCalls(live, guest);
+  if (isElsewhere) leaveBoard(live, guest);
   guest.place = place;
   updateCompany(live, guest);
   if (isElsewhere && place.board) {

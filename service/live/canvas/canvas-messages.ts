@@ -7,11 +7,21 @@ import type { Guest } from '../guest';
 import { deliver, guestsOn, type Live, tell } from '../live';
 import { Outgoing } from '../outgoing';
 import { contentOf } from './content-of';
+import { isSound } from './is-sound';
 import { pagesSnapshot } from './pages-snapshot';
+import { noteStream } from './streams';
 
 const { COMPOSER_EVENT } = pb.PlimMessage.EventCase;
 /** Every edit names its page in its first field. */
 const PAGE_ID = 1;
+
+interface Sent {
+  readonly guest: Guest;
+  readonly board: Board;
+  readonly event: pb.ComposerEvent;
+  /** The bytes in which it came. */
+  readonly envelope: Uint8Array;
+}
 
 /**
  * What a client does with the board it has open: the only one it can change. Everything else
@@ -24,7 +34,9 @@ export function receiveCanvas(
   envelope: Uint8Array,
 ): void {
   const { board } = guest.place;
-  if (!board) return;
+  // Its canvas still thinks of the board before, and will bring this along when it is there again.
+  const isLate = event.getBoardId() !== board?.id && live.world.boards.has(event.getBoardId());
+  if (!board || isLate) return;
   const permission = boardPermission(live.world, board, guest.user);
   if (permission === Permission.NONE) return;
 
@@ -36,11 +48,19 @@ export function receiveCanvas(
     return;
   }
 
-  if (permission !== Permission.WRITE) return;
+  const sent: Sent = { guest, board, event, envelope };
   const order = event.getSetPageOrder();
-  if (order) movePage(live, board, order);
-  else if (event.hasStreamUpdate()) relay(live, guest, board, event, envelope);
-  else draw(live, guest, board, event, envelope);
+  const update = event.getStreamUpdate();
+  if (permission !== Permission.WRITE) {
+    if (stepsOf(event).length > 0) refuse(live, sent);
+  } else if (order) {
+    movePage(live, board, order);
+  } else if (update) {
+    noteStream(guest, update);
+    relay(live, sent);
+  } else {
+    draw(live, sent);
+  }
 }
 
 /** The page takes the place that the other one had; without such a page it goes to the end. */
@@ -56,39 +76,42 @@ function movePage({ world }: Live, board: Board, order: pb.SetPageOrder) {
 }
 
 /** Keeps what was drawn, so that it is there for whoever opens the board later. */
-function draw(
-  live: Live,
-  guest: Guest,
-  board: Board,
-  event: pb.ComposerEvent,
-  envelope: Uint8Array,
-) {
+function draw(live: Live, sent: Sent) {
+  const { guest, board, event, envelope } = sent;
   const steps = stepsOf(event);
+  if (steps.length === 0) return;
   const edit = contentOf(contentOf(envelope, COMPOSER_EVENT), event.getActionCase());
   const pageId = Buffer.from(contentOf(edit, PAGE_ID)).toString();
   const page = board.pages.find((each) => each.id === pageId);
-  if (steps.length === 0 || !page) return;
+  if (!page || !steps.every(isSound)) {
+    refuse(live, sent);
+    return;
+  }
   const now = Date.now();
   for (const step of steps) {
     page.log.add(step.setGuestId(guest.id).setUserId(guest.user.id).setTimestamp(now));
   }
   board.lastCommit += 1;
   board.editedAt = now;
+  guest.streams.clear();
   live.drawnPages.add(board, page);
-  relay(live, guest, board, event, envelope);
+  relay(live, sent);
+}
+
+/** The sender has drawn it already, and must take it back. */
+function refuse(live: Live, { guest, board, event }: Sent) {
+  const message = new pb.PlimMessage()
+    .setGuestId(guest.id)
+    .setUserId(guest.user.id)
+    .setComposerEvent(event.setBoardId(board.id).setAccepted(false));
+  tell(live, [guest], message);
 }
 
 /**
  * Passes an event on with the very bytes that came: canvases may put more into it than is known
  * here. What the service has to say follows them, as the last one of two equal fields counts.
  */
-function relay(
-  live: Live,
-  guest: Guest,
-  board: Board,
-  event: pb.ComposerEvent,
-  envelope: Uint8Array,
-) {
+function relay(live: Live, { guest, board, event, envelope }: Sent) {
   const stamp = new pb.ComposerEvent()
     .setBoardId(board.id)
     .setAccepted(true)

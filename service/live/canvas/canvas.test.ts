@@ -104,14 +104,60 @@ test('whoever opens the board later gets what was drawn, but nothing passing', a
   expect((await pages())[0]?.content_right).toBe(5050);
 });
 
-test('readers change nothing, and nobody speaks for the service', async () => {
-  const wipe = new pb.WipePage().setPageId(pageId);
-  await reader.sendBoardEvent((event) => event.setWipePage(wipe));
+test('what is not accepted goes back to its sender alone', async () => {
+  const wipe = (id: string) => new pb.WipePage().setPageId(id);
+  const spoilt = new pb.DrawPath.Stroke().setPointsXYList([1, Number.NaN]);
+  const stroke = new pb.UpdateCanvas()
+    .setPageId(pageId)
+    .setDrawPath(new pb.DrawPath().setStrokesList([spoilt]));
+  await reader.sendBoardEvent((event) => event.setWipePage(wipe(pageId)).setAccepted(true));
+  await author.sendBoardEvent((event) => event.setWipePage(wipe('deleted')));
+  await author.sendBoardEvent((event) => event.setMessageId(7).setUpdateCanvas(stroke));
+
+  for (const [client, messageIds] of [
+    [reader, [1]],
+    [author, [1, 7]],
+  ] as const) {
+    const returned = await client.news();
+    expect(returned.map((message) => message.getGuestId())).toEqual(
+      messageIds.map(() => client.guestId),
+    );
+    expect(returned.map((message) => message.getComposerEvent()?.toObject())).toMatchObject(
+      messageIds.map((messageId) => ({ messageId, accepted: false, boardId: board_id })),
+    );
+  }
+});
+
+test('a stroke ends for the others when whoever draws it leaves', async () => {
+  const path = new pb.DrawPath().setStrokesList([new pb.DrawPath.Stroke().setId(3)]);
+  const drawn = new pb.UpdateCanvas().setPageId(pageId).setDrawPath(path);
+  await author.sendBoardEvent((event) =>
+    event.setStreamUpdate(new pb.StreamUpdate().setUpdateCanvas(drawn)),
+  );
+  await reader.news();
+  author.socket.close();
+  const cancelled = { state: pb.StreamUpdate.State.CANCEL, updateCanvas: drawn.toObject() };
+  await expect
+    .poll(async () => (await reader.news())[0]?.toObject())
+    .toMatchObject({ guestId: author.guestId, composerEvent: { streamUpdate: cancelled } });
+});
+
+test('readers move no pages, and nobody speaks for the service', async () => {
   const order = new pb.SetPageOrder().setPageId(pageId);
   await reader.sendBoardEvent((event) => event.setSetPageOrder(order));
   const name = new pb.UpdateBoard().setBoardName('Forged');
   await author.sendBoardEvent((event) => event.setUpdateBoard(name));
   expect([...(await author.news()), ...(await reader.news())]).toEqual([]);
+});
+
+test('an edit of the board before does not come upon the present one', async () => {
+  const other = (await maya.call('POST /boards', { json: {} })).body.board_id;
+  await author.sendBoardEvent((event) =>
+    event.setBoardId(other).setWipePage(new pb.WipePage().setPageId(pageId)),
+  );
+  expect([...(await author.news()), ...(await reader.news())].map(nameOf)).not.toContain(
+    'composerEvent.wipePage',
+  );
 });
 
 test('a moved page takes the place of the other one, or the last', async () => {
