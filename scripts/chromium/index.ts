@@ -7,7 +7,7 @@ import { chromium } from 'playwright-core';
 const names = ['chromium', 'chromium-browser', 'google-chrome', 'google-chrome-stable', 'chrome'];
 
 /** What is fetched stays out of the way of the machine's own programs. */
-const ownFolder = join(homedir(), '.cache/plim-chromium');
+const ownFolder = join(process.env.XDG_CACHE_HOME || join(homedir(), '.cache'), 'plim/chromium');
 
 /** A Chromium of this machine; where there is none, fetches one. */
 export function findChromium(): string {

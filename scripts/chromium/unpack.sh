@@ -10,19 +10,29 @@ apt() {
     --option Dir::Cache::archives="$folder/archives" --option Dir::State::lists="$folder/lists" "$@"
 }
 apt update
-apt install --download-only --no-install-recommends chromium
+# These also where they are installed: an installed Chromium may be out of reach, and the packages
+# that come with fonts are left out of many machines' images.
+apt install --download-only --no-install-recommends --reinstall \
+  chromium chromium-common fonts-dejavu-core
 for package in "$folder"/archives/*.deb; do
   dpkg-deb --extract "$package" "$folder/root"
 done
 rm -r "$folder/archives" "$folder/lists"
 
 libraries=$(find "$folder/root" -name '*.so*' -printf '%h\n' | sort -u | tr '\n' ':')
-cat > "$folder/fonts.conf" <<EOF
-<fontconfig><dir>$folder/root/usr/share/fonts</dir><cachedir>$folder/fonts</cachedir></fontconfig>
-EOF
-cat > "$folder/chromium" <<EOF
+# The machine's fonts first, which know more languages than the one unpacked. Without any font
+# Chromium ends at its first letter.
+cat > "$folder/fonts.conf" <<END
+<fontconfig>
+  <include ignore_missing="yes">/etc/fonts/fonts.conf</include>
+  <dir>/usr/share/fonts</dir>
+  <dir>$folder/root/usr/share/fonts</dir>
+  <cachedir>$folder/fonts</cachedir>
+</fontconfig>
+END
+cat > "$folder/chromium" <<END
 #!/bin/sh
 export LD_LIBRARY_PATH="$libraries" FONTCONFIG_FILE="$folder/fonts.conf"
 exec "$folder/root/usr/lib/chromium/chromium" "\$@"
-EOF
+END
 chmod +x "$folder/chromium"
