@@ -1,9 +1,12 @@
 const { getDefaultConfig, mergeConfig } = require('@react-native/metro-config');
+const { readFileSync } = require('node:fs');
 const { join } = require('node:path');
 
 const defaults = getDefaultConfig(__dirname);
 
 module.exports = mergeConfig(defaults, {
+  // A script is translated anew when a text that is built into it has changed.
+  cacheVersion: readFileSync(join(__dirname, 'src/pad/i18n/en-us.ftl'), 'utf8'),
   resolver: {
     unstable_enablePackageExports: true,
     assetExts: [...defaults.resolver.assetExts, 'ftl'],

@@ -4,6 +4,12 @@ declare module '*.ftl' {
   export default file;
 }
 
+/** The text of a file, built into the script. */
+declare module '*?raw' {
+  const text: string;
+  export default text;
+}
+
 declare module '*?url' {
   const address: string;
   export default address;

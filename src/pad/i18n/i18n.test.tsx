@@ -18,6 +18,10 @@ test('texts come in the language of the device, and without a catalogue in that 
   expect(T('default-done')).toBe('');
   expect(log).toHaveBeenCalledWith('[E]', expect.stringContaining('default-done'));
 
+  vi.stubGlobal('fetch', async () => new Response('', { status: 404 }));
+  await expect(initialize('zh')).rejects.toThrow('Failed to get i18n asset');
+  expect(T('default-done')).toBe('Done');
+
   serveAllBut('zh-cn.ftl');
   await initialize('zh');
   expect(T('default-done')).toBe('Done');

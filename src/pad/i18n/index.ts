@@ -3,6 +3,7 @@ import { zhCN } from 'date-fns/locale/zh-CN';
 import { setDefaultOptions } from 'date-fns/setDefaultOptions';
 import { Log } from '#core';
 import { enUs, zhCn } from './catalogue-files';
+import builtInEnglish from './en-us.ftl?raw';
 import type { Messages } from './messages';
 import './plural-rules';
 import { readCatalogue } from './read-catalogue';
@@ -17,7 +18,10 @@ const chinese = { locales: ['zh-CN', 'zh', ...english.locales], files: [zhCn, ..
 
 let bundle: FluentBundle | undefined;
 
-/** Loads the texts, once, in the language of the device. */
+/**
+ * Loads the texts, once, in the language of the device. English ones are built in for what can't be
+ * read; when that is everything, it is told as a failure.
+ */
 export async function initialize(language: string): Promise<void> {
   const isChinese = language === 'zh';
   if (isChinese) setDefaultOptions({ locale: zhCN });
@@ -33,7 +37,11 @@ export async function initialize(language: string): Promise<void> {
       failures.push(error);
     }
   }
-  if (failures.length === files.length) throw failures[0];
+  if (failures.length > 0) loaded.addResource(new FluentResource(builtInEnglish));
+  if (failures.length === files.length) {
+    bundle ??= loaded;
+    throw failures[0];
+  }
   bundle = loaded;
   Log.info(`i18n initialized with ${locales.join(',')}`);
 }

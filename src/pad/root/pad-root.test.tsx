@@ -1,4 +1,4 @@
-import { act, render, waitFor } from '@testing-library/react';
+import { act, render, screen, waitFor } from '@testing-library/react';
 import { Linking } from 'react-native';
 import { expect, test, vi } from 'vitest';
 import {
@@ -37,7 +37,7 @@ test('the process is set up before there are texts, and the interface shows with
   );
 
   fail(new Error('no catalogue'));
-  await waitFor(() => expect(container.childElementCount).toBeGreaterThan(0));
+  await screen.findByRole('button', { name: 'Continue' });
   expect(JSON.stringify(info.mock.calls)).not.toContain('secret');
 });
 
