@@ -10,9 +10,10 @@ type Caller = Pick<SignedInCall, 'world' | 'user'>;
 
 /**
  * Comments and stickers are open to everybody who sees a board that is in use. To manage a board is
- * to delete it, restore it or take it elsewhere.
+ * to delete and restore it. Moving it takes the right to change it as well: whoever has brought a
+ * board to a place of their own decides over it there.
  */
-type Need = 'read' | 'annotate' | 'write' | 'manage';
+type Need = 'read' | 'annotate' | 'write' | 'manage' | 'move';
 
 /**
  * Finds a board by its own identifier, whatever team the request names, and tests the user's
@@ -27,6 +28,7 @@ export function findBoard({ world, user }: Caller, boardId: string, need: Need):
     annotate: permission !== Permission.NONE && board.expiresAt === undefined,
     write: permission === Permission.WRITE,
     manage: mayManage(world, board, user),
+    move: permission === Permission.WRITE && mayManage(world, board, user),
   };
   if (!allowed[need]) throw forbidden('no permission for this board');
   return board;

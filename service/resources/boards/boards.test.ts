@@ -54,6 +54,29 @@ describe('rights', () => {
     expect((await jonas.call('DELETE /boards', erase)).status).toBe(403);
   });
 
+  test('an editor of a workspace moves no board of colleagues that is there to be read', async () => {
+    const json = { board_name: 'Plan', share_type: 'team_view' };
+    const { board } = (await maya.call(`POST /boards/team/${common}/boards`, { json })).body;
+    const { board_id } = board;
+    const drafts = { json: { folder_name: 'Drafts' } };
+    const { folder } = (await jonas.call(`POST /folders/team/${common}/folders`, drafts)).body;
+    const { folder_id } = folder;
+    const moves = [
+      ['PUT /folders/add_boards', { folder_id, board_ids: board_id }],
+      [`POST /folders/team/${common}/boards/move-to/folder/${folder_id}`, { board_ids: board_id }],
+      [`POST /boards/private/${board_id}/move-to/team/${foreign}`, {}],
+    ] as const;
+    const statuses = async () => {
+      const answers = [];
+      for (const [request, query] of moves) answers.push(await jonas.call(request, { query }));
+      return answers.map(({ status }) => status);
+    };
+
+    expect(await statuses()).toEqual([403, 403, 403]);
+    await maya.call('PUT /boards', { json: { board_id, share_type: 'team_edit' } });
+    expect(await statuses()).toEqual([200, 200, 200]);
+  });
+
   test('a workspace is closed to those outside', async () => {
     expect((await maya.call(`GET /boards/team/${foreign}/boards/all`)).status).toBe(403);
     const made = await maya.call(`POST /boards/team/${foreign}/boards`, { json: {} });

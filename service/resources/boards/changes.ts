@@ -56,7 +56,7 @@ function restore(call: SignedInCall) {
 }
 
 function moveToWorkspace(call: SignedInCall, boardId: string, teamId: string, folderId?: string) {
-  const board = findBoard(call, boardId, 'manage');
+  const board = findBoard(call, boardId, 'move');
   const team = findEditableWorkspace(call, teamId);
   if (folderId && findFolder(call, folderId, 'write').teamId !== team.id) {
     throw notFound('The folder');

@@ -115,7 +115,7 @@ export const folderRoutes = [
     const given = call.query.required('folder_id');
     // The smart channel of private boards stands for the space outside all folders.
     const folder = given.startsWith('smart.') ? undefined : findFolder(call, given, 'write');
-    const boards = findBoards(call, call.query.list('board_ids'), 'manage');
+    const boards = findBoards(call, call.query.list('board_ids'), 'move');
     const isForeign = (board: Board) => folder !== undefined && folder.teamId !== board.teamId;
     if (boards.some(isForeign)) throw notFound('The folder');
     for (const board of boards)
@@ -125,7 +125,7 @@ export const folderRoutes = [
     const team = findEditableWorkspace(call, call.at.teamId);
     const folder = findFolder(call, call.at.folderId, 'write');
     if (folder.teamId !== team.id) throw notFound('The folder');
-    for (const board of findBoards(call, call.query.list('board_ids'), 'manage')) {
+    for (const board of findBoards(call, call.query.list('board_ids'), 'move')) {
       moveBoard(call.world, board, { teamId: team.id, folderId: folder.id });
     }
   }),
