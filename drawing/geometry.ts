@@ -29,13 +29,6 @@ export function sizeOf(magnet: pb.Magnet): Point {
   return [layout.width, text.getHeight() || layout.height];
 }
 
-/** The part of a note or shape that its text may fill. */
-export function textFrameOf(magnet: pb.Magnet): Point {
-  const [width, height] = sizeOf(magnet);
-  const margin = Math.min(width, height) / 12;
-  return [width - 2 * margin, height - 2 * margin];
-}
-
 export const scaleOf = (magnet: pb.Magnet): number => magnet.getScale() || 1;
 
 /** Takes a point given from the object's centre to its place on the page. */

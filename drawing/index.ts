@@ -1,6 +1,7 @@
 export { boundsOf, boundsOfAll } from './bounds';
 export { NO_RECT, type Point, pointsIn, type Rect } from './geometry';
 export { hits, isInside } from './hits';
+export { imagesIn } from './images-in';
 export { type Content, type Item, keyOf, magnetKey, strokeKey } from './item';
 export type { Layers } from './layers';
 export { type Mark, marksOf } from './marks';
@@ -8,5 +9,6 @@ export { type PageChange, PageContent } from './page-content';
 export { PageLog } from './page-log';
 export { type Reverse, reverseOf } from './reverse';
 export { type Edit, stepsFor } from './steps-for';
-export type { Measure } from './text';
+export { fitInto, LINE_HEIGHT, layOut, type Measure, type TextLayout } from './text';
+export { textFrameOf } from './text-frame';
 export { editOf, stepsOf } from './wire';

@@ -1,9 +1,10 @@
 import * as pb from '#protocol';
 import { connectorLines } from './connectors';
-import { type Point, place, scaleOf, sizeOf, textFrameOf } from './geometry';
+import { type Point, place, scaleOf, sizeOf } from './geometry';
 import type { Item } from './item';
 import { innerLineOf, outlineOf } from './outlines';
 import { fitInto, LINE_HEIGHT, layOut, type Measure, type TextLayout } from './text';
+import { textFrameOf } from './text-frame';
 
 /**
  * The few kinds of ink from which every picture of a page is made. All places and sizes are those
@@ -150,30 +151,30 @@ function marksOfMagnet(magnet: pb.Magnet, measure?: Measure): readonly Mark[] {
   return textMarks(magnet, text, layout, [-size[0] / 2, -size[1] / 2]);
 }
 
-/** The text of a note or shape stands in its middle. */
+/** The text of a note or shape stands in the middle of the room that it has there. */
 function framedText(magnet: pb.Magnet, text: pb.Text | undefined, measure?: Measure): Mark[] {
   if (!text || text.getContent() === '') return [];
-  const [width, height] = textFrameOf(magnet);
-  const layout = fitInto(text, { width, height }, measure);
-  return textMarks(magnet, text, layout, [-width / 2, -layout.height / 2]);
+  const { left, top, right, bottom } = textFrameOf(magnet);
+  const layout = fitInto(text, { width: right - left, height: bottom - top }, measure);
+  return textMarks(magnet, text, layout, [left, (top + bottom - layout.height) / 2]);
 }
 
-const textMarks = (
+function textMarks(
   magnet: pb.Magnet,
   text: pb.Text,
   { lines, size, width }: TextLayout,
   [left, top]: Point,
-): Mark[] =>
-  lines.map((line, index) => ({
+): Mark[] {
+  const align = ALIGNS[text.getAlign()] ?? 'start';
+  const x = left + { start: 0, center: width / 2, end: width }[align];
+  return lines.map((line, index) => ({
     kind: 'text',
     text: line,
-    at: place(magnet, [
-      left + (width * text.getAlign()) / 2,
-      top + (index * LINE_HEIGHT + ASCENT) * size,
-    ]),
-    align: ALIGNS[text.getAlign()] ?? 'start',
+    at: place(magnet, [x, top + (index * LINE_HEIGHT + ASCENT) * size]),
+    align,
     angle: magnet.getRotation(),
     size: size * scaleOf(magnet),
     color: text.getColor() || INK,
     family: text.getFontFamily(),
   }));
+}

@@ -7,6 +7,7 @@ import { seconds } from '../records/clock';
 import type { Page } from '../records/pages';
 import { pageUrl } from '../records/wire';
 import type { World } from '../records/world';
+import { withPictures } from './archived-pictures';
 import { pageArea } from './page-area';
 
 export function writeArchive(world: World, board: Board): Uint8Array {
@@ -19,7 +20,9 @@ export function writeArchive(world: World, board: Board): Uint8Array {
     .setCreatedAt(seconds(board.createdAt))
     .setLastEditAt(seconds(board.editedAt));
   const pages = board.pages.map((page) =>
-    new pb.PageFile().setPageId(page.id).setPageEventsList([...page.log.steps]),
+    new pb.PageFile()
+      .setPageId(page.id)
+      .setPageEventsList(page.log.steps.map((step) => withPictures(world, step))),
   );
   const records = board.pages.map((page) => recordOf(world, board, page));
   return pb.writeBoardFile(description, pages, records);

@@ -1,6 +1,7 @@
-import { type Mark, marksOf, type Point, pointsIn, type Rect } from '#drawing';
+import { type Mark, marksOf, type Point, type Rect } from '#drawing';
 import type { Board } from '../records/boards';
 import type { Page } from '../records/pages';
+import { asLine } from './as-line';
 import { pageArea } from './page-area';
 
 /** Width of a sheet, in points. */
@@ -66,17 +67,33 @@ function spell(mark: Mark, area: Rect, scale: number): string {
       return `${fill}${line}${path(mark.corners)} ${paint}`;
     }
     case 'stroke':
-      return `${color(mark.color)} RG ${number(mark.width * scale)} w ${path(pointsIn(mark.points))} S`;
+      return spell(asLine(mark), area, scale);
     case 'line':
       return `${color(mark.color)} RG ${number(mark.width * scale)} w ${path(mark.points)} S`;
     case 'image':
-      return '';
+      // Its place only: the file would have to hold the picture in another form.
+      return `${color('#D9DCE3')} rg ${path(cornersOf(mark))} f`;
     case 'text': {
       const radians = (mark.angle * Math.PI) / 180;
       const [cos, sin] = [number(Math.cos(radians)), number(Math.sin(radians))];
       return `BT ${color(mark.color)} rg /F ${number(mark.size * scale)} Tf ${cos} ${-sin} ${sin} ${cos} ${at(mark.at)} Tm (${text(mark.text)}) Tj ET`;
     }
   }
+}
+
+function cornersOf({ centre, width, height, angle }: Extract<Mark, { kind: 'image' }>): Point[] {
+  const radians = (angle * Math.PI) / 180;
+  const [cos, sin] = [Math.cos(radians), Math.sin(radians)];
+  const corners = [
+    [-1, -1],
+    [1, -1],
+    [1, 1],
+    [-1, 1],
+  ] as const;
+  return corners.map(([x, y]) => {
+    const [alongX, alongY] = [(x * width) / 2, (y * height) / 2];
+    return [centre[0] + alongX * cos - alongY * sin, centre[1] + alongX * sin + alongY * cos];
+  });
 }
 
 const number = (value: number) => Math.round(value * 100) / 100;

@@ -2,19 +2,27 @@ import { type Mark, marksOf, type Point, type Rect } from '#drawing';
 import { escapeHtml } from '../http/html';
 import type { Board } from '../records/boards';
 import type { Page } from '../records/pages';
+import { pictureAt } from '../records/pictures';
+import type { World } from '../records/world';
+import { asLine } from './as-line';
 import { pageArea } from './page-area';
 
 const PICTURE_WIDTH = 640;
 
 /** The page as it looks on the board, or only its landing view. */
-export function pagePicture(board: Board, page: Page, view: 'page' | 'landing'): string {
+export function pagePicture(
+  world: World,
+  board: Board,
+  page: Page,
+  view: 'page' | 'landing',
+): string {
   const area = view === 'landing' ? page.landing : pageArea(board, page);
   const [width, height] = [area.right - area.left, area.bottom - area.top];
   return `<svg xmlns="http://www.w3.org/2000/svg" width="${PICTURE_WIDTH}" height="${Math.round((PICTURE_WIDTH * height) / width)}" viewBox="${area.left} ${area.top} ${width} ${height}" font-family="'Fira Sans', system-ui, sans-serif">
 ${background(board, area)}
 ${page.log.content
   .stacked()
-  .flatMap((item) => marksOf(item).map(spell))
+  .flatMap((item) => marksOf(item).map((mark) => spell(mark, world)))
   .join('\n')}
 </svg>`;
 }
@@ -43,25 +51,27 @@ const spellPoints = (points: readonly Point[]) =>
 // Colours and texts come from users.
 const safe = (text: string) => escapeHtml(text);
 
-const line = (points: string, { color, width }: { color: string; width: number }) =>
-  `<polyline points="${points}" fill="none" stroke="${safe(color)}" stroke-width="${width}" stroke-linecap="round" stroke-linejoin="round"/>`;
-
 const ANCHORS = { start: 'start', center: 'middle', end: 'end' };
 
 const turned = (angle: number, [x, y]: Point) =>
   angle === 0 ? '' : ` transform="rotate(${angle} ${round(x)} ${round(y)})"`;
 
-function spell(mark: Mark): string {
+function spell(mark: Mark, world: World): string {
   switch (mark.kind) {
     case 'area':
       return `<polygon points="${spellPoints(mark.corners)}" fill="${safe(mark.fill) || 'none'}" stroke="${safe(mark.line) || 'none'}" stroke-width="${mark.lineWidth}" stroke-linejoin="round"/>`;
     case 'stroke':
-      return line(mark.points.map(round).join(' '), mark);
+      return spell(asLine(mark), world);
     case 'line':
-      return line(spellPoints(mark.points), mark);
+      return `<polyline points="${spellPoints(mark.points)}" fill="none" stroke="${safe(mark.color)}" stroke-width="${round(mark.width)}" stroke-linecap="round" stroke-linejoin="round"/>`;
     case 'image': {
       const [x, y] = [mark.centre[0] - mark.width / 2, mark.centre[1] - mark.height / 2];
-      return `<rect x="${round(x)}" y="${round(y)}" width="${mark.width}" height="${mark.height}" fill="#D9DCE3"${turned(mark.angle, mark.centre)}/>`;
+      const place = `x="${round(x)}" y="${round(y)}" width="${mark.width}" height="${mark.height}"${turned(mark.angle, mark.centre)}`;
+      // A picture may load nothing from elsewhere.
+      const preview = pictureAt(world, mark.uri)?.preview;
+      return preview
+        ? `<image ${place} preserveAspectRatio="none" href="${preview}"/>`
+        : `<rect ${place} fill="#D9DCE3"/>`;
     }
     case 'text': {
       const [x, y] = mark.at.map(round);

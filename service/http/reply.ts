@@ -26,7 +26,8 @@ export const file = (type: string, body: string | Uint8Array) =>
     {
       'content-type': type,
       'x-content-type-options': 'nosniff',
-      'content-security-policy': "default-src 'none'; style-src 'unsafe-inline'; sandbox",
+      'content-security-policy':
+        "default-src 'none'; img-src data:; style-src 'unsafe-inline'; sandbox",
     },
     body,
   );

@@ -5,6 +5,7 @@ import type { Board } from './boards';
 import type { DriveApp } from './drives';
 import { Expiring } from './expiring';
 import type { Folder } from './folders';
+import type { StoredPicture } from './pictures';
 import type { Team } from './teams';
 
 export interface JoinCode {
@@ -66,6 +67,8 @@ export class World {
   readonly folders = new Map<string, Folder>();
   readonly boards = new Map<string, Board>();
   readonly devices = new Map<string, Device>();
+  /** Those on pages, by the identifiers in their addresses. */
+  readonly pictures = new Map<string, StoredPicture>();
 
   readonly accessTokens = new Expiring<AccessToken>();
   readonly sessions = new Expiring<Session>();
@@ -94,6 +97,7 @@ export class World {
       this.folders,
       this.boards,
       this.devices,
+      this.pictures,
       this.accessTokens,
       this.sessions,
       this.pendingEmails,

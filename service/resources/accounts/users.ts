@@ -1,7 +1,7 @@
 import { sendMail } from '../../actions/mails';
 import { badRequest, forbidden } from '../../http/refusal';
 import { type SignedInCall, signedIn } from '../../http/router';
-import { isPicture } from '../../pictures/is-picture';
+import { readHead } from '../../pictures/picture-head';
 import { newSecret } from '../../records/ids';
 import { isWorkspace, TeamRole } from '../../records/teams';
 import { avatarUrl, userRecord } from '../../records/wire';
@@ -37,8 +37,9 @@ export const userRoutes = [
     async ({ world, user, body }) => {
       const file = body.file('file');
       const bytes = file && new Uint8Array(await file.arrayBuffer());
-      if (!bytes || !isPicture(bytes)) throw badRequest('the file is no picture');
-      user.avatar = { type: file.type, bytes };
+      const head = bytes && readHead(bytes);
+      if (!head) throw badRequest('the file is no picture');
+      user.avatar = { type: head.type, bytes };
       user.avatarVersion += 1;
       world.changes.emit({ kind: 'profileChanged', user });
       return { avatar_url: avatarUrl(world, user) };

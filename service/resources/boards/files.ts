@@ -1,5 +1,6 @@
 import { makeBoard } from '../../actions/make-board';
 import { readArchive, writeArchive } from '../../drawing/archive';
+import { keepPictures } from '../../drawing/archived-pictures';
 import { boardPdf } from '../../drawing/pdf';
 import { notFound } from '../../http/refusal';
 import { signedIn } from '../../http/router';
@@ -19,10 +20,11 @@ function offer(world: World, type: string, bytes: Uint8Array): string {
 }
 
 /** Whether the file could be read is told by the result, which the client fetches later. */
-function importBoard(world: World, user: User, file: Uint8Array) {
+async function importBoard(world: World, user: User, file: Uint8Array) {
   const content = readArchive(file);
   if (!content) return { error: 'the file is no board' };
   const board = makeBoard({ ...content, creatorId: user.id });
+  await keepPictures(world, board);
   world.boards.set(board.id, board);
   world.changes.emit({ kind: 'boardMade', board });
   return { error: '', result: { board_id: board.id } };
@@ -43,10 +45,10 @@ export const boardFileRoutes = [
       expiry: EXPIRY,
     };
   }),
-  signedIn('POST /boards/import_board', ({ world, user, query }) => {
+  signedIn('POST /boards/import_board', async ({ world, user, query }) => {
     const uploaded = world.files.get(query.text('temp_id'))?.bytes;
     if (!uploaded) throw notFound('The uploaded file');
-    const result = importBoard(world, user, uploaded);
+    const result = await importBoard(world, user, uploaded);
     const bytes = Buffer.from(JSON.stringify(result));
     return { uri: offer(world, 'application/json', bytes), expiry: EXPIRY };
   }),

@@ -1,8 +1,12 @@
+import { keepPicture } from '../../actions/keep-picture';
 import { readSheets, type Sheet } from '../../drawing/pdf-sheets';
 import { badRequest, notFound } from '../../http/refusal';
-import { file } from '../../http/reply';
+import { file, Reply } from '../../http/reply';
 import { anyone, signedIn } from '../../http/router';
 import { newId, newSecret } from '../../records/ids';
+import { pictureUrl } from '../../records/pictures';
+import type { World } from '../../records/world';
+import { findBoard } from '../find';
 
 const HOUR = 3_600_000;
 
@@ -48,12 +52,38 @@ export const fileRoutes = [
     { takesFile: true },
   ),
 
+  signedIn(
+    'POST /files/file',
+    async (call) => {
+      const board = findBoard(call, call.query.text('board_id'), 'write');
+      const sent = call.body.file('file');
+      if (!sent) throw badRequest('the file is missing');
+      const fileId = await keepPicture(call.world, new Uint8Array(await sent.arrayBuffer()));
+      if (!fileId) throw badRequest('the file is no picture that can be shown');
+      return { file_id: fileId, url: pictureUrl(call.world, board.id, fileId) };
+    },
+    { takesFile: true },
+  ),
+  anyone('GET /files/file', ({ world, query }) => originalPicture(world, query.text('file_id'))),
+  anyone('GET /files/board/:boardId/file/:fileId', ({ world, at }) =>
+    originalPicture(world, at.fileId),
+  ),
+
   signedIn('POST /feedback/pad', ({ world, user, query }) => {
     const archive = query.text('temp_id');
     if (archive !== '' && !world.files.get(archive)?.bytes) throw notFound('The uploaded file');
     world.feedback.push({ userId: user.id, description: query.text('description') });
   }),
 ];
+
+/** For views that send neither headers nor cookies: whoever knows a picture's address sees it. */
+function originalPicture({ pictures }: World, fileId: string) {
+  const picture = pictures.get(fileId);
+  if (!picture) throw notFound('The picture');
+  const { status, headers, body } = file(picture.type, picture.bytes);
+  // It never changes, and boards are opened without a network too.
+  return new Reply(status, { ...headers, 'cache-control': 'max-age=31536000, immutable' }, body);
+}
 
 /** Addresses that are handed out for one file each; whoever knows one may use it. */
 export const uploadRoutes = [

@@ -27,7 +27,7 @@ export const pictureRoutes = [
     for (const board of world.boards.values()) {
       const page = board.pages.find((each) => each.id === at.pageId);
       const view = query.text('view') === 'landing' ? 'landing' : 'page';
-      if (page) return picture(pagePicture(board, page, view));
+      if (page) return picture(pagePicture(world, board, page, view));
     }
     throw notFound('The page');
   }),
