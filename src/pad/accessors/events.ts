@@ -1,5 +1,5 @@
 import type { BoardInfo, LFile, NetDrive } from '#core';
-import { toastEventNames } from '../kit/toast/toast-events';
+import { toastEventNames } from '../kit';
 
 /** The events of the tablet's interface on the event bus. */
 export const PadEventNames = {

@@ -1,10 +1,5 @@
 /** Through these the tablet's views read and change the state. */
 
-export { useConnectedApps, useIsDarkMode } from '#core';
-export * from '../kit/layout/window';
-export * from '../kit/press/pointer';
-export { useAppThemeDesign, useThemeDesign } from '../kit/theme';
-export { useBusEvent } from '../kit/use-bus-event';
 export * from './account/auth-state';
 export { useAuthIpadUser, useGetDeviceTokenAndId } from './account/device-user';
 export { useRecoverHandler } from './account/recovery';

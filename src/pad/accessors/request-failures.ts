@@ -1,6 +1,6 @@
 import { Log } from '#core';
 import { T } from '../i18n';
-import { showToast } from '../kit/toast/show-toast';
+import { showToast } from '../kit';
 
 /** Requests that run out of time are aborted; native toolkits say so in a message of their own. */
 export const isTimeout = (error: unknown): boolean =>

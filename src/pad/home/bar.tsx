@@ -1,6 +1,6 @@
 import type { ReactNode } from 'react';
 import { StyleSheet, View } from 'react-native';
-import { useAppThemeDesign } from '../accessors';
+import { useAppThemeDesign } from '../kit';
 
 export const MARGIN = 24;
 export const GAP = 12;

@@ -1,9 +1,9 @@
 import { formatDistanceToNow } from 'date-fns/formatDistanceToNow';
 import { Image, StyleSheet, View } from 'react-native';
 import { type BoardInfo, backgroundColors } from '#core';
-import { useAppThemeDesign, useOnOpenBoard } from '../accessors';
+import { useOnOpenBoard } from '../accessors';
 import { T } from '../i18n';
-import { ThemedText, Touchable, textSizes } from '../kit';
+import { ThemedText, Touchable, textSizes, useAppThemeDesign } from '../kit';
 
 export function BoardCard({ board, width }: { board: BoardInfo; width: number }) {
   const { themeColors, themeStyles } = useAppThemeDesign();

@@ -3,24 +3,31 @@ import { FlatList, StyleSheet, View } from 'react-native';
 import {
   AsyncStates,
   isSmartChannels,
+  mockChannel,
   useActiveBoardId,
-  useActiveChannel,
   useAuthUserAvatar,
-  useBoards,
   useBoardsState,
   useIsHomeVisible,
 } from '#core';
 import { plimModule } from '#native/plim';
 import {
-  useAppThemeDesign,
+  useActiveChannel,
   useAuthState,
+  useBoards,
   useLinkedBoards,
   useSignOut,
-  useWindowSize,
 } from '../accessors';
 import type { InitialDataRef } from '../accessors/links/initial-data';
 import { getChannelName, T } from '../i18n';
-import { AvatarView, Button, LoadingViewOr, ThemedText, textSizes } from '../kit';
+import {
+  AvatarView,
+  Button,
+  LoadingViewOr,
+  ThemedText,
+  textSizes,
+  useAppThemeDesign,
+  useWindowSize,
+} from '../kit';
 import { Bar, GAP, MARGIN } from './bar';
 import { BoardCard } from './board-card';
 import { OpenBoard } from './open-board';
@@ -38,7 +45,7 @@ export function HomePage({ initialDataRef }: { initialDataRef: InitialDataRef })
 
 function Home() {
   const { themeStyles } = useAppThemeDesign();
-  const { channelId, name } = useActiveChannel();
+  const { channelId, name } = useActiveChannel() ?? mockChannel;
   const title = isSmartChannels(channelId) ? getChannelName(channelId) : name;
   return (
     <View style={[styles.page, themeStyles.basic]}>
@@ -65,7 +72,7 @@ function Account() {
 }
 
 function Boards() {
-  const boards = useBoards();
+  const { boards } = useBoards();
   const isLoading = useBoardsState() !== AsyncStates.DONE && boards.length === 0;
   const { windowWidth } = useWindowSize();
   const room = windowWidth - 2 * MARGIN + GAP;

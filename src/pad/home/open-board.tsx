@@ -1,15 +1,8 @@
 import { FlatList, Image, StyleSheet, View } from 'react-native';
-import {
-  actions,
-  backgroundColors,
-  IdleBoard,
-  makePerformer,
-  useActiveBoard,
-  usePages,
-} from '#core';
-import { useAppThemeDesign, useWindowSize } from '../accessors';
+import { actions, backgroundColors, IdleBoard, makePerformer } from '#core';
+import { useActiveBoard, usePages } from '../accessors';
 import { T } from '../i18n';
-import { IconButton, ThemedText, textSizes } from '../kit';
+import { IconButton, ThemedText, textSizes, useAppThemeDesign, useWindowSize } from '../kit';
 import { ArrowLeftwardDynamicSvg } from '../kit/icons';
 import { Bar, GAP, MARGIN } from './bar';
 
@@ -23,8 +16,8 @@ const useCloseBoard = makePerformer(({ dispatch }) => {
 /** The pages of the open board, to look at: they can't be drawn on while there is no canvas. */
 export function OpenBoard() {
   const { themeStyles, themeColors } = useAppThemeDesign();
-  const { boardName, backgroundColor } = useActiveBoard();
-  const pages = usePages();
+  const { boardName, backgroundColor } = useActiveBoard().activeBoard;
+  const { pages } = usePages();
   const closeBoard = useCloseBoard();
   const { windowWidth } = useWindowSize();
   const width = Math.min(windowWidth - 2 * MARGIN, WIDEST_PAGE);

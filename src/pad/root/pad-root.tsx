@@ -2,7 +2,7 @@ import { useEffect, useRef, useState } from 'react';
 import { StyleSheet, View } from 'react-native';
 import { GestureHandlerRootView } from 'react-native-gesture-handler';
 import { deviceInfo } from '#common/device-info';
-import { AsyncStates, Log, useAuthState } from '#core';
+import { AsyncStates, Log, useShallowEqualSelector } from '#core';
 import type { InitialData, InitialDataRef } from '../accessors/links/initial-data';
 import { HomePage } from '../home';
 import { initialize } from '../i18n';
@@ -17,7 +17,7 @@ import { connectCanvas, setUpProcess } from './set-up';
 import { store } from './store';
 
 export function PadRoot() {
-  const { authState } = useAuthState();
+  const authState = useShallowEqualSelector(({ auth }) => auth.asyncState);
   const hasTexts = useTexts();
   const initialDataRef = useRef<InitialData>({ url: null, openBoardInfo: null });
   const hasLaunchLink = useLaunchLink(initialDataRef);

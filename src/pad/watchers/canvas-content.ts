@@ -8,12 +8,12 @@ import {
   useAppDispatch,
   useLayers,
   useLoadBoardFrames,
-  usePages,
   usePresentationOn,
   useShallowEqualSelector,
   useUpdatedFrames,
 } from '#core';
 import { type CanvasFrame, canvasModule } from '#native/canvas/module';
+import { usePages } from '../accessors';
 
 const toCanvasFrame = (frame: PageFrame): CanvasFrame => ({
   frameId: frame.frameId,
@@ -62,7 +62,7 @@ function useLayerGuard(): void {
 }
 
 function usePagePreviews(): void {
-  const pages = usePages();
+  const { pages } = usePages();
   const updatedPage = useShallowEqualSelector(({ quill }) => quill.previewUpdatedPage);
   const shown = useRef<ReadonlySet<string>>(new Set());
   useEffect(() => {

@@ -1,8 +1,8 @@
 import { screen, waitFor } from '@testing-library/react';
 import { expect, test } from 'vitest';
 import { sendNativeEvent } from '../../../host/testing';
+import { ToastStack } from '../kit';
 import { renderInKit } from '../kit/testing';
-import { ToastStack } from '../kit/toast';
 import { ToastEmitter } from './toast-emitter';
 
 test('warnings of the native canvas replace each other', async () => {

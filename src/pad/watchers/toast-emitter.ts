@@ -2,7 +2,7 @@ import { EventBus } from '#core';
 import { toastEvents } from '#native/events/toast';
 import { PadEventNames } from '../accessors/events';
 import { T } from '../i18n';
-import { showToast } from '../kit/toast/show-toast';
+import { showToast } from '../kit';
 
 const AREA_EXCEEDED = 'object_exceed_area_type';
 

@@ -1,9 +1,10 @@
 import { useEffect } from 'react';
-import { actions, EventBus, SidePanelPositions, useAppDispatch, useCanvasMode } from '#core';
+import { actions, EventBus, SidePanelPositions, useAppDispatch } from '#core';
 import { canvasModule } from '#native/canvas/module';
-import { useSidePanelState, useWindowSize } from '../accessors';
+import { useCanvasMode, useSidePanelState } from '../accessors';
 import { PadEventNames } from '../accessors/events';
 import { CanvasSidePanelModes, SidePanelCanvasModes } from '../accessors/state/canvas-modes';
+import { useWindowSize } from '../kit';
 
 /** Keeps the canvas clear of the side panel, and the tools that need a panel together with it. */
 export function useWindowWatcher(): void {
@@ -19,7 +20,7 @@ export function useWindowWatcher(): void {
   );
 
   const dispatch = useAppDispatch();
-  const canvasMode = useCanvasMode();
+  const { canvasMode } = useCanvasMode();
   useEffect(() => {
     const isPanelInUse = sidePanelVisible && CanvasSidePanelModes.has(sidePanelMode);
     const needsPanel = SidePanelCanvasModes.has(canvasMode);

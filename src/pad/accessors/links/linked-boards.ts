@@ -1,7 +1,7 @@
 import { useEffect } from 'react';
 import { Log, useMyGuestId, useSetActiveChannelId, useShallowEqualSelector } from '#core';
 import { T } from '../../i18n';
-import { showToast } from '../../kit/toast/show-toast';
+import { showToast } from '../../kit';
 import { useOnOpenBoard, useOnOpenBoardId } from '../open-board';
 import type { InitialDataRef } from './initial-data';
 import { parseAccessibleLink } from './parse-accessible-link';

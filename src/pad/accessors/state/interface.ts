@@ -14,7 +14,7 @@ import {
   useActiveBoardId,
   useIsHomeVisible,
 } from '#core';
-import { useBusEvent } from '../../kit/use-bus-event';
+import { useBusEvent } from '../../kit';
 
 export const useCanvasReady = makeReader(({ ui }) => ui.isCanvasReady);
 export const useImportModalVisible = makeReader(({ ui: { importModalVisible } }) => ({

@@ -3,8 +3,7 @@ import { Keyboard, StyleSheet, View } from 'react-native';
 import { actions, useAppDispatch, useJoinModalVisible } from '#core';
 import { useEffectFlag } from '../../accessors';
 import { T } from '../../i18n';
-import { Container, Header } from '../../kit/dialog';
-import { FastModal } from '../../kit/modal';
+import { Container, FastModal, Header } from '../../kit';
 import { JoinCodeInput, type JoinStates } from './join-code-input';
 
 /** Opens a board by the join code that somebody has shared. */

@@ -1,4 +1,4 @@
-export { Container, type ContainerProps } from './container';
+export { Container, type ContainerProps, DialogTitleId } from './container';
 export { DoubleConfirm, type DoubleConfirmProps } from './double-confirm';
 export { Footer, type FooterProps } from './footer';
 export { Header, type HeaderProps } from './header';

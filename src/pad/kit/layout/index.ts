@@ -6,3 +6,4 @@ export {
   useSafeLayout,
 } from './responsive-layout';
 export * from './sizes';
+export * from './window';

@@ -3,8 +3,7 @@ import { Linking } from 'react-native';
 import { buildSettings, Log, VersionStatues } from '#core';
 import { useVersionState } from '../../accessors/state/interface';
 import { T } from '../../i18n';
-import { DoubleConfirm } from '../../kit/dialog';
-import { FastModal } from '../../kit/modal';
+import { DoubleConfirm, FastModal } from '../../kit';
 
 export const UpdateAlertLevels = {
   UpToDate: 0,

@@ -1,8 +1,7 @@
 import type { Ref } from 'react';
 import { StyleSheet, type TextInput, View } from 'react-native';
-import { useAppThemeDesign } from '../../accessors';
 import { T } from '../../i18n';
-import { Button, TextField, ThemedText, Touchable, textSizes } from '../../kit';
+import { Button, TextField, ThemedText, Touchable, textSizes, useAppThemeDesign } from '../../kit';
 import { AppleLogo, GoogleLogo, MicrosoftLogo, SlackLogo } from '../../kit/icons/brands';
 import { ThirdPartyTypes } from '../methods/types';
 import type { AccountSignIn } from '../methods/use-account-sign-in';

@@ -1,10 +1,8 @@
 import { use } from 'react';
 import { StyleSheet, View, type ViewProps } from 'react-native';
 import { stringResources } from '#common/strings';
-import { useAppThemeDesign } from '../../accessors';
 import { T } from '../../i18n';
-import { ThemedText } from '../../kit';
-import { DialogTitleId } from '../../kit/dialog/container';
+import { DialogTitleId, ThemedText, useAppThemeDesign } from '../../kit';
 import { canLetter, Lettering } from '../lettering';
 
 const titles = {

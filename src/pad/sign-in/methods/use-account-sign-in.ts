@@ -2,7 +2,7 @@ import { useEffect, useEffectEvent, useState } from 'react';
 import { getApi, isValidEmail, Log } from '#core';
 import { authTool } from '#native/auth-tool';
 import { T } from '../../i18n';
-import { showToast } from '../../kit/toast/show-toast';
+import { showToast } from '../../kit';
 import { pollEmailLogin } from './poll-email-login';
 import { providerPage, type SentDevice, ssoPage } from './sign-in-pages';
 import { EmailStatuses, LoginContentTypes, ThirdPartyTypes } from './types';

@@ -1,6 +1,5 @@
 import { StyleSheet, View } from 'react-native';
-import { useAppThemeDesign } from '../../accessors';
-import { Touchable } from '../../kit';
+import { Touchable, useAppThemeDesign } from '../../kit';
 import { LoginTitle } from '../form/title';
 import { Lettering } from '../lettering';
 import { LoginContentTypes } from '../methods/types';

@@ -19,7 +19,7 @@ import type { InitialData } from '../../accessors/links/initial-data';
 import { parseAccessibleLink } from '../../accessors/links/parse-accessible-link';
 import { StorageManager } from '../../data/settings';
 import { T } from '../../i18n';
-import { showToast } from '../../kit/toast/show-toast';
+import { showToast } from '../../kit';
 
 /** What somebody signs in for, if not for its own sake. */
 interface Goal {

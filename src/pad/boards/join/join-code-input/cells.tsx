@@ -1,6 +1,5 @@
 import { StyleSheet, View } from 'react-native';
-import { ThemedText } from '../../../kit/text/themed-text';
-import { useAppThemeDesign } from '../../../kit/theme';
+import { ThemedText, useAppThemeDesign } from '../../../kit';
 import { CODE_LENGTH } from './join-code';
 
 /** A hyphen follows the digits at these places. */

@@ -1,8 +1,6 @@
 import { StyleSheet, View } from 'react-native';
 import { type MessageId, T } from '../../../i18n';
-import { textSizes } from '../../../kit/layout/sizes';
-import { ThemedText } from '../../../kit/text/themed-text';
-import { fixedColors, uiColors } from '../../../kit/theme';
+import { fixedColors, ThemedText, textSizes, uiColors } from '../../../kit';
 
 const lines = {
   none: [],

@@ -1,6 +1,6 @@
 import { StyleSheet, View } from 'react-native';
 import Svg from 'react-native-svg';
-import { useAppThemeDesign } from '../../../accessors';
+import { useAppThemeDesign } from '../../../kit';
 import { Coast } from './coast';
 import { palettes } from './palette';
 import { Sky } from './sky';
