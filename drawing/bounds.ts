@@ -36,9 +36,13 @@ function measure(content: Content): Rect {
 /** Around a line of some width, given as x and y of each of its points in turn. */
 function rectAround(line: readonly number[], width: number): Rect {
   if (line.length < 2) return NO_RECT;
-  let [left, top, right, bottom] = [Infinity, Infinity, -Infinity, -Infinity];
+  let left = Infinity;
+  let top = Infinity;
+  let right = -Infinity;
+  let bottom = -Infinity;
   for (let at = 0; at + 1 < line.length; at += 2) {
-    const [x = 0, y = 0] = [line[at], line[at + 1]];
+    const x = line[at] ?? 0;
+    const y = line[at + 1] ?? 0;
     if (x < left) left = x;
     if (x > right) right = x;
     if (y < top) top = y;

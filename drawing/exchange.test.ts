@@ -125,6 +125,22 @@ test.each(seeds(40))('all who draw on a page see the same in the end (%i)', (see
   for (const drawer of drawers) expect(look(drawer.seen)).toEqual(late);
 });
 
+test.each(seeds(20))('a shortened log makes the same page, and goes on like it (%i)', (seed) => {
+  const random = new Random(seed);
+  const log = new PageLog();
+  const draw = () => {
+    for (let round = 0; round < 40; round += 1) {
+      for (const step of randomSteps(random, log.content)) log.add(step);
+    }
+  };
+  draw();
+  const before = look(log.content);
+  log.shorten();
+  expect(look(log.content)).toEqual(before);
+  draw();
+  expect(look(new PageLog(log.steps).content)).toEqual(look(log.content));
+});
+
 test.each(seeds(40))(
   'undoing everything gives the page from before, and redoing the one after (%i)',
   (seed) => {

@@ -49,19 +49,21 @@ export function isInside([x, y]: Point, corners: readonly Point[]): boolean {
 
 /** From a point to a line, given as x and y of each of its points in turn. */
 function distanceTo(line: readonly number[], [x, y]: Point): number {
-  let [fromX = Infinity, fromY = Infinity] = line;
-  let nearest = Math.hypot(x - fromX, y - fromY);
+  let fromX = line[0] ?? Infinity;
+  let fromY = line[1] ?? Infinity;
+  let nearest = (x - fromX) ** 2 + (y - fromY) ** 2;
   for (let at = 2; at + 1 < line.length; at += 2) {
-    const [toX = 0, toY = 0] = [line[at], line[at + 1]];
-    const [alongX, alongY] = [toX - fromX, toY - fromY];
+    const toX = line[at] ?? 0;
+    const toY = line[at + 1] ?? 0;
+    const alongX = toX - fromX;
+    const alongY = toY - fromY;
     const length = alongX * alongX + alongY * alongY;
     const part = length === 0 ? 0 : ((x - fromX) * alongX + (y - fromY) * alongY) / length;
-    const nearestPart = Math.min(Math.max(part, 0), 1);
-    nearest = Math.min(
-      nearest,
-      Math.hypot(x - fromX - nearestPart * alongX, y - fromY - nearestPart * alongY),
-    );
-    [fromX, fromY] = [toX, toY];
+    const reached = Math.min(Math.max(part, 0), 1);
+    const squared = (x - fromX - reached * alongX) ** 2 + (y - fromY - reached * alongY) ** 2;
+    if (squared < nearest) nearest = squared;
+    fromX = toX;
+    fromY = toY;
   }
-  return nearest;
+  return Math.sqrt(nearest);
 }

@@ -2,6 +2,7 @@ import * as pb from '#protocol';
 import { draftOf } from './draft';
 import { compareItems, type Item } from './item';
 import { FIRST_LAYERS, findLayer, type Layers } from './layers';
+import { stepsFor } from './steps-for';
 
 /** What is no longer as it was. */
 export interface PageChange {
@@ -42,16 +43,19 @@ export class PageContent {
   }
 
   /** Everything that stands on the page, seen or not. */
-  get items(): Iterable<Item> {
-    return this.#layers.flatMap((layer) => this.onLayer(layer.getId()));
+  get items(): readonly Item[] {
+    return this.#onLayers(this.#layers);
   }
 
   /** What is to be seen, the lowest first. */
   stacked(): readonly Item[] {
-    this.#stacked ??= this.#layers
-      .filter((layer) => layer.getIsVisible())
-      .flatMap((layer) => this.onLayer(layer.getId()));
+    this.#stacked ??= this.#onLayers(this.#layers.filter((layer) => layer.getIsVisible()));
     return this.#stacked;
+  }
+
+  #onLayers(layers: Layers): readonly Item[] {
+    const none: readonly Item[] = [];
+    return none.concat(...layers.map((layer) => this.onLayer(layer.getId())));
   }
 
   /** What stands on a layer, even if that is hidden, the lowest first. */
@@ -62,6 +66,20 @@ export class PageContent {
   /** The place for something new that is to cover everything on its layer. */
   nextOrder(layerId: string): number {
     return (this.onLayer(layerId).at(-1)?.content.getOrder() ?? 0) + 1;
+  }
+
+  /** The fewest steps that make it what it is. */
+  toSteps(): pb.PageEvent[] {
+    const layers = this.#layers.map((layer) =>
+      new pb.PageEvent().setAddLayer(new pb.PageEventAddLayer().setLayer(layer)),
+    );
+    const background = new pb.PageEventSetBackground().setBackgroundMeta(this.#background);
+    const items = [...this.#items.values()].sort((a, b) => a.heard - b.heard);
+    return [
+      ...layers,
+      ...(this.#background ? [new pb.PageEvent().setSetBackground(background)] : []),
+      ...stepsFor(items.map(({ content }) => ({ to: content }))),
+    ];
   }
 
   apply(step: pb.PageEvent): PageChange {

@@ -1,9 +1,9 @@
-import type * as pb from '#protocol';
+import * as pb from '#protocol';
 import { type PageChange, PageContent } from './page-content';
 
 /** All steps that were done on a page, in the order that counts for everybody. */
 export class PageLog {
-  readonly #steps: pb.PageEvent[];
+  #steps: pb.PageEvent[];
   #content: PageContent | undefined;
 
   constructor(steps: Iterable<pb.PageEvent> = []) {
@@ -18,6 +18,21 @@ export class PageLog {
   get content(): PageContent {
     this.#content ??= replay(this.#steps);
     return this.#content;
+  }
+
+  /**
+   * Makes the log as short as what came of it. Of its steps only the names stay, by which their
+   * senders know that they have arrived; they can no longer be taken back by number.
+   */
+  shorten(): void {
+    const names = this.#steps
+      .filter((step) => step.getMessageId() !== 0)
+      .map((step) =>
+        new pb.PageEvent().setGuestId(step.getGuestId()).setMessageId(step.getMessageId()),
+      );
+    const steps = [...this.content.toSteps(), ...names];
+    this.#steps = steps.map((step) => step.setCompacted(true));
+    this.content.restore(replay(this.#steps));
   }
 
   add(step: pb.PageEvent): PageChange {

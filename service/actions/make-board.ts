@@ -72,6 +72,7 @@ export const makePage = (
   name: given.name ?? '',
   version: 1,
   log: new PageLog(given.steps),
+  logGrowth: 0,
   landing: NO_RECT,
   frames: [makeFrame(OVERVIEW, NO_RECT)],
   threads: [],

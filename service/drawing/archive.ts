@@ -22,7 +22,7 @@ export function writeArchive(world: World, board: Board): Uint8Array {
   const pages = board.pages.map((page) =>
     new pb.PageFile()
       .setPageId(page.id)
-      .setPageEventsList(page.log.steps.map((step) => withPictures(world, step))),
+      .setPageEventsList(page.log.content.toSteps().map((step) => withPictures(world, step))),
   );
   const records = board.pages.map((page) => recordOf(world, board, page));
   return pb.writeBoardFile(description, pages, records);

@@ -7,6 +7,8 @@ export interface Page {
   /** Counts changes of the picture, so that its address changes with it. */
   version: number;
   readonly log: PageLog;
+  /** By how many bytes the log has grown since it was last shortened. */
+  logGrowth: number;
   landing: Rect;
   /** The first one stands for the whole page. */
   readonly frames: Frame[];

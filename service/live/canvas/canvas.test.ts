@@ -142,6 +142,26 @@ test('a stroke ends for the others when whoever draws it leaves', async () => {
     .toMatchObject({ guestId: author.guestId, composerEvent: { streamUpdate: cancelled } });
 });
 
+test('a log that has grown long is shortened, and still tells what has arrived', async () => {
+  // Somebody moves a large selection to and fro.
+  const points = Array.from({ length: 900_000 }, (_, index) => index % 1000);
+  const stroke = new pb.DrawPath.Stroke().setId(3).setPointsXYList(points);
+  const path = new pb.DrawPath().setStrokesList([stroke]);
+  const drawn = new pb.UpdateCanvas().setPageId(pageId).setDrawPath(path);
+  for (const messageId of [1, 2, 3, 4, 5]) {
+    await author.sendBoardEvent((event) => event.setMessageId(messageId).setUpdateCanvas(drawn));
+  }
+  const snapshot = (await reader.news()).at(-1)?.getComposerEvent()?.getPagesSnapshot();
+  const steps = snapshot?.getPageFilesList()[0]?.getPageEventsList() ?? [];
+  expect(steps.filter((step) => step.hasAddDrawPath())).toHaveLength(1);
+  expect(
+    steps
+      .filter((step) => step.getGuestId() === author.guestId)
+      .at(-1)
+      ?.getMessageId(),
+  ).toBe(5);
+});
+
 test('readers move no pages, and nobody speaks for the service', async () => {
   const order = new pb.SetPageOrder().setPageId(pageId);
   await reader.sendBoardEvent((event) => event.setSetPageOrder(order));
