@@ -68,9 +68,10 @@ function spell(mark: Mark, world: World): string {
       const [x, y] = [mark.centre[0] - mark.width / 2, mark.centre[1] - mark.height / 2];
       const place = `x="${round(x)}" y="${round(y)}" width="${mark.width}" height="${mark.height}"${turned(mark.angle, mark.centre)}`;
       // A picture may load nothing from elsewhere.
-      const preview = pictureAt(world, mark.uri)?.preview;
+      const own = /^data:image\/(png|jpeg|gif|webp);/.test(mark.uri) ? mark.uri : undefined;
+      const preview = pictureAt(world, mark.uri)?.preview ?? own;
       return preview
-        ? `<image ${place} preserveAspectRatio="none" href="${preview}"/>`
+        ? `<image ${place} preserveAspectRatio="none" href="${safe(preview)}"/>`
         : `<rect ${place} fill="#D9DCE3"/>`;
     }
     case 'text': {

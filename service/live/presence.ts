@@ -97,6 +97,7 @@ function settle(live: Live, guest: Guest) {
   const place = placeOf(live, guest);
   const isElsewhere = place.board !== before.board;
   if (isElsewhere) leaveBoard(live, guest);
+  else if (place.permission !== Permission.WRITE) cancelStreams(live, guest);
   guest.place = place;
   updateCompany(live, guest);
   if (isElsewhere && place.board) {
