@@ -8,7 +8,7 @@ export { type Mark, marksOf } from './marks';
 export { type PageChange, PageContent } from './page-content';
 export { PageLog } from './page-log';
 export { type Reverse, reverseOf } from './reverse';
-export { type Edit, stepsFor } from './steps-for';
+export { type ContentChange, stepsFor } from './steps-for';
 export { fitInto, LINE_HEIGHT, layOut, type Measure, type TextLayout } from './text';
 export { textFrameOf } from './text-frame';
 export { editOf, stepsOf } from './wire';

@@ -2,7 +2,7 @@ import * as pb from '#protocol';
 import { type Content, isMagnet, isStroke } from './item';
 
 /** Something before and after a change: without the first it is new, without the second it goes. */
-export interface Edit {
+export interface ContentChange {
   readonly from?: Content | undefined;
   readonly to?: Content | undefined;
 }
@@ -11,15 +11,15 @@ export interface Edit {
 const LONGEST_STEP = 1_000_000;
 
 /** The steps that make these changes: mostly one, more where it would get too long to be sent. */
-export const stepsFor = (edits: readonly Edit[]): pb.PageEvent[] =>
+export const stepsFor = (edits: readonly ContentChange[]): pb.PageEvent[] =>
   inPortions(edits).flatMap((portion) => {
     const added = portion.flatMap(({ from, to }) => (to && !from ? [to] : []));
     const deleted = portion.flatMap(({ from, to }) => (from && !to ? [from] : []));
     return [...deleting(deleted), ...changing(portion), ...adding(added)];
   });
 
-function inPortions(edits: readonly Edit[]): Edit[][] {
-  const portions: Edit[][] = [];
+function inPortions(edits: readonly ContentChange[]): ContentChange[][] {
+  const portions: ContentChange[][] = [];
   let room = 0;
   for (const edit of edits) {
     const length = lengthOf(edit);
@@ -34,7 +34,7 @@ function inPortions(edits: readonly Edit[]): Edit[][] {
 }
 
 /** Objects are only sent whole when they are new, strokes always. */
-function lengthOf({ from, to }: Edit): number {
+function lengthOf({ from, to }: ContentChange): number {
   const isWhole = to && !(from && isMagnet(to));
   return 100 + (isWhole ? to.serializeBinary().length : 0);
 }
@@ -64,7 +64,7 @@ function deleting(contents: readonly Content[]): pb.PageEvent[] {
   return [new pb.PageEvent().setDeleteLasso(deleted)];
 }
 
-function changing(edits: readonly Edit[]): pb.PageEvent[] {
+function changing(edits: readonly ContentChange[]): pb.PageEvent[] {
   const transforms: pb.PageEventTransformMagnet[] = [];
   const updates: pb.PageEventUpdateMagnet[] = [];
   const strokes: pb.DrawPath.Stroke[] = [];
@@ -107,13 +107,13 @@ function transformBetween(from: pb.Magnet, to: pb.Magnet): pb.PageEventTransform
     (from.getIsLocked() !== to.getIsLocked() ? Mask.ISLOCKED : 0) |
     (isRestacked ? Mask.LAYER : 0);
   if (mask === 0) return undefined;
-  const transform = pb.convert(to, pb.PageEventTransformMagnet, {}).setMask(mask);
+  const transform = pb.convert(to, pb.PageEventTransformMagnet).setMask(mask);
   return isRestacked ? transform.setLayerList([Number(to.getLayerId()), to.getOrder()]) : transform;
 }
 
 /** What the object itself is: its text, size, colours. */
 function updateBetween(from: pb.Magnet, to: pb.Magnet): pb.PageEventUpdateMagnet | undefined {
-  const [former, update] = [from, to].map((each) => pb.convert(each, pb.PageEventUpdateMagnet, {}));
+  const [former, update] = [from, to].map((each) => pb.convert(each, pb.PageEventUpdateMagnet));
   return pb.isSame(former, update) ? undefined : update;
 }
 

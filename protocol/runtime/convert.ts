@@ -16,7 +16,7 @@ interface Rules {
 export function convert<T extends Message>(
   message: Message,
   type: MessageType<T>,
-  { names = {}, given = {} }: Rules,
+  { names = {}, given = {} }: Rules = {},
 ): T {
   const nameOf = ({ name }: Field) => names[name] ?? name;
 
