@@ -15,6 +15,7 @@ import { sticker } from '../../store/actions/sticker';
 import { thread } from '../../store/actions/thread';
 import { ui } from '../../store/actions/ui';
 import type { GuestSocketProps } from '../session/guest-socket-props';
+import { isForUser } from './is-for-user';
 import { LiveEventHandler, type LiveListeners } from './live-event-handler';
 
 const { CommentThread, Sticker } = annotationType;
@@ -77,7 +78,8 @@ export class AnnotationEventHandler extends LiveEventHandler {
         thread.resolve(update.getThreadId(), resolve.getResolved()),
         comment.resolveThread(update.getThreadId(), resolve.getResolved()),
       ),
-    user_read_thread: (props, read) =>
+    user_read_thread: (props, read, _action, envelope) => {
+      if (!isForUser(props, envelope)) return;
       dispatchAll(
         props,
         thread.setReadRecord(annotationUtils.pbReadThreadActionToRecord(read)),
@@ -88,7 +90,8 @@ export class AnnotationEventHandler extends LiveEventHandler {
             read_at: pbTimestampToMilliseconds(read.getReadAt()),
           }),
         ),
-      ),
+      );
+    },
 
     update_comment_add_comment: (props, addComment) =>
       dispatchAll(

@@ -392,6 +392,9 @@ test('what concerns somebody else, another board or this very guest changes noth
   await deliver(
     toUserBoard({ star: {} }, 'sam'),
     toUser({ userFolderAction: { folderId: 'f', star: {} } }, 'sam'),
+    toUser({ addFolders: { folderIds: ['g'] } }, 'sam'),
+    toUser({ deleteFolders: { folderIds: ['f'] } }, 'sam'),
+    toUser({ attachmentAction: { readThread: { threadId: 't' } } }, 'sam'),
     toUserBoard({ softDelete: {} }),
     toUserBoard({ hardDelete: {} }),
     { channelEvent: { channelId: 'x', deleteBoards: { boardIds: ['b'] } } },
@@ -501,6 +504,6 @@ test('folders that enter the list are fetched, those that leave it may stay visi
   await vi.advanceTimersByTimeAsync(500);
   expect(folders()[0]).toMatchObject({ name: 'Plans', viewType: 'list' });
 
-  await deliver(toUser({ deleteFolders: { folderIds: ['f', 'g'] } }));
+  await deliver(toUser({ deleteFolders: { folderIds: ['f', 'g'] } }, ''));
   expect(folders()).toMatchObject([{ channelId: 'f', sharePermission: 'none' }]);
 });

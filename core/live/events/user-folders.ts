@@ -1,18 +1,22 @@
 import { getApi } from '../../api/current-api';
 import { ChannelPermissions, FolderShareTypes } from '../../model/channels/channel-info';
 import { channel } from '../../store/actions/channel';
+import { isForUser } from './is-for-user';
 import { LiveEventHandler, type LiveListeners } from './live-event-handler';
 import { showFolders } from './show-folders';
 
 /** Folders that enter or leave the user's list. */
 export class UserEventHandler extends LiveEventHandler {
   protected readonly listeners: LiveListeners = {
-    user_add_folders: (_props, addFolders) => {
+    user_add_folders: (props, addFolders, _userEvent, envelope) => {
+      if (!isForUser(props, envelope)) return;
       this.addFolders(addFolders.getFolderIdsList()).catch(() => {
         // The folders come with the next listing.
       });
     },
-    user_delete_folders: ({ channels, dispatch }, deleteFolders) => {
+    user_delete_folders: (props, deleteFolders, _userEvent, envelope) => {
+      if (!isForUser(props, envelope)) return;
+      const { channels, dispatch } = props;
       const folderIds = deleteFolders.getFolderIdsList();
       dispatch(channel.sagaOnFoldersDeleted(folderIds));
       for (const { channelId, shareType } of channels) {
