@@ -112,6 +112,7 @@ test.each<[string, Answer[]]>([
   ['a second mismatch', [mismatch, [200, { csrf_token: 'new' }], [400, { error: 1008 }]]],
   ['another refusal', [mismatch, [200, { csrf_token: 'new' }], [500]]],
   ['a failing ping', [mismatch, [500]]],
+  ['a ping refused for its token', [mismatch, mismatch]],
   ['a ping that is never answered', [mismatch, 'silence']],
 ])('%s ends the request with its first refusal', async (_, given) => {
   answers = [...given];

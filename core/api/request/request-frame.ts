@@ -26,6 +26,8 @@ export interface ApiOptions {
   recaptchaToken?: string;
 }
 
+const PING = '/ping';
+
 export const DEFAULT_REQUEST_TIMEOUT = 60_000;
 
 /** Sign-in and joining: somebody waits for them with a device in the hand. */
@@ -73,7 +75,7 @@ export class RequestFrame {
 
   /** Tells whether the service can be reached, and teaches the client its first CSRF token. */
   readonly ping = async (): Promise<{ status?: string; csrf_token?: string }> => {
-    const answer = await this.json<{ status?: string; csrf_token?: string }>({ path: '/ping' });
+    const answer = await this.json<{ status?: string; csrf_token?: string }>({ path: PING });
     this._state.csrfToken ||= answer.csrf_token;
     return answer;
   };
@@ -125,6 +127,8 @@ export class RequestFrame {
         return await send(signal);
       } catch (error) {
         if (!(error instanceof ApiError && error.isCSRFTokenMismatch)) throw error;
+        // The new token comes with a ping, so that one that is refused itself has no remedy.
+        if (path === PING) throw error;
         return this._handleCSRFTokenError(() => send(signal), headers, signal).catch(() => {
           throw error;
         });
