@@ -73,12 +73,7 @@ test('a failed listing empties the list, and the drawing goes on', async () => {
   listPublicTemplates.mockRejectedValue(new ApiError('refused'));
   store.dispatch(channel.sagaLoadBoards());
   await vi.waitFor(() => expect(shown(store)).toEqual(['', 'IDLE', 'open']));
-
-  store.dispatch(channel.setBoards([open]));
-  vi.spyOn(api, 'listBoards').mockRejectedValue(new ApiError('refused'));
-  store.dispatch(channel.sagaLoadStarredBoards());
-  await vi.waitFor(() => expect(shown(store)).toEqual(['', 'IDLE', 'open']));
-  expect(console.error).toHaveBeenCalledTimes(2);
+  expect(console.error).toHaveBeenCalledOnce();
 
   // Somebody else deals with a lost sign-in.
   store.dispatch(channel.setBoards([open]));
@@ -87,6 +82,22 @@ test('a failed listing empties the list, and the drawing goes on', async () => {
   store.dispatch(channel.sagaLoadBoards());
   await vi.waitFor(() => expect(console.info).toHaveBeenCalledWith('[I]', 'Reset authentication.'));
   expect(shown(store)).toEqual(['open', 'PENDING', 'open']);
+});
+
+test('a list that has loaded stays when the stars cannot be loaded', async () => {
+  const store = startHome('smart.PRIVATE_BOARDS', 'normal');
+  let refuse = () => {};
+  vi.spyOn(api, 'listBoards').mockImplementation(async ({ channelId }) => {
+    if (channelId !== 'smart.STARRED_BOARDS') return { boards: [makeBoard('own')] };
+    return new Promise((_, reject) => {
+      refuse = () => reject(new ApiError('refused'));
+    });
+  });
+  store.dispatch(channel.sagaLoadStarredBoards());
+  await load(store);
+  refuse();
+  await vi.waitFor(() => expect(console.error).toHaveBeenCalledOnce());
+  expect(shown(store)).toEqual(['own', 'DONE', '']);
 });
 
 test.each<[string, AppAction]>([

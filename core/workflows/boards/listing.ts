@@ -63,7 +63,8 @@ export function* loadStarredBoards(): SagaGenerator<void> {
     const { boards } = yield* call(getApi().listBoards, { channelId });
     yield* put(actions.channel.setStarredBoardIds(idSet(boards)));
   } catch (error) {
-    yield* emptyList(error, 'Failed to list starred boards');
+    // The list is another request's, which may have succeeded.
+    logFailure(error, 'Failed to list starred boards', error);
   }
 }
 
