@@ -41,3 +41,16 @@ test('a drive that is disconnected leaves the home at once, and the list for goo
   expect(store.getState().auth.connectedApps).toEqual(apps.slice(1));
   expect(told).toHaveBeenCalledExactlyOnceWith('google');
 });
+
+test('of two drives disconnected at once, only the one that the service keeps comes back', async () => {
+  const store = startStore(auth.setConnectedApps(apps));
+  vi.spyOn(getApi(), 'disconnectApp').mockImplementation(async ({ name }) => {
+    if (name === 'google') throw new ApiError('refused');
+    return { status: 200 };
+  });
+  const outcomes = (['google', 'box'] as const).map((name) =>
+    outcomeOf(store, (callback) => source.sagaDisconnectSource(name, callback)),
+  );
+  expect(await Promise.all(outcomes)).toMatchObject([{ errMsg: 'failed' }, { errMsg: 'success' }]);
+  expect(store.getState().auth.connectedApps).toEqual(apps.slice(0, 1));
+});

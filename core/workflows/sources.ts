@@ -3,7 +3,7 @@ import { getApi } from '../api/current-api';
 import { EventBus, EventNames } from '../base/events/event-bus';
 import { isDriveSource, Sources } from '../model/boards/sources';
 import { netDriveCache } from '../model/drives/net-drive-cache';
-import { type ActionOf, actions } from '../store/actions';
+import { type ActionOf, actions, type ConnectedApp } from '../store/actions';
 import { removeItems } from '../store/lists';
 import { readState } from './steps/state';
 import { workflow } from './workflow';
@@ -17,20 +17,25 @@ export function* setNetDriveAuthModalInfo({
   yield* put(actions.ui.setNetDriveAuthModalInfo(visible, provider, oAuthUrl, callback));
 }
 
-/** What shows the drive goes at once; only the list of drives comes back if the service refuses. */
+/** What shows the drive goes at once; if the service refuses, only its place in the list comes back. */
 export const disconnectSource = workflow<'SAGA_DISCONNECT_SOURCE'>({
   *steps({ source: name }, answer) {
     const { source, channel, auth } = yield* readState();
     if (source.source === name) yield* put(actions.source.setSource(Sources.LOCAL));
     if (channel.activeBoard.source === name) yield* put(actions.ui.setHomeVisible(true));
-    const others = removeItems(auth.connectedApps, (app) => app.name === name);
-    yield* put(actions.auth.setConnectedApps(others));
+    const isDrive = (app: ConnectedApp) => app.name === name;
+    yield* put(actions.auth.setConnectedApps(removeItems(auth.connectedApps, isDrive)));
     if (isDriveSource(name)) netDriveCache.delete(name);
 
     try {
       yield* call(getApi().disconnectApp, { name });
     } catch (error) {
-      yield* put(actions.auth.setConnectedApps(auth.connectedApps));
+      const place = auth.connectedApps.findIndex(isDrive);
+      const drive = auth.connectedApps[place];
+      const { connectedApps } = (yield* readState()).auth;
+      if (drive && !connectedApps.some(isDrive)) {
+        yield* put(actions.auth.setConnectedApps(connectedApps.toSpliced(place, 0, drive)));
+      }
       throw error;
     }
     answer(undefined);
