@@ -161,3 +161,13 @@ test('a new board opens, unless the user has opened another meanwhile', async ()
     ui: { isCanvasReady: true },
   });
 });
+
+test('a board made among the starred ones opens with its star', async () => {
+  const store = startAt('smart.STARRED_BOARDS');
+  vi.spyOn(api, 'createBoard').mockResolvedValue(makeBoard('new'));
+  vi.spyOn(api, 'starBoards').mockResolvedValue({ status: 200 });
+  store.dispatch(channel.sagaNewBoard(SmartChannels.STARRED_BOARDS, 'Garden', {}));
+  await vi.advanceTimersByTimeAsync(501);
+  const starred = { boardId: 'new', isStarred: true };
+  expect(store.getState().channel).toMatchObject({ boards: [starred], activeBoard: starred });
+});

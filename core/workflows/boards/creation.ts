@@ -128,9 +128,12 @@ function* runNewBoardFlow(
     yield* put(actions.channel.addBoards([board]));
     yield* put(actions.ui.setSidebarContainerVisible(false));
   }
-  if (isStarredChannel(dist?.channelId)) yield* put(actions.channel.sagaToggleStarOfBoard(board));
+  const isStarred = isStarredChannel(dist?.channelId);
+  if (isStarred) yield* put(actions.channel.sagaToggleStarOfBoard(board));
   onMade(board);
-  if (yield* isStillOpen(openBoardId)) yield* put(actions.channel.setActiveBoard(board));
+  if (yield* isStillOpen(openBoardId)) {
+    yield* put(actions.channel.setActiveBoard(isStarred ? { ...board, isStarred } : board));
+  }
 
   const userType = auth.result?.user.userType;
   if (userType === UserTypes.DEVICE || userType === UserTypes.MOBILE) {
