@@ -54,7 +54,9 @@ test('recent options come latest first, without those that cannot be offered', (
     new Map([['known', template('known')]]),
   );
   expect(options.map(({ id }) => id)).toEqual(['blank_fixed_a5', 'known', 'blank_vertical']);
-  expect(recentListDataToOptions({}, new Map())).toEqual([]);
+  for (const empty of [null, {}, { options: null }]) {
+    expect(recentListDataToOptions(empty, new Map())).toEqual([]);
+  }
 });
 
 test('templates stand under the tags that are known, in their order', () => {

@@ -4,7 +4,7 @@ import { blankType, fixedType } from './tables';
 
 /** What the service remembers of the options that a user took. */
 export interface RecentCreateOptionList {
-  options?: (CreateOptionData & { used_at?: string | number })[];
+  options?: (CreateOptionData & { used_at?: string | number })[] | null;
 }
 
 /**
@@ -12,10 +12,10 @@ export interface RecentCreateOptionList {
  * client does not know are left out, and so are templates that are gone.
  */
 export function recentListDataToOptions(
-  { options = [] }: RecentCreateOptionList,
+  list: RecentCreateOptionList | null | undefined,
   templates: ReadonlyMap<string, BoardInfo>,
 ): (InfiniteOption | FixedOption | TemplateOption)[] {
-  return options
+  return (list?.options ?? [])
     .sort((first, second) => usedAt(second) - usedAt(first))
     .flatMap((data) => toOption(data, templates) ?? []);
 }
