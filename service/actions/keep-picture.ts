@@ -1,17 +1,20 @@
 import { readHead } from '../pictures/picture-head';
-import { previewOf } from '../pictures/preview';
+import { smallCopy } from '../pictures/small-copy';
 import { newId } from '../records/ids';
 import type { World } from '../records/world';
 
 /** Decoding takes four bytes for each. */
 const MOST_PIXELS = 64_000_000;
+/** Wide enough for a picture that fills a page of the lists. */
+const PREVIEW_SIDE = 640;
 
 /** Keeps a picture for the pages, and gives back its identifier; nothing when it is of no use. */
 export async function keepPicture(world: World, bytes: Uint8Array): Promise<string | undefined> {
   const head = readHead(bytes);
   if (!head || head.width * head.height > MOST_PIXELS) return undefined;
-  const preview = await previewOf(bytes);
-  if (!preview) return undefined;
+  const copy = await smallCopy(bytes, PREVIEW_SIDE);
+  if (!copy) return undefined;
+  const preview = await copy.toDataURLAsync('image/webp', 80);
   const fileId = newId();
   world.pictures.set(fileId, { type: head.type, bytes, preview });
   return fileId;

@@ -31,11 +31,11 @@ async function importBoard(world: World, user: User, file: Uint8Array) {
 }
 
 export const boardFileRoutes = [
-  signedIn('PUT /boards/view_url', (call) => {
+  signedIn('PUT /boards/view_url', async (call) => {
     const { world, query } = call;
     const board = findBoard(call, query.text('board_id'), 'read');
     if (query.text('format') !== 'pdf') return { url: boardUrl(world, board) };
-    return { url: offer(world, 'application/pdf', boardPdf(board)) };
+    return { url: offer(world, 'application/pdf', await boardPdf(world, board)) };
   }),
 
   signedIn('POST /boards/export_board', (call) => {

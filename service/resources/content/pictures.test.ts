@@ -43,6 +43,10 @@ test.each(['image/png', 'image/jpeg', 'image/webp'] as const)(
     await client.sendBoardEvent((event) => event.setAddMagnet(added.setMagnet(magnet)));
     expect(await previewOf(board_id)).toContain('href="data:image/webp;base64,');
 
+    const format = { query: { board_id, format: 'pdf' } };
+    const pdf = await fetch((await maya.call('PUT /boards/view_url', format)).body.url);
+    expect(await pdf.text()).toContain('/Subtype /Image');
+
     const { uri } = (await maya.call('POST /boards/export_board', { query: { board_id } })).body;
     const file = await (await fetch(uri)).arrayBuffer();
     const [page] = pb.readBoardFile(new Uint8Array(file)).pages;

@@ -1,0 +1,70 @@
+import { fileURLToPath } from 'node:url';
+import { type Canvas, GlobalFonts, type SKRSContext2D } from '@napi-rs/canvas';
+import type { Mark, Point } from '#drawing';
+import { asLine } from './as-line';
+
+const FONT = 'Fira Sans';
+const fontFile = import.meta.resolve('@fontsource/fira-sans/files/fira-sans-latin-400-normal.woff');
+GlobalFonts.registerFromPath(fileURLToPath(fontFile), FONT);
+
+/** Paints a mark where the context's units are those of the page. */
+export function paint(
+  context: SKRSContext2D,
+  mark: Mark,
+  pictures: ReadonlyMap<string, Canvas>,
+): void {
+  switch (mark.kind) {
+    case 'stroke':
+      paint(context, asLine(mark), pictures);
+      break;
+    case 'line':
+      follow(context, mark.points);
+      drawLine(context, mark.color, mark.width);
+      break;
+    case 'area':
+      follow(context, mark.corners);
+      context.closePath();
+      context.fillStyle = mark.fill || 'transparent';
+      context.fill();
+      if (mark.line) drawLine(context, mark.line, mark.lineWidth);
+      break;
+    case 'image': {
+      const { width, height } = mark;
+      const picture = pictures.get(mark.uri);
+      turn(context, mark.centre, mark.angle, () => {
+        context.fillStyle = '#D9DCE3';
+        if (picture) context.drawImage(picture, -width / 2, -height / 2, width, height);
+        else context.fillRect(-width / 2, -height / 2, width, height);
+      });
+      break;
+    }
+    case 'text':
+      context.font = `${mark.size}px "${mark.family || FONT}", sans-serif`;
+      context.textAlign = mark.align;
+      context.fillStyle = mark.color;
+      turn(context, mark.at, mark.angle, () => context.fillText(mark.text, 0, 0));
+      break;
+  }
+}
+
+function follow(context: SKRSContext2D, points: readonly Point[]) {
+  context.beginPath();
+  for (const [x, y] of points) context.lineTo(x, y);
+}
+
+function drawLine(context: SKRSContext2D, color: string, width: number) {
+  if (width <= 0) return;
+  context.strokeStyle = color;
+  context.lineWidth = width;
+  context.lineCap = 'round';
+  context.lineJoin = 'round';
+  context.stroke();
+}
+
+function turn(context: SKRSContext2D, [x, y]: Point, angle: number, draw: () => void) {
+  context.save();
+  context.translate(x, y);
+  context.rotate((angle * Math.PI) / 180);
+  draw();
+  context.restore();
+}
