@@ -1,9 +1,6 @@
 import type { ReactNode } from 'react';
 import { StyleSheet, View } from 'react-native';
-import { useAppThemeDesign } from '../kit';
-
-export const MARGIN = 24;
-export const GAP = 12;
+import { space, useAppThemeDesign } from '../kit';
 
 /** The bar across the top of a page. */
 export function Bar({ children }: { children: ReactNode }) {
@@ -14,10 +11,10 @@ export function Bar({ children }: { children: ReactNode }) {
 const styles = StyleSheet.create({
   bar: {
     height: 64,
-    paddingHorizontal: MARGIN,
+    paddingHorizontal: space.l,
     borderBottomWidth: 1,
     flexDirection: 'row',
     alignItems: 'center',
-    gap: GAP,
+    gap: space.s,
   },
 });

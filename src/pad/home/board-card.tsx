@@ -3,7 +3,7 @@ import { Image, StyleSheet, View } from 'react-native';
 import { type BoardInfo, backgroundColors } from '#core';
 import { useOnOpenBoard } from '../accessors';
 import { T } from '../i18n';
-import { ThemedText, Touchable, textSizes, useAppThemeDesign } from '../kit';
+import { space, ThemedText, Touchable, textStyles, useAppThemeDesign } from '../kit';
 
 export function BoardCard({ board, width }: { board: BoardInfo; width: number }) {
   const { themeColors, themeStyles } = useAppThemeDesign();
@@ -44,7 +44,7 @@ export function BoardCard({ board, width }: { board: BoardInfo; width: number })
 const styles = StyleSheet.create({
   card: { overflow: 'hidden', borderWidth: 1 },
   preview: { aspectRatio: 4 / 3 },
-  facts: { padding: 12, gap: 4 },
-  name: { fontSize: textSizes.s, fontWeight: '500' },
-  time: { fontSize: textSizes.xs },
+  facts: { padding: space.s, gap: space.xxs },
+  name: { ...textStyles.note, fontWeight: '500' },
+  time: textStyles.small,
 });

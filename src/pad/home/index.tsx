@@ -23,12 +23,13 @@ import {
   AvatarView,
   Button,
   LoadingViewOr,
+  space,
   ThemedText,
-  textSizes,
+  textStyles,
   useAppThemeDesign,
   useWindowSize,
 } from '../kit';
-import { Bar, GAP, MARGIN } from './bar';
+import { Bar } from './bar';
 import { BoardCard } from './board-card';
 import { OpenBoard } from './open-board';
 
@@ -75,8 +76,8 @@ function Boards() {
   const { boards } = useBoards();
   const isLoading = useBoardsState() !== AsyncStates.DONE && boards.length === 0;
   const { windowWidth } = useWindowSize();
-  const room = windowWidth - 2 * MARGIN + GAP;
-  const columns = Math.max(1, Math.floor(room / (LEAST_CARD_WIDTH + GAP)));
+  const room = windowWidth - 2 * space.l + space.s;
+  const columns = Math.max(1, Math.floor(room / (LEAST_CARD_WIDTH + space.s)));
   return (
     <LoadingViewOr loading={isLoading} style={styles.loading}>
       <FlatList
@@ -84,7 +85,7 @@ function Boards() {
         data={boards}
         numColumns={columns}
         keyExtractor={({ boardId }) => boardId}
-        renderItem={({ item }) => <BoardCard board={item} width={room / columns - GAP} />}
+        renderItem={({ item }) => <BoardCard board={item} width={room / columns - space.s} />}
         ListEmptyComponent={<ThemedText value={T('home-no-boards')} style={styles.empty} />}
         columnWrapperStyle={columns > 1 && styles.row}
         contentContainerStyle={styles.boards}
@@ -95,12 +96,12 @@ function Boards() {
 
 const styles = StyleSheet.create({
   page: { flex: 1 },
-  title: { flexGrow: 1, fontSize: textSizes.xl, fontWeight: '500' },
-  account: { flexShrink: 1, flexDirection: 'row', alignItems: 'center', gap: GAP },
+  title: { flexGrow: 1, ...textStyles.title },
+  account: { flexShrink: 1, flexDirection: 'row', alignItems: 'center', gap: space.s },
   avatar: { width: 32 },
-  name: { fontSize: textSizes.s },
+  name: textStyles.note,
   loading: { flex: 1, alignItems: 'center', justifyContent: 'center' },
-  boards: { padding: MARGIN, gap: GAP },
-  row: { gap: GAP },
-  empty: { paddingVertical: 96, fontSize: textSizes.m, textAlign: 'center' },
+  boards: { padding: space.l, gap: space.s },
+  row: { gap: space.s },
+  empty: { paddingVertical: 2 * space.xxl, ...textStyles.label, textAlign: 'center' },
 });

@@ -2,9 +2,17 @@ import { FlatList, Image, StyleSheet, View } from 'react-native';
 import { actions, backgroundColors, IdleBoard, makePerformer } from '#core';
 import { useActiveBoard, usePages } from '../accessors';
 import { T } from '../i18n';
-import { IconButton, ThemedText, textSizes, useAppThemeDesign, useWindowSize } from '../kit';
+import {
+  IconButton,
+  radius,
+  space,
+  ThemedText,
+  textStyles,
+  useAppThemeDesign,
+  useWindowSize,
+} from '../kit';
 import { ArrowLeftwardDynamicSvg } from '../kit/icons';
-import { Bar, GAP, MARGIN } from './bar';
+import { Bar } from './bar';
 
 const WIDEST_PAGE = 960;
 
@@ -20,7 +28,7 @@ export function OpenBoard() {
   const { pages } = usePages();
   const closeBoard = useCloseBoard();
   const { windowWidth } = useWindowSize();
-  const width = Math.min(windowWidth - 2 * MARGIN, WIDEST_PAGE);
+  const width = Math.min(windowWidth - 2 * space.l, WIDEST_PAGE);
   const ground = { width, backgroundColor: backgroundColor || backgroundColors.BC01 };
   return (
     <View style={[styles.screen, themeStyles.basic]}>
@@ -57,8 +65,8 @@ export function OpenBoard() {
 
 const styles = StyleSheet.create({
   screen: { flex: 1 },
-  title: { flexGrow: 1, fontSize: textSizes.xl, fontWeight: '500' },
-  note: { fontSize: textSizes.s },
-  pages: { padding: MARGIN, gap: GAP, alignItems: 'center' },
-  page: { aspectRatio: 4 / 3, borderWidth: 1, borderRadius: 4, overflow: 'hidden' },
+  title: { flexGrow: 1, ...textStyles.title },
+  note: textStyles.note,
+  pages: { padding: space.l, gap: space.s, alignItems: 'center' },
+  page: { aspectRatio: 4 / 3, borderWidth: 1, borderRadius: radius.s, overflow: 'hidden' },
 });

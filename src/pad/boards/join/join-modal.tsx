@@ -3,7 +3,7 @@ import { Keyboard, StyleSheet, View } from 'react-native';
 import { actions, useAppDispatch, useJoinModalVisible } from '#core';
 import { useEffectFlag } from '../../accessors';
 import { T } from '../../i18n';
-import { Container, FastModal, Header } from '../../kit';
+import { Container, FastModal, Header, space } from '../../kit';
 import { JoinCodeInput, type JoinStates } from './join-code-input';
 
 /** Opens a board by the join code that somebody has shared. */
@@ -46,5 +46,11 @@ function JoinModalContent({ onRequestClose }: { onRequestClose: () => void }) {
 
 const styles = StyleSheet.create({
   box: { width: 436 },
-  body: { width: 388, maxWidth: '100%', alignSelf: 'center', marginTop: 24, marginBottom: 32 },
+  body: {
+    width: 388,
+    maxWidth: '100%',
+    alignSelf: 'center',
+    marginTop: space.l,
+    marginBottom: space.xl,
+  },
 });

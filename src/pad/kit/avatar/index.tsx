@@ -3,7 +3,7 @@ import { Image, StyleSheet, View, type ViewProps } from 'react-native';
 import type { Avatar } from '#core';
 import { PersonSvg } from '../icons';
 import { ThemedText } from '../text/themed-text';
-import { WHITE } from '../theme';
+import { radius, WHITE } from '../theme';
 
 export interface AvatarViewProps extends ViewProps {
   avatar: Pick<Avatar, 'color' | 'avatarUrl' | 'initials' | 'displayName'>;
@@ -45,7 +45,7 @@ function Face({ avatar, width }: { avatar: AvatarViewProps['avatar']; width: num
 }
 
 const styles = StyleSheet.create({
-  avatar: { width: 24, aspectRatio: 1, borderRadius: 9999, overflow: 'hidden' },
+  avatar: { width: 24, aspectRatio: 1, borderRadius: radius.round, overflow: 'hidden' },
   face: { alignItems: 'center', justifyContent: 'center' },
   initials: { color: WHITE, fontWeight: '500' },
 });

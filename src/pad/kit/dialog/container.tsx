@@ -3,7 +3,7 @@ import { type StyleProp, StyleSheet, type TextInput, View, type ViewStyle } from
 import { KeyboardAvoidingView } from '#common/keyboard-avoiding-view';
 import { DimensionContext } from '../layout/dimension-provider';
 import { noFocusRing } from '../press/keyboard';
-import { useAppThemeDesign } from '../theme';
+import { radius, useAppThemeDesign } from '../theme';
 
 /** The identifier of the text that names the dialog. */
 export const DialogTitleId = createContext<string | undefined>(undefined);
@@ -64,5 +64,5 @@ const MARGINS = 48;
 
 const styles = StyleSheet.create({
   window: { alignItems: 'center', justifyContent: 'center', pointerEvents: 'box-none' },
-  box: { borderRadius: 8, overflow: 'hidden' },
+  box: { borderRadius: radius.m, overflow: 'hidden' },
 });

@@ -1,7 +1,7 @@
 import type { ReactNode } from 'react';
 import { StyleSheet, View } from 'react-native';
-import { textSizes } from '../layout/sizes';
 import { ThemedText } from '../text/themed-text';
+import { space, textStyles } from '../theme';
 import { Container } from './container';
 import { Footer, type FooterProps } from './footer';
 import { Header, type HeaderProps } from './header';
@@ -57,6 +57,6 @@ export function DoubleConfirm({
 
 const styles = StyleSheet.create({
   box: { width: 516 },
-  body: { marginHorizontal: 24, marginTop: 8 },
-  info: { fontSize: textSizes.m, lineHeight: 24 },
+  body: { marginHorizontal: space.l, marginTop: space.xs },
+  info: textStyles.body,
 });

@@ -1,6 +1,7 @@
 import type { ReactNode } from 'react';
 import { StyleSheet, View } from 'react-native';
 import { Button } from '../press/button';
+import { space } from '../theme';
 
 export interface FooterProps {
   /** At the left end of the row. */
@@ -37,6 +38,6 @@ export function Footer({
 }
 
 const styles = StyleSheet.create({
-  footer: { flexDirection: 'row', alignItems: 'center', gap: 12, padding: 24 },
+  footer: { flexDirection: 'row', alignItems: 'center', gap: space.s, padding: space.l },
   left: { flex: 1 },
 });

@@ -2,9 +2,9 @@ import { use } from 'react';
 import { StyleSheet, View } from 'react-native';
 import { T } from '../../i18n';
 import { CloseDynamicSvg } from '../icons';
-import { textSizes } from '../layout/sizes';
 import { IconButton } from '../press/icon-button';
 import { ThemedText } from '../text/themed-text';
+import { space, textStyles } from '../theme';
 import { DialogTitleId } from './container';
 
 export interface HeaderProps {
@@ -41,10 +41,10 @@ const styles = StyleSheet.create({
     alignItems: 'center',
     justifyContent: 'space-between',
     minHeight: 40,
-    marginTop: 16,
-    marginHorizontal: 24,
+    marginTop: space.m,
+    marginHorizontal: space.l,
   },
-  title: { maxWidth: '88%', fontSize: textSizes.xl, fontWeight: '500' },
+  title: { maxWidth: '88%', ...textStyles.title },
   /** The icon, not the room around it, stands at the margin. */
-  close: { marginRight: -8 },
+  close: { marginRight: -space.xs },
 });

@@ -3,10 +3,9 @@ import { type StyleProp, StyleSheet, type TextInput, View, type ViewStyle } from
 import { T } from '../../i18n';
 import { TextField } from '../fields/text-field';
 import { ClearSvg } from '../icons';
-import { textSizes } from '../layout/sizes';
 import { IconButton } from '../press/icon-button';
 import { ThemedText } from '../text/themed-text';
-import { fixedColors, useAppThemeDesign } from '../theme';
+import { fixedColors, space, textStyles, useAppThemeDesign } from '../theme';
 import { Container } from './container';
 import { Footer } from './footer';
 import { Header, type HeaderProps } from './header';
@@ -109,8 +108,8 @@ export function InputModal({
 
 const styles = StyleSheet.create({
   box: { width: 360, minWidth: 280 },
-  body: { marginHorizontal: 24, marginTop: 8, gap: 12 },
-  tips: { fontSize: textSizes.m, lineHeight: 24 },
-  field: { paddingRight: 8 },
+  body: { marginHorizontal: space.l, marginTop: space.xs, gap: space.s },
+  tips: textStyles.body,
+  field: { paddingRight: space.xs },
   clear: { width: 32, height: 32, padding: 0 },
 });

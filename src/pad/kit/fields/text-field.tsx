@@ -1,8 +1,7 @@
 import { type ReactNode, useState } from 'react';
 import { type StyleProp, StyleSheet, View, type ViewStyle } from 'react-native';
-import { textSizes } from '../layout/sizes';
 import { noFocusRing } from '../press/keyboard';
-import { fixedColors, useAppThemeDesign } from '../theme';
+import { fixedColors, radius, space, textStyles, useAppThemeDesign } from '../theme';
 import { ThemedTextInput, type ThemedTextInputProps } from './themed-text-input';
 
 export interface TextFieldProps extends Omit<ThemedTextInputProps, 'style' | 'children'> {
@@ -49,10 +48,10 @@ const styles = StyleSheet.create({
     height: 48,
     flexDirection: 'row',
     alignItems: 'center',
-    paddingHorizontal: 12,
+    paddingHorizontal: space.s,
     borderWidth: 1,
-    borderRadius: 4,
+    borderRadius: radius.s,
   },
-  input: { flex: 1, height: '100%', fontSize: textSizes.m },
-  lines: { paddingVertical: 12, lineHeight: 20, textAlignVertical: 'top' },
+  input: { flex: 1, height: '100%', ...textStyles.label },
+  lines: { paddingVertical: space.s, lineHeight: 20, textAlignVertical: 'top' },
 });

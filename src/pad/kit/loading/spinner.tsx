@@ -2,7 +2,7 @@ import { useEffect, useMemo } from 'react';
 import { Animated, Easing, StyleSheet, useAnimatedValue, View } from 'react-native';
 import { T } from '../../i18n';
 import { useNativeDriver } from '../motion/driver';
-import { fixedColors, GRAY_3 } from '../theme';
+import { fixedColors, GRAY_3, radius } from '../theme';
 
 export const DEFAULT_WIDTH = 50;
 export const DEFAULT_STROKE_WIDTH = 3;
@@ -53,7 +53,7 @@ const styles = StyleSheet.create({
   ring: {
     alignItems: 'center',
     justifyContent: 'center',
-    borderRadius: 9999,
+    borderRadius: radius.round,
     borderWidth: DEFAULT_STROKE_WIDTH,
     borderColor: GRAY_3,
   },

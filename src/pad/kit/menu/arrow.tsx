@@ -1,5 +1,6 @@
 import { createContext, use } from 'react';
 import { type StyleProp, StyleSheet, View, type ViewStyle } from 'react-native';
+import { radius } from '../theme';
 
 /** Where the arrow of the menu around it stands, and the colour of that menu. */
 export const ArrowStyle = createContext<ViewStyle>({});
@@ -18,7 +19,7 @@ const styles = StyleSheet.create({
     height: SIZE,
     marginLeft: -SIZE / 2,
     marginTop: -SIZE / 2,
-    borderRadius: 2,
+    borderRadius: radius.xs,
     transform: [{ rotate: '45deg' }],
     pointerEvents: 'none',
   },

@@ -1,11 +1,10 @@
 import type { ReactNode } from 'react';
 import { type StyleProp, StyleSheet, View, type ViewStyle } from 'react-native';
 import { CheckSvg, type IconView } from '../icons';
-import { textSizes } from '../layout/sizes';
 import { focusRing } from '../press/keyboard';
 import { Touchable } from '../press/touchable';
 import { ThemedText } from '../text/themed-text';
-import { fixedColors } from '../theme';
+import { fixedColors, space, textStyles } from '../theme';
 
 export interface DropdownItemProps {
   /** Tests of the running application find the row by it. */
@@ -74,10 +73,15 @@ export function DropdownItem({
 }
 
 const styles = StyleSheet.create({
-  item: { minHeight: 40, flexDirection: 'row', alignItems: 'center', gap: 12 },
-  padded: { paddingHorizontal: 16 },
+  item: { minHeight: 40, flexDirection: 'row', alignItems: 'center', gap: space.s },
+  padded: { paddingHorizontal: space.m },
   disabled: { opacity: 0.4 },
-  texts: { flexGrow: 1, flexShrink: 1, paddingVertical: 8 },
-  label: { fontSize: textSizes.s },
-  help: { maxWidth: 240, marginTop: 2, fontSize: textSizes.xs, color: fixedColors.onDarkMuted },
+  texts: { flexGrow: 1, flexShrink: 1, paddingVertical: space.xs },
+  label: textStyles.note,
+  help: {
+    maxWidth: 240,
+    marginTop: space.hair,
+    ...textStyles.small,
+    color: fixedColors.onDarkMuted,
+  },
 });

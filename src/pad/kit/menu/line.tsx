@@ -1,5 +1,5 @@
 import { StyleSheet, View } from 'react-native';
-import { uiColors } from '../theme';
+import { space, uiColors } from '../theme';
 
 /** Parts groups of menu items. */
 export const DropdownLine = () => <View role="separator" style={[styles.line, styles.inset]} />;
@@ -7,6 +7,6 @@ export const DropdownLine = () => <View role="separator" style={[styles.line, st
 export const DropdownLineFillFullWidth = () => <View role="separator" style={styles.line} />;
 
 const styles = StyleSheet.create({
-  line: { height: 1, marginVertical: 8, backgroundColor: uiColors.gray6 },
-  inset: { marginHorizontal: 16 },
+  line: { height: 1, marginVertical: space.xs, backgroundColor: uiColors.gray6 },
+  inset: { marginHorizontal: space.m },
 });

@@ -1,7 +1,6 @@
 import { type StyleProp, StyleSheet, type ViewStyle } from 'react-native';
-import { textSizes } from '../layout/sizes';
 import { ThemedText } from '../text/themed-text';
-import { fixedColors, useAppThemeDesign, WHITE } from '../theme';
+import { fixedColors, radius, textStyles, useAppThemeDesign, WHITE } from '../theme';
 import { Touchable, type TouchableProps } from './touchable';
 
 export interface ButtonProps extends Omit<TouchableProps, 'children' | 'feedback' | 'style'> {
@@ -39,15 +38,17 @@ export function Button({ text, kind = 'main', style, disabled, ...rest }: Button
   );
 }
 
+const SIDES = 20;
+
 const styles = StyleSheet.create({
   button: {
     height: 40,
-    paddingHorizontal: 20,
-    borderRadius: 4,
+    paddingHorizontal: SIDES,
+    borderRadius: radius.s,
     alignItems: 'center',
     justifyContent: 'center',
   },
   disabled: { opacity: 0.2 },
-  text: { fontSize: textSizes.m },
+  text: textStyles.label,
   strong: { fontWeight: '500' },
 });

@@ -1,5 +1,6 @@
 import { type StyleProp, StyleSheet, type ViewStyle } from 'react-native';
 import type { IconView } from '../icons';
+import { radius, space } from '../theme';
 import { Touchable, type TouchableProps } from './touchable';
 
 export interface IconButtonProps extends Omit<TouchableProps, 'children' | 'aria-label' | 'style'> {
@@ -19,5 +20,10 @@ export const IconButton = ({ Icon, label, fill, width, style, ...rest }: IconBut
 );
 
 const styles = StyleSheet.create({
-  button: { padding: 8, borderRadius: 4, alignItems: 'center', justifyContent: 'center' },
+  button: {
+    padding: space.xs,
+    borderRadius: radius.s,
+    alignItems: 'center',
+    justifyContent: 'center',
+  },
 });

@@ -1,5 +1,6 @@
 import type { ReactNode, Ref } from 'react';
 import { type StyleProp, StyleSheet, View, type ViewStyle } from 'react-native';
+import { radius } from '../theme';
 import { pictureShadow } from './picture-shadow';
 
 interface ShadowProps {
@@ -42,9 +43,9 @@ export const PaintToolShadow = ({ style, contentContainerStyle, children }: Cont
 );
 
 const styles = StyleSheet.create({
-  board: { borderRadius: 4, boxShadow: '0 1px 4px rgba(0, 0, 0, 0.08)' },
+  board: { borderRadius: radius.s, boxShadow: '0 1px 4px rgba(0, 0, 0, 0.08)' },
   toolbar: {
-    borderRadius: 8,
+    borderRadius: radius.m,
     boxShadow: '0 4px 16px rgba(0, 0, 0, 0.12), 0 1px 3px rgba(0, 0, 0, 0.08)',
   },
 });

@@ -25,7 +25,10 @@ export function useTextStyle(
   return [!isInParagraph && styles.base, style, isLight && styles.light];
 }
 
+/** So small that nobody forgets to say what a text is for. */
+const UNSTYLED_SIZE = 10;
+
 const styles = StyleSheet.create({
-  base: { color: '#222', fontSize: 10, fontFamily: FONT_FAMILY },
+  base: { color: '#222', fontSize: UNSTYLED_SIZE, fontFamily: FONT_FAMILY },
   light: { color: '#fff' },
 });

@@ -6,6 +6,7 @@ import { WHITE } from '../theme';
 
 const DIAMETER = 24;
 const STROKE = 2;
+const SECONDS_SIZE = 11;
 
 /** The seconds that are left, in a ring that empties back to its top. */
 export function CountDown({ duration }: { duration: number }) {
@@ -71,5 +72,5 @@ const styles = StyleSheet.create({
   },
   left: { borderLeftColor: WHITE, borderBottomColor: WHITE },
   right: { borderRightColor: WHITE, borderTopColor: WHITE },
-  seconds: { fontSize: 11, color: WHITE },
+  seconds: { fontSize: SECONDS_SIZE, color: WHITE },
 });

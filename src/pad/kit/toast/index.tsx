@@ -1,6 +1,7 @@
 import { useState } from 'react';
 import { LayoutAnimation, StyleSheet, View } from 'react-native';
 import { animationConfigs } from '../motion/layout-animations';
+import { space } from '../theme';
 import { useBusEvent } from '../use-bus-event';
 import { toastEventNames } from './toast-events';
 import { type Toast, withEndingToast, withoutToast, withToast } from './toast-list';
@@ -40,5 +41,5 @@ export function ToastStack() {
 }
 
 const styles = StyleSheet.create({
-  stack: { top: 64, alignItems: 'center', gap: 8, pointerEvents: 'box-none' },
+  stack: { top: 64, alignItems: 'center', gap: space.xs, pointerEvents: 'box-none' },
 });

@@ -10,13 +10,20 @@ import {
 import { T } from '../../i18n';
 import { AvatarView } from '../avatar';
 import { CheckSvg, CloseDynamicSvg, ForbiddenSvg } from '../icons';
-import { textSizes } from '../layout/sizes';
 import { springIn, springOut } from '../motion/spring';
 import { IconButton } from '../press/icon-button';
 import { Touchable } from '../press/touchable';
 import { ThemedText } from '../text/themed-text';
 import { truncate } from '../text/truncate';
-import { fixedColors, uiColors, useAppThemeDesign, WHITE } from '../theme';
+import {
+  fixedColors,
+  radius,
+  space,
+  textStyles,
+  uiColors,
+  useAppThemeDesign,
+  WHITE,
+} from '../theme';
 import { CountDown } from './count-down';
 import type { Toast } from './toast-list';
 
@@ -138,7 +145,7 @@ const Action = ({ text, color, onPress }: { text: string; color: string; onPress
 
 const styles = StyleSheet.create({
   card: {
-    borderRadius: 4,
+    borderRadius: radius.s,
     backgroundColor: uiColors.gray1,
     boxShadow: '0 4px 6px rgba(0, 0, 0, 0.2)',
   },
@@ -148,12 +155,12 @@ const styles = StyleSheet.create({
     minHeight: 48,
     flexDirection: 'row',
     alignItems: 'center',
-    gap: 12,
-    paddingHorizontal: 16,
+    gap: space.s,
+    paddingHorizontal: space.m,
   },
   avatar: { width: 26 },
-  text: { fontSize: textSizes.s, color: fixedColors.onDark },
+  text: { ...textStyles.note, color: fixedColors.onDark },
   name: { flexShrink: 0, fontWeight: '600' },
-  action: { height: 48, justifyContent: 'center', borderRadius: 4 },
-  actionText: { flexShrink: 0, fontSize: textSizes.s, fontWeight: '500' },
+  action: { height: 48, justifyContent: 'center', borderRadius: radius.s },
+  actionText: { flexShrink: 0, ...textStyles.note, fontWeight: '500' },
 });

@@ -4,7 +4,7 @@ import { actions, Log, useAppDispatch, useLoginModalVisible } from '#core';
 import { useGetDeviceTokenAndId } from '../../accessors';
 import { useIncomingLinks } from '../../accessors/links/use-incoming-links';
 import { T } from '../../i18n';
-import { Container, FastModal, showToast, Touchable } from '../../kit';
+import { Container, FastModal, radius, showToast, space, Touchable } from '../../kit';
 import { AccountContent } from '../form';
 import { PadLoginFooter } from '../form/footer';
 import { LoginTitle } from '../form/title';
@@ -71,9 +71,9 @@ function LoginBackLink({ contentType, setContentType }: LoginBackLinkProps) {
 }
 
 const styles = StyleSheet.create({
-  box: { width: 400, height: 560, paddingHorizontal: 32 },
+  box: { width: 400, height: 560, paddingHorizontal: space.xl },
   noLink: { height: 48 },
-  back: { flexDirection: 'row', justifyContent: 'flex-end', marginVertical: 32 },
-  link: { padding: 8, margin: -8, borderRadius: 4 },
-  footer: { flex: 1, justifyContent: 'flex-end', paddingBottom: 48 },
+  back: { flexDirection: 'row', justifyContent: 'flex-end', marginVertical: space.xl },
+  link: { padding: space.xs, margin: -space.xs, borderRadius: radius.s },
+  footer: { flex: 1, justifyContent: 'flex-end', paddingBottom: space.xxl },
 });

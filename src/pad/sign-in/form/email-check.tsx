@@ -1,6 +1,6 @@
 import { StyleSheet } from 'react-native';
 import { T } from '../../i18n';
-import { TextLink, textSizes } from '../../kit';
+import { space, TextLink, textStyles } from '../../kit';
 import type { AccountSignIn } from '../methods/use-account-sign-in';
 import { Paragraph, Strong } from './paragraph';
 import { LoginTitle } from './title';
@@ -22,6 +22,6 @@ export const EmailCheck = ({ signIn }: { signIn: AccountSignIn }) => (
 );
 
 const styles = StyleSheet.create({
-  title: { alignSelf: 'center', marginBottom: 24 },
-  resend: { alignSelf: 'center', fontSize: textSizes.m, lineHeight: 24 },
+  title: { alignSelf: 'center', marginBottom: space.l },
+  resend: { alignSelf: 'center', ...textStyles.body },
 });

@@ -1,7 +1,7 @@
 import { Linking, type StyleProp, StyleSheet, View, type ViewStyle } from 'react-native';
 import { getServerConfig, Log } from '#core';
 import { T } from '../../i18n';
-import { fixedColors, TextLink, ThemedText, textSizes } from '../../kit';
+import { fixedColors, TextLink, ThemedText, textStyles } from '../../kit';
 
 const openPage = (path: string) => () => {
   Linking.openURL(getServerConfig().domain + path).catch((error) => Log.errorNR(error));
@@ -32,7 +32,7 @@ export function PadLoginFooter({ style }: { style?: StyleProp<ViewStyle> }) {
 
 const styles = StyleSheet.create({
   text: {
-    fontSize: textSizes.xs,
+    ...textStyles.small,
     lineHeight: 18,
     color: fixedColors.smallText,
     textAlign: 'center',

@@ -1,5 +1,5 @@
 import { StyleSheet } from 'react-native';
-import { ThemedText, type ThemedTextProps, textSizes } from '../../kit';
+import { space, ThemedText, type ThemedTextProps, textStyles } from '../../kit';
 
 export const Paragraph = (props: Omit<ThemedTextProps, 'style'>) => (
   <ThemedText {...props} style={styles.text} />
@@ -10,6 +10,6 @@ export const Strong = ({ value }: { value: string }) => (
 );
 
 const styles = StyleSheet.create({
-  text: { fontSize: textSizes.m, lineHeight: 24, textAlign: 'center', marginBottom: 12 },
+  text: { ...textStyles.body, textAlign: 'center', marginBottom: space.s },
   strong: { fontWeight: '600' },
 });

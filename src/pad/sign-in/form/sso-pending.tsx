@@ -1,6 +1,6 @@
 import { StyleSheet } from 'react-native';
 import { T } from '../../i18n';
-import { Button, TextLink, textSizes } from '../../kit';
+import { Button, space, TextLink, textStyles } from '../../kit';
 import type { AccountSignIn } from '../methods/use-account-sign-in';
 import { Paragraph, Strong } from './paragraph';
 import { LoginTitle } from './title';
@@ -22,12 +22,11 @@ export const SsoPending = ({ signIn }: { signIn: AccountSignIn }) => (
 );
 
 const styles = StyleSheet.create({
-  title: { alignSelf: 'center', marginBottom: 24 },
-  button: { height: 48, marginTop: 12, marginBottom: 24 },
+  title: { alignSelf: 'center', marginBottom: space.l },
+  button: { height: 48, marginTop: space.s, marginBottom: space.l },
   other: {
     alignSelf: 'center',
-    fontSize: textSizes.m,
-    lineHeight: 24,
+    ...textStyles.body,
     textDecorationLine: 'underline',
   },
 });

@@ -1,7 +1,16 @@
 import type { Ref } from 'react';
 import { StyleSheet, type TextInput, View } from 'react-native';
 import { T } from '../../i18n';
-import { Button, TextField, ThemedText, Touchable, textSizes, useAppThemeDesign } from '../../kit';
+import {
+  Button,
+  radius,
+  space,
+  TextField,
+  ThemedText,
+  Touchable,
+  textStyles,
+  useAppThemeDesign,
+} from '../../kit';
 import { AppleLogo, GoogleLogo, MicrosoftLogo, SlackLogo } from '../../kit/icons/brands';
 import { ThirdPartyTypes } from '../methods/types';
 import type { AccountSignIn } from '../methods/use-account-sign-in';
@@ -74,11 +83,17 @@ const providers = [
 ];
 
 const styles = StyleSheet.create({
-  title: { alignSelf: 'center', marginBottom: 32 },
-  button: { height: 48, marginTop: 16 },
-  others: { flexDirection: 'row', alignItems: 'center', gap: 12, marginTop: 40, marginBottom: 16 },
+  title: { alignSelf: 'center', marginBottom: space.xl },
+  button: { height: 48, marginTop: space.m },
+  others: {
+    flexDirection: 'row',
+    alignItems: 'center',
+    gap: space.s,
+    marginTop: space.xl + space.xs,
+    marginBottom: space.m,
+  },
   line: { flex: 1, height: 1 },
-  label: { fontSize: textSizes.s },
-  providers: { flexDirection: 'row', justifyContent: 'space-between', paddingHorizontal: 24 },
-  provider: { padding: 12, borderRadius: 8 },
+  label: textStyles.note,
+  providers: { flexDirection: 'row', justifyContent: 'space-between', paddingHorizontal: space.l },
+  provider: { padding: space.s, borderRadius: radius.m },
 });

@@ -5,13 +5,16 @@ import { T } from '../../i18n';
 import { DialogTitleId, ThemedText, useAppThemeDesign } from '../../kit';
 import { canLetter, Lettering } from '../lettering';
 
+const LARGE = 24;
+const SMALL = 16;
+
 const titles = {
-  'sign-24': { id: 'login-sign', size: 24 },
-  'please-sign-sso-24': { id: 'login-please-sign-sso', size: 24 },
-  'please-check-email-24': { id: 'login-please-check-email', size: 24 },
-  'join-with-code-24': { id: 'login-join-with-10-code', size: 24 },
-  'join-with-code-16': { id: 'login-join-with-code', size: 16 },
-  'back-to-sign-16': { id: 'login-back-to-sign', size: 16 },
+  'sign-24': { id: 'login-sign', size: LARGE },
+  'please-sign-sso-24': { id: 'login-please-sign-sso', size: LARGE },
+  'please-check-email-24': { id: 'login-please-check-email', size: LARGE },
+  'join-with-code-24': { id: 'login-join-with-10-code', size: LARGE },
+  'join-with-code-16': { id: 'login-join-with-code', size: SMALL },
+  'back-to-sign-16': { id: 'login-back-to-sign', size: SMALL },
 } as const;
 
 export interface LoginTitleProps extends ViewProps {
@@ -27,7 +30,7 @@ export function LoginTitle({ type, ...rest }: LoginTitleProps) {
   const text = T(id);
   const isDrawn = !stringResources.isChinese() && canLetter(text);
   return (
-    <View {...(size === 24 && heading)} {...rest}>
+    <View {...(size === LARGE && heading)} {...rest}>
       {isDrawn ? (
         <Lettering text={text} size={size} color={themeColors.fill_1} />
       ) : (
@@ -38,6 +41,6 @@ export function LoginTitle({ type, ...rest }: LoginTitleProps) {
 }
 
 const styles = StyleSheet.create({
-  24: { fontSize: 24, fontWeight: '600', lineHeight: 30 },
-  16: { fontSize: 16, lineHeight: 20 },
+  [LARGE]: { fontSize: LARGE, fontWeight: '600', lineHeight: 30 },
+  [SMALL]: { fontSize: SMALL, lineHeight: 20 },
 });

@@ -1,5 +1,5 @@
 import { StyleSheet, View } from 'react-native';
-import { Touchable, useAppThemeDesign } from '../../kit';
+import { radius, space, Touchable, useAppThemeDesign } from '../../kit';
 import { LoginTitle } from '../form/title';
 import { Lettering } from '../lettering';
 import { LoginContentTypes } from '../methods/types';
@@ -44,5 +44,10 @@ const styles = StyleSheet.create({
     justifyContent: 'space-between',
   },
   /** Room to touch, which takes no place. */
-  switch: { paddingVertical: 20, paddingHorizontal: 8, marginHorizontal: -8, borderRadius: 4 },
+  switch: {
+    paddingVertical: space.m + space.xxs,
+    paddingHorizontal: space.xs,
+    marginHorizontal: -space.xs,
+    borderRadius: radius.s,
+  },
 });

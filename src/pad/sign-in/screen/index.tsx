@@ -7,7 +7,7 @@ import type { InitialDataRef } from '../../accessors/links/initial-data';
 import { parseAccessibleLink } from '../../accessors/links/parse-accessible-link';
 import { useIncomingLinks } from '../../accessors/links/use-incoming-links';
 import { JoinCodeInput, type JoinStates } from '../../boards/join/join-code-input';
-import { KeyboardAvoidingView, LoadingSpinner, useAppThemeDesign } from '../../kit';
+import { KeyboardAvoidingView, LoadingSpinner, space, useAppThemeDesign } from '../../kit';
 import { AccountContent } from '../form';
 import { PadLoginFooter } from '../form/footer';
 import { LoginTitle } from '../form/title';
@@ -112,11 +112,11 @@ export function LoginScreen({ initialDataRef }: { initialDataRef: InitialDataRef
 
 const styles = StyleSheet.create({
   screen: { flex: 1 },
-  middle: { alignItems: 'center', justifyContent: 'center', paddingHorizontal: 16 },
+  middle: { alignItems: 'center', justifyContent: 'center', paddingHorizontal: space.m },
   /** Keeps what was entered until the sign-in is through or has failed. */
   hidden: { display: 'none' },
-  content: { width: 360, maxWidth: '100%', height: 480, paddingTop: 40 },
+  content: { width: 360, maxWidth: '100%', height: 480, paddingTop: space.xl + space.xs },
   joinContent: { width: 388 },
-  joinTitle: { alignSelf: 'center', marginBottom: 32 },
-  footer: { position: 'absolute', bottom: 24, left: 24, right: 24 },
+  joinTitle: { alignSelf: 'center', marginBottom: space.xl },
+  footer: { position: 'absolute', bottom: space.l, left: space.l, right: space.l },
 });

@@ -5,6 +5,9 @@ import { CODE_LENGTH } from './join-code';
 /** A hyphen follows the digits at these places. */
 const GROUP_ENDS = [2, 5];
 
+const DIGIT_SIZE = 28;
+const DOT_SIZE = 42;
+
 /** The digits of a join code in groups of 3, 3 and 4, also those that are still to come. */
 export function Cells({ code }: { code: string }) {
   const { themeColors } = useAppThemeDesign();
@@ -29,7 +32,7 @@ export function Cells({ code }: { code: string }) {
 
 const styles = StyleSheet.create({
   row: { flex: 1, flexDirection: 'row', alignItems: 'center', justifyContent: 'center' },
-  cell: { width: 28, alignItems: 'center', justifyContent: 'center' },
-  digit: { fontSize: 28, fontWeight: '500' },
-  empty: { fontSize: 42, fontWeight: '900' },
+  cell: { width: DIGIT_SIZE, alignItems: 'center', justifyContent: 'center' },
+  digit: { fontSize: DIGIT_SIZE, fontWeight: '500' },
+  empty: { fontSize: DOT_SIZE, fontWeight: '900' },
 });

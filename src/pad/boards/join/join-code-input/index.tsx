@@ -2,7 +2,7 @@ import { useEffect, useEffectEvent, useRef, useState } from 'react';
 import { Keyboard, StyleSheet, TextInput, View } from 'react-native';
 import { clipboard } from '#native/device/clipboard';
 import { T } from '../../../i18n';
-import { noFocusRing, useAppThemeDesign } from '../../../kit';
+import { noFocusRing, radius, useAppThemeDesign } from '../../../kit';
 import { Cells } from './cells';
 import { CODE_LENGTH, findCode, toCode } from './join-code';
 import { JoinStateLines, type JoinStates } from './state-lines';
@@ -94,13 +94,15 @@ export function JoinCodeInput({ onJoin, joinState, setJoinState }: JoinCodeInput
   );
 }
 
+const LEAST_SIZE = 1;
+
 const styles = StyleSheet.create({
   whole: { alignSelf: 'stretch' },
-  box: { height: 56, borderWidth: 1, borderRadius: 4 },
+  box: { height: 56, borderWidth: 1, borderRadius: radius.s },
   focused: { outlineWidth: 1, outlineStyle: 'solid' },
   /**
    * The cells alone show the code. What can't be seen at all gets no touches on some devices. The
    * text is too small to be hit: a touch anywhere puts the caret, which nobody sees, behind it.
    */
-  input: { color: 'transparent', fontSize: 1, opacity: 0.02 },
+  input: { color: 'transparent', fontSize: LEAST_SIZE, opacity: 0.02 },
 });

@@ -1,6 +1,6 @@
 import { StyleSheet, View } from 'react-native';
 import { type MessageId, T } from '../../../i18n';
-import { fixedColors, ThemedText, textSizes, uiColors } from '../../../kit';
+import { fixedColors, space, ThemedText, textStyles, uiColors } from '../../../kit';
 
 const lines = {
   none: [],
@@ -30,7 +30,7 @@ export function JoinStateLines({ state }: { state: JoinStates }) {
 }
 
 const styles = StyleSheet.create({
-  lines: { height: 60, marginTop: 32, gap: 4 },
-  line: { fontSize: textSizes.s, lineHeight: 20, textAlign: 'center' },
+  lines: { height: 60, marginTop: space.xl, gap: space.xxs },
+  line: { ...textStyles.note, lineHeight: 20, textAlign: 'center' },
   first: { fontWeight: '500' },
 });
