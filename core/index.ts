@@ -11,6 +11,7 @@ export * from './base/events';
 export * from './base/files';
 export * from './base/group-by';
 export * from './base/logging';
+export * from './base/memoize-last';
 export * from './base/must-truthy';
 export * from './base/native-host';
 export * from './base/ordering';

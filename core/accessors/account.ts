@@ -1,12 +1,12 @@
+import { memoizeLast } from '../base/memoize-last';
 import { isPlimSource } from '../model/boards/sources';
 import { createOfflineAvatarFromUser } from '../model/guests/create-avatar';
 import { type UserProfile, UserTypes } from '../model/people/user-profile';
+import { getUserOrMock } from '../store/selectors';
 import { makeReader } from './make-accessor';
-import { userOf } from './picks';
-import { remembered } from './remembered';
 
 export const useAuthState = makeReader((state) => {
-  const user = userOf(state);
+  const user = getUserOrMock(state);
   const { userType } = user;
   return {
     userType,
@@ -20,8 +20,10 @@ export const useAuthState = makeReader((state) => {
   };
 });
 
-const avatarOf = remembered((user: UserProfile) => ({ avatar: createOfflineAvatarFromUser(user) }));
-export const useAuthUserAvatar = makeReader((state) => avatarOf(userOf(state)));
+const avatarOf = memoizeLast((user: UserProfile) => ({
+  avatar: createOfflineAvatarFromUser(user),
+}));
+export const useAuthUserAvatar = makeReader((state) => avatarOf(getUserOrMock(state)));
 
 export const useAccessToken = makeReader(({ auth }) => auth.accessToken);
 export const useConnectedApps = makeReader(({ auth }) => ({ connectedApps: auth.connectedApps }));

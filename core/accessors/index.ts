@@ -13,7 +13,6 @@ export * from './make-accessor';
 export * from './permissions/active-channel';
 export * from './permissions/boards';
 export * from './permissions/folders';
-export * from './remembered';
 export * from './session/avatars';
 export * from './session/follow';
 export * from './session/guests';

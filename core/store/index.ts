@@ -4,6 +4,7 @@ export * from './feature-flags';
 export * from './map-state';
 export * from './optimistic-updates';
 export * from './permissions';
+export * from './selectors';
 export type {
   AnnotationListState,
   AnnotationState,
@@ -19,5 +20,4 @@ export type { Audience, TeamState } from './slices/team';
 export type { UiState } from './slices/ui';
 export * from './slow-request';
 export * from './state';
-export * from './team-picks';
 export * from './vocabulary';

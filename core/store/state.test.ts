@@ -5,7 +5,7 @@ import { Rect } from '../model/geometry/rect';
 import { mockTeam } from '../model/people/team-info';
 import { mockUser } from '../model/people/user-profile';
 import { actions } from './actions';
-import { getActiveTeam, getPersonalTeam, getWorkspaceTeams } from './team-picks';
+import { getActiveTeam, getPersonalTeam, getWorkspaceTeams } from './selectors';
 import { afterwards, makeBoard, stateAfter } from './testing';
 
 const { auth, channel, quill, source, team, ui } = actions;

@@ -1,14 +1,14 @@
+import { memoizeLast } from '../../base/memoize-last';
 import type { PageInfo } from '../../model/boards/page-info';
 import { PageFrame, type PageFrames } from '../../model/frames/page-frame';
 import { quill } from '../../store/actions/quill';
 import type { AppState } from '../../store/state';
 import { makeDispatcher, makeReader } from '../make-accessor';
-import { remembered } from '../remembered';
 
 const framesOf = ({ quill }: Pick<AppState, 'quill'>, id: string): PageFrame[] =>
   quill.frames.find(({ pageId }) => pageId === id)?.frames ?? [];
 
-const inPageOrder = remembered((groups: PageFrames[], pages: PageInfo[]) => {
+const inPageOrder = memoizeLast((groups: PageFrames[], pages: PageInfo[]) => {
   const byPage = new Map(groups.map((group) => [group.pageId, group]));
   return pages.flatMap(({ pageId }) => byPage.get(pageId) ?? []);
 });

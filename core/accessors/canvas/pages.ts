@@ -1,33 +1,32 @@
-import { mockPage, type PageInfo } from '../../model/boards/page-info';
+import { memoizeLast } from '../../base/memoize-last';
+import type { PageInfo } from '../../model/boards/page-info';
 import { quill } from '../../store/actions/quill';
-import type { AppState } from '../../store/state';
+import { getPageOrMock, isOpenBoardEmpty } from '../../store/selectors';
 import { makePerformer, makeReader } from '../make-accessor';
-import { isBoardEmpty } from '../picks';
-import { remembered } from '../remembered';
 
 /** A page found by its number, with its place among all pages. */
 export interface SearchedPage extends PageInfo {
   originIndex: number;
 }
 
-const pageOf = ({ quill }: Pick<AppState, 'quill'>, id: string): PageInfo =>
-  quill.pages.find(({ pageId }) => pageId === id) ?? mockPage;
-
 export const usePages = makeReader(({ quill }) => quill.pages);
-export const usePageById = makeReader(pageOf);
+export const usePageById = makeReader(getPageOrMock);
 export const useActivePageId = makeReader(({ quill }) => quill.activePageId);
-export const useActivePage = makeReader((state) => pageOf(state, state.quill.activePageId));
+export const useActivePage = makeReader((state) => getPageOrMock(state, state.quill.activePageId));
 export const usePageReady = makeReader(({ quill }) => quill.pageReady);
 
 export const usePageSearchText = makeReader(({ quill }) => quill.pageSearchText);
 export const useSearchedPages = makeReader(({ quill }) => quill.searchedPages);
 
-const pageSearch = remembered((pages: PageInfo[]) => (text: string): SearchedPage[] | undefined => {
-  if (!/^[1-9]\d*$/.test(text)) return undefined;
-  return pages
-    .map((page, originIndex) => ({ ...page, originIndex }))
-    .filter(({ originIndex }) => String(originIndex + 1).startsWith(text));
-});
+const pageSearch = memoizeLast(
+  (pages: PageInfo[]) =>
+    (text: string): SearchedPage[] | undefined => {
+      if (!/^[1-9]\d*$/.test(text)) return undefined;
+      return pages
+        .map((page, originIndex) => ({ ...page, originIndex }))
+        .filter(({ originIndex }) => String(originIndex + 1).startsWith(text));
+    },
+);
 /** The callback finds the pages whose number begins with the text; nothing for what is no number. */
 export const useSearchPages = makeReader(({ quill }) => pageSearch(quill.pages));
 
@@ -37,4 +36,4 @@ export const useResetLinkPage = makePerformer(({ dispatch }) => {
 });
 export const useDismissSubMenus = useResetLinkPage;
 
-export const useBoardIsEmpty = makeReader(isBoardEmpty);
+export const useBoardIsEmpty = makeReader(isOpenBoardEmpty);

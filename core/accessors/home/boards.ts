@@ -1,9 +1,9 @@
 import { Log } from '../../base/logging/log';
+import { memoizeLast } from '../../base/memoize-last';
 import { type BoardInfo, boardTypes, isOfflineBoard } from '../../model/boards/board-info';
 import { channel } from '../../store/actions/channel';
+import { getListedBoard, getListedBoards } from '../../store/selectors';
 import { makeDispatcher, makePerformer, makeReader } from '../make-accessor';
-import { boardsById, boardsOf } from '../picks';
-import { remembered } from '../remembered';
 
 const idOf = ({ boardId }: BoardInfo) => boardId;
 
@@ -21,19 +21,18 @@ export const useIsActiveBoardOffline = makeReader(({ channel }) =>
   isOfflineBoard(channel.activeBoard.boardId),
 );
 
-const idsOf = remembered((boards: BoardInfo[]) => boards.map(idOf));
-const filteredIds = remembered((boards: BoardInfo[], test: (board: BoardInfo) => boolean) =>
+const idsOf = memoizeLast((boards: BoardInfo[]) => boards.map(idOf));
+const filteredIds = memoizeLast((boards: BoardInfo[], test: (board: BoardInfo) => boolean) =>
   boards.filter(test).map(idOf),
 );
-const filteredTemplateIds = remembered((boards: BoardInfo[], test: (board: BoardInfo) => boolean) =>
-  boards.filter((board) => board.boardType === boardTypes.TEMPLATE && test(board)).map(idOf),
+const filteredTemplateIds = memoizeLast(
+  (boards: BoardInfo[], test: (board: BoardInfo) => boolean) =>
+    boards.filter((board) => board.boardType === boardTypes.TEMPLATE && test(board)).map(idOf),
 );
 
 export const useBoards = makeReader(({ channel }) => channel.boards);
 export const useBoardIds = makeReader(({ channel }) => idsOf(channel.boards));
-export const useBoardById = makeReader(({ channel }, boardId: string) =>
-  boardsById(channel.boards).get(boardId),
-);
+export const useBoardById = makeReader(getListedBoard);
 export const useBoardsState = makeReader(({ channel }) => channel.boardsState);
 export const useBoardsFilter = makeReader(({ channel }) => channel.boardFilter);
 export const useFilteredBoardIds = makeReader(({ channel }) =>
@@ -45,13 +44,13 @@ export const useFilteredTemplateIds = makeReader(({ channel }) =>
 
 export const useSelectedBoardIds = makeReader(({ channel }) => channel.selectedBoardIds);
 export const useSelectedBoards = makeReader((state) =>
-  boardsOf(state, state.channel.selectedBoardIds),
+  getListedBoards(state, state.channel.selectedBoardIds),
 );
 export const useIsSelectedBoard = makeReader(({ channel }, boardId: string) =>
   channel.selectedBoardIds.includes(boardId),
 );
 
-const boardFinder = remembered(
+const boardFinder = memoizeLast(
   (boards: BoardInfo[]) => (boardIds: string[]) =>
     boards.filter(({ boardId }) => boardIds.includes(boardId)),
 );
@@ -60,7 +59,7 @@ export const useGetBoardsByIds = makeReader(({ channel }) => boardFinder(channel
 
 /** The callback keeps the order of the identifiers, and looks into the list of the moment. */
 export const useBoardIdsToBoardsTranslator = makePerformer(({ getState }, boardIds: string[]) => {
-  const boards = boardsOf(getState(), boardIds);
+  const boards = getListedBoards(getState(), boardIds);
   if (boards.length < boardIds.length) {
     Log.info(
       `useBoardIdsToBoardsTranslator r.length: ${boards.length} boardIds.length: ${boardIds.length}`,

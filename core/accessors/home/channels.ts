@@ -3,17 +3,17 @@ import type { ChannelInfo } from '../../model/channels/channel-info';
 import { isTemplatesChannel } from '../../model/channels/channel-kinds';
 import { isWorkspaceTeam } from '../../model/people/team-info';
 import { channel } from '../../store/actions/channel';
+import { getActiveChannelOrMock, getActiveTeamOrMock, getChannel } from '../../store/selectors';
 import { makeDispatcher, makePerformer, makeReader } from '../make-accessor';
-import { activeChannelOf, activeTeamOf, channelOf } from '../picks';
 
 export const useChannels = makeReader(({ channel }) => channel.channels);
 export const useChannelsState = makeReader(({ channel }) => channel.channelsState);
-export const useChannelById = makeReader(channelOf);
+export const useChannelById = makeReader(getChannel);
 
 export const useActiveChannelId = makeReader(({ channel }) => channel.activeChannelId);
-export const useActiveChannel = makeReader(activeChannelOf);
+export const useActiveChannel = makeReader(getActiveChannelOrMock);
 export const useActiveChannelOffset = makeReader(
-  (state) => activeChannelOf(state).scrollOffset ?? 0,
+  (state) => getActiveChannelOrMock(state).scrollOffset ?? 0,
 );
 export const useIsActiveTemplateChannel = makeReader(({ channel }) =>
   isTemplatesChannel(channel.activeChannelId),
@@ -30,11 +30,11 @@ export const useToggleFolderStar = makePerformer(({ dispatch }, folder?: Channel
 
 /** The members of a workspace see its folders without being asked for one by one. */
 export const useFetchFolderUsers = makePerformer(({ dispatch, getState }, folderId: string) => {
-  if (!activeTeamOf(getState()).isWorkspace) dispatch(channel.sagaListFolderUsers(folderId));
+  if (!getActiveTeamOrMock(getState()).isWorkspace) dispatch(channel.sagaListFolderUsers(folderId));
 });
 
 const useFetchMissingFolderUsers = makePerformer(({ dispatch, getState }, folderId: string) => {
-  const folder = channelOf(getState(), folderId);
+  const folder = getChannel(getState(), folderId);
   if (folder && !folder.users && !isWorkspaceTeam(folder.teamId)) {
     dispatch(channel.sagaListFolderUsers(folderId));
   }

@@ -3,15 +3,15 @@ import { Log } from '../../base/logging/log';
 import type { BoardInfo } from '../../model/boards/board-info';
 import { type SmartChannelId, SmartChannelIds } from '../../model/channels/smart-channels';
 import { isWorkspaceTeam } from '../../model/people/team-info';
+import { getActiveTeamOrMock } from '../../store/selectors';
 import { makePerformer } from '../make-accessor';
-import { activeTeamOf } from '../picks';
 
 const { ALL_BOARDS, PRIVATE_BOARDS, TEMPLATES } = SmartChannelIds;
 
 /** Boards that views fetch for themselves; the list on the screen stays as it is. */
 const listBoardsOf = (channelId: SmartChannelId) =>
   makePerformer(async ({ getState }): Promise<BoardInfo[]> => {
-    const { teamId } = activeTeamOf(getState());
+    const { teamId } = getActiveTeamOrMock(getState());
     const { boards } = await getApi().listBoards({ channelId, teamId });
     return boards;
   });

@@ -1,20 +1,19 @@
+import { memoizeLast } from '../../base/memoize-last';
 import { guestSocketHandler } from '../../live/session/guest-socket-handler';
 import { isWorkspaceTeam, type TeamInfo } from '../../model/people/team-info';
 import { source } from '../../store/actions/source';
 import { team } from '../../store/actions/team';
-import { getPersonalTeam } from '../../store/team-picks';
+import { getActiveTeamOrMock, getPersonalTeam } from '../../store/selectors';
 import { makePerformer, makeReader } from '../make-accessor';
-import { activeTeamOf } from '../picks';
-import { remembered } from '../remembered';
 
-const workspacesAmong = remembered((teams: TeamInfo[]) =>
+const workspacesAmong = memoizeLast((teams: TeamInfo[]) =>
   teams.filter(({ teamId }) => isWorkspaceTeam(teamId)),
 );
 
 export const useTeams = makeReader(({ team }) => team.teams);
 export const useActiveTeamId = makeReader(({ team }) => team.activeTeamId);
-export const useActiveTeam = makeReader(activeTeamOf);
-export const useIsActiveWorkspace = makeReader((state) => activeTeamOf(state).isWorkspace);
+export const useActiveTeam = makeReader(getActiveTeamOrMock);
+export const useIsActiveWorkspace = makeReader((state) => getActiveTeamOrMock(state).isWorkspace);
 export const usePersonalTeam = makeReader(getPersonalTeam);
 export const useWorkspaceTeams = makeReader(({ team }) => workspacesAmong(team.teams));
 

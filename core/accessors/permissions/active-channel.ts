@@ -5,9 +5,14 @@ import {
   isTrashChannel,
 } from '../../model/channels/channel-kinds';
 import { type TeamInfo, TeamRoles } from '../../model/people/team-info';
+import {
+  getActiveChannel,
+  getActiveChannelOrMock,
+  getActiveTeamOrMock,
+  getListedBoards,
+} from '../../store/selectors';
 import type { AppState } from '../../store/state';
 import { makeReader } from '../make-accessor';
-import { activeChannelOf, activeTeamOf, boardsOf, channelOf } from '../picks';
 
 type WithTeam = Pick<AppState, 'channel' | 'team'>;
 
@@ -31,12 +36,12 @@ const isOwn = ({ channelId, isCreator = false }: ChannelInfo) =>
   isTrashChannel(channelId);
 
 function isActiveChannelWritable(state: WithTeam): boolean {
-  const channel = channelOf(state, state.channel.activeChannelId);
+  const channel = getActiveChannel(state);
   return roleAllows(state, channel, isWorkspace) ?? (!channel || isOwn(channel));
 }
 
 function mayMoveFromActiveChannel(state: WithTeam): boolean {
-  const channel = channelOf(state, state.channel.activeChannelId);
+  const channel = getActiveChannel(state);
   if (!channel) return false;
   const { channelId, isCreator = false } = channel;
   return (
@@ -48,20 +53,20 @@ export const useIsActiveChannelWritable = makeReader(isActiveChannelWritable);
 
 /** Also counts the role in teams that are no workspaces; without an active channel nothing is writable. */
 export const useChannelWritable = makeReader((state) => {
-  const channel = activeChannelOf(state);
+  const channel = getActiveChannelOrMock(state);
   return roleAllows(state, channel, () => true) ?? isOwn(channel);
 });
 
 /** Whether the user may do something with all selected boards, by owning them or by the channel. */
 const selectionTest = (isAllowed: (state: WithTeam) => boolean) =>
   makeReader((state) => {
-    const boards = boardsOf(state, state.channel.selectedBoardIds);
+    const boards = getListedBoards(state, state.channel.selectedBoardIds);
     return boards.length > 0 && (boards.every(({ isOwner }) => isOwner) || isAllowed(state));
   });
 export const useIsSelectedBoardsDeletable = selectionTest(isActiveChannelWritable);
 export const useIsSelectedBoardsMovable = selectionTest(mayMoveFromActiveChannel);
 
 export const useIsActiveWorkspaceWritable = makeReader((state) => {
-  const team = activeTeamOf(state);
+  const team = getActiveTeamOrMock(state);
   return !team.isWorkspace || team.role !== TeamRoles.GUEST;
 });

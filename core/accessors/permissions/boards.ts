@@ -1,24 +1,24 @@
+import { memoizeLast } from '../../base/memoize-last';
 import { type BoardInfo, isOfflineBoard } from '../../model/boards/board-info';
 import { BoardPermissions } from '../../model/boards/sharing';
 import { type ChannelInfo, ChannelPermissions } from '../../model/channels/channel-info';
 import { isWorkspaceTeam, type TeamInfo } from '../../model/people/team-info';
 import { type UserProfile, UserTypes } from '../../model/people/user-profile';
 import { getBoardPermission, getChannelPermission } from '../../store/permissions';
+import { getListedBoards, getUserOrMock, isOpenBoardEmpty } from '../../store/selectors';
 import type { AppState } from '../../store/state';
 import { makeReader } from '../make-accessor';
-import { boardsOf, isBoardEmpty, userOf } from '../picks';
-import { remembered } from '../remembered';
 import { activeTeamFolders } from './team-folders';
 
 type BoardTest = (board: BoardInfo) => boolean;
 
-const permissionFinder = remembered(
+const permissionFinder = memoizeLast(
   (teams: TeamInfo[], channels: ChannelInfo[], userType: UserProfile['userType']) =>
     (board?: BoardInfo) =>
       getBoardPermission(board, teams, channels, userType),
 );
 const boardPermissions = (state: Pick<AppState, 'team' | 'channel' | 'auth'>) =>
-  permissionFinder(state.team.teams, state.channel.channels, userOf(state).userType);
+  permissionFinder(state.team.teams, state.channel.channels, getUserOrMock(state).userType);
 
 export const useGetBoardPermission = makeReader(boardPermissions);
 export const useBoardPermission = makeReader((state, board?: BoardInfo) =>
@@ -33,11 +33,11 @@ const isOwned: BoardTest = ({ isOwner }) => isOwner;
 export const useGetBoardDeletable = () => isOwned;
 export const useBoardDeletable = (board?: BoardInfo) => board?.isOwner === true;
 export const useGetBoardsDeletableByIds = makeReader((state, boardIds: string[]) =>
-  boardsOf(state, boardIds).every(isOwned),
+  getListedBoards(state, boardIds).every(isOwned),
 );
 
 /** In a workspace its own boards move, by the hand of whoever may change them. */
-const isMovable = remembered((channels: ChannelInfo[], activeTeamId: string): BoardTest => {
+const isMovable = memoizeLast((channels: ChannelInfo[], activeTeamId: string): BoardTest => {
   if (!isWorkspaceTeam(activeTeamId)) return isOwned;
   return ({ isOwner, teamId, folderId, sharedPermission }) =>
     teamId === activeTeamId &&
@@ -57,7 +57,7 @@ export const useIsBoardMovable = makeReader((state, board?: BoardInfo) =>
   board ? moveRule(state)(board) : false,
 );
 export const useGetBoardsMovableByIds = makeReader((state, boardIds: string[]) =>
-  boardsOf(state, boardIds).every(moveRule(state)),
+  getListedBoards(state, boardIds).every(moveRule(state)),
 );
 
 /** Whether the board may leave its folder. */
@@ -76,10 +76,10 @@ export const useBoardMoveOutAble = makeReader((state, board?: BoardInfo) => {
 export const useCanSaveToAccount = makeReader((state) => {
   const { activeBoard } = state.channel;
   return (
-    userOf(state).userType === UserTypes.DEVICE &&
+    getUserOrMock(state).userType === UserTypes.DEVICE &&
     activeBoard.isCreator &&
     !isOfflineBoard(activeBoard.boardId) &&
     !state.ui.homeVisible &&
-    !isBoardEmpty(state)
+    !isOpenBoardEmpty(state)
   );
 });

@@ -1,13 +1,13 @@
+import { memoizeLast } from '../../base/memoize-last';
 import { type ChannelInfo, ChannelPermissions } from '../../model/channels/channel-info';
 import type { FolderSort } from '../../model/channels/folder-sorts';
 import { isWorkspaceTeam } from '../../model/people/team-info';
 import { getChannelPermission } from '../../store/permissions';
+import { getActiveWorkspaceId, getUserOrMock } from '../../store/selectors';
 import { makeReader } from '../make-accessor';
-import { userOf } from '../picks';
-import { remembered } from '../remembered';
-import { activeTeamFolders, activeWorkspaceId, foldersOf, isIn, mayOpen } from './team-folders';
+import { activeTeamFolders, foldersOf, isIn, mayOpen } from './team-folders';
 
-const permissionFinder = remembered(
+const permissionFinder = memoizeLast(
   (channels: ChannelInfo[]) => (channelId: string) => getChannelPermission(channels, channelId),
 );
 export const useGetChannelPermission = makeReader(({ channel }) =>
@@ -19,16 +19,16 @@ export const useChannelPermission = makeReader(({ channel }, channelId: string) 
 
 export const useActiveTeamFolders = makeReader(activeTeamFolders);
 
-const folderIds = remembered((channels: ChannelInfo[], workspaceId: string | undefined) =>
+const folderIds = memoizeLast((channels: ChannelInfo[], workspaceId: string | undefined) =>
   foldersOf(channels)
     .filter((folder) => isIn(workspaceId, folder))
     .map(({ channelId }) => channelId),
 );
 export const useActiveTeamFolderIds = makeReader((state) =>
-  folderIds(state.channel.channels, activeWorkspaceId(state)),
+  folderIds(state.channel.channels, getActiveWorkspaceId(state)),
 );
 
-const sortedFolderIds = remembered(
+const sortedFolderIds = memoizeLast(
   (
     channels: ChannelInfo[],
     { compare }: FolderSort,
@@ -46,10 +46,15 @@ const sortedFolderIds = remembered(
 /** The user's own folders stay in the list whatever team is active. */
 export const useSortedFolderIds = makeReader((state) => {
   const { channels, folderSort } = state.channel;
-  return sortedFolderIds(channels, folderSort, userOf(state).userId, activeWorkspaceId(state));
+  return sortedFolderIds(
+    channels,
+    folderSort,
+    getUserOrMock(state).userId,
+    getActiveWorkspaceId(state),
+  );
 });
 
-const isDeletable = remembered(
+const isDeletable = memoizeLast(
   (folders: ChannelInfo[]) => (folderId: string) =>
     folders.some(({ channelId, isCreator }) => channelId === folderId && isCreator),
 );

@@ -1,12 +1,12 @@
 import { useEffect } from 'react';
 import type * as pb from '#protocol';
+import { memoizeLast } from '../../base/memoize-last';
 import type { BoardInfo } from '../../model/boards/board-info';
 import type { Avatar } from '../../model/guests/avatar';
 import { createAvatar } from '../../model/guests/create-avatar';
 import { guestsByBoardId } from '../../model/guests/guest-groups';
 import { team } from '../../store/actions/team';
 import { makeReader, useAppDispatch } from '../make-accessor';
-import { remembered } from '../remembered';
 
 export const useGuests = makeReader(({ team }) => team.guests);
 export const useGuestInfo = makeReader(({ team: { myGuestId, guests } }) => ({
@@ -54,7 +54,7 @@ export function useGetSpotlightedGuestId(): string {
   return isHere ? spotlightedGuestId : '';
 }
 
-const avatarsByBoardId = remembered(
+const avatarsByBoardId = memoizeLast(
   (guests: pb.Guest[]) =>
     new Map([...guestsByBoardId(guests)].map(([id, present]) => [id, present.map(createAvatar)])),
 );

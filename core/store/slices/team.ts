@@ -2,8 +2,8 @@ import type * as pb from '#protocol';
 import { getApi } from '../../api/current-api';
 import type { TeamInfo } from '../../model/people/team-info';
 import { removeItems } from '../lists';
+import { getPersonalTeamFromTeams } from '../selectors/teams';
 import { change, type SliceCases, slice } from '../slice';
-import { getPersonalTeamFromTeams } from '../team-picks';
 import { changeGuest } from './change-guest';
 
 export interface Audience {

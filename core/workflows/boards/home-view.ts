@@ -8,9 +8,8 @@ import {
 } from '../../model/channels/channel-kinds';
 import { isWorkspaceTeam } from '../../model/people/team-info';
 import { UserTypes } from '../../model/people/user-profile';
-import { activeChannelOf } from '../../store/slices/channel/state';
+import { getActiveChannel, getActiveTeam } from '../../store/selectors';
 import type { AppState } from '../../store/state';
-import { getActiveTeam } from '../../store/team-picks';
 
 /** Whether the home shows the same channel of the same team and source in both states. */
 export const isSameView = (one: AppState, other: AppState) =>
@@ -32,7 +31,7 @@ export function arrange(listed: BoardInfo[], state: AppState): BoardInfo[] {
   const isOfAllTeams = isStarredChannel(activeChannelId) || isRecentChannel(activeChannelId);
   return sortBoards(
     isOfAllTeams ? listed.filter(isOfTeam) : listed,
-    activeChannelOf(state.channel)?.sort ?? SortTypes.NONE,
+    getActiveChannel(state)?.sort ?? SortTypes.NONE,
     boardRecords,
     state.team.guests,
   );

@@ -13,9 +13,8 @@ import {
 import { SmartChannelIds } from '../../model/channels/smart-channels';
 import type { TeamInfo } from '../../model/people/team-info';
 import { type ActionOf, type AppAction, actions } from '../../store/actions';
-import { activeChannelOf } from '../../store/slices/channel/state';
+import { getActiveChannel, getActiveTeam } from '../../store/selectors';
 import type { AppState } from '../../store/state';
-import { getActiveTeam } from '../../store/team-picks';
 import { isLostSignIn, logFailure } from '../steps/log-failure';
 import { readState } from '../steps/state';
 import { withNews } from '../steps/with-news';
@@ -49,7 +48,7 @@ export function* loadBoards({ callback }: ActionOf<'SAGA_LOAD_BOARDS'>): SagaGen
     isDone = yield* showBoards(state, reply, news);
   } catch (error) {
     if (!isLostSignIn(error) && !isSameView(state, yield* readState())) return;
-    const type = activeChannelOf(state.channel)?.type;
+    const type = getActiveChannel(state)?.type;
     const place = `${activeChannelId} channelType=${type}`;
     yield* emptyList(error, `Failed to list board in channel:${place}`);
   }
@@ -82,7 +81,7 @@ function listingOf(state: AppState): SagaGenerator<BoardInfo[] | undefined> | un
   const team = getActiveTeam(state);
   if (isTemplatesChannel(activeChannelId)) return loadTemplates(team?.teamId);
   if (isTrashChannel(activeChannelId)) return loadTrashBoards(team);
-  const channel = activeChannelOf(state.channel);
+  const channel = getActiveChannel(state);
   return channel && loadWithRecords(channel, team);
 }
 

@@ -3,8 +3,9 @@ import { type BoardInfo, IdleBoard } from '../../../model/boards/board-info';
 import { sortBoards } from '../../../model/boards/sort-boards';
 import { isStarredChannel, isTemplatesChannel } from '../../../model/channels/channel-kinds';
 import { removeItems, updateItems } from '../../lists';
+import { getActiveChannel } from '../../selectors/channels';
 import { change, type SliceCases } from '../../slice';
-import { activeChannelOf, type ChannelState, inActiveOrder } from './state';
+import { type ChannelState, inActiveOrder } from './state';
 
 /** The boards with the stars of the set; while it is empty nothing is known, and they keep their own. */
 function withStars(boards: BoardInfo[], starred: ReadonlySet<string>): BoardInfo[] {
@@ -71,7 +72,7 @@ export const boardListCases: SliceCases<ChannelState> = {
     });
   },
   SORT_BOARDS: (state, { sorting, guests }) => {
-    const channel = activeChannelOf(state);
+    const channel = getActiveChannel({ channel: state });
     if (!sorting || !channel) return state;
     return change(state, {
       channels: updateItems(state.channels, (listed) =>
@@ -101,7 +102,8 @@ export const boardListCases: SliceCases<ChannelState> = {
         boards = removeItems(boards, (board) => board.boardId === boardId);
       }
     }
-    if (affectsOrder(fields, activeChannelOf(next)?.sort)) boards = inActiveOrder(next, boards);
+    const sort = getActiveChannel({ channel: next })?.sort;
+    if (affectsOrder(fields, sort)) boards = inActiveOrder(next, boards);
     return change(next, { boards, starredBoardIds });
   },
   SET_STARRED_BOARDIDS: (state, { boardIds }) =>

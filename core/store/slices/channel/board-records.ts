@@ -1,6 +1,7 @@
 import type { BoardRecord } from '../../../model/boards/board-info';
+import { getActiveChannel } from '../../selectors/channels';
 import { change, type SliceCases } from '../../slice';
-import { activeChannelOf, type ChannelState, inActiveOrder } from './state';
+import { type ChannelState, inActiveOrder } from './state';
 
 function setRecords(
   state: ChannelState,
@@ -12,7 +13,7 @@ function setRecords(
     ...records.map((record) => [record.boardId, record] as const),
   ]);
   const next = change(state, { boardRecords });
-  return activeChannelOf(next)?.sort === 'LASTVIEW'
+  return getActiveChannel({ channel: next })?.sort === 'LASTVIEW'
     ? change(next, { boards: inActiveOrder(next, next.boards) })
     : next;
 }

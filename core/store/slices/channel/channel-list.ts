@@ -10,7 +10,7 @@ import { DEFAULT_ACTIVE_CHANNEL, SmartChannels } from '../../../model/channels/s
 import { sortChannels } from '../../../model/channels/sort-channels';
 import { removeItems, updateItems } from '../../lists';
 import { change, type SliceCases } from '../../slice';
-import { activeChannelOf, type ChannelState, inActiveOrder, type ListedChannel } from './state';
+import { type ChannelState, inActiveOrder, type ListedChannel } from './state';
 
 const isListed = (channels: ListedChannel[], id: string) =>
   channels.some(({ channelId }) => channelId === id);
@@ -92,8 +92,7 @@ export const channelListCases: SliceCases<ChannelState> = {
       cachedBoards: new Map(state.cachedBoards).set(state.activeChannelId, state.boards),
     });
   },
-  SET_VIEW_TYPE: (state, { viewType }) =>
-    activeChannelOf(state) ? changeChannel(state, state.activeChannelId, { viewType }) : state,
+  SET_VIEW_TYPE: (state, { viewType }) => changeChannel(state, state.activeChannelId, { viewType }),
 
   SET_FOLDER_STAR: (state, { folderId, star }) =>
     changeFolder(state, folderId, { isStarred: star }),

@@ -6,6 +6,7 @@ import type { ChannelInfo } from '../../../model/channels/channel-info';
 import { type FolderSort, folderSorts } from '../../../model/channels/folder-sorts';
 import { SmartChannels } from '../../../model/channels/smart-channels';
 import type { DelayedTask } from '../../actions';
+import { getActiveChannel } from '../../selectors/channels';
 import { type BoardGridMode, boardGridModes } from '../../vocabulary/home';
 
 export interface ListedChannel extends ChannelInfo {
@@ -53,12 +54,8 @@ export const initialChannelState: ChannelState = {
   delayedTasks: new Map(),
 };
 
-export function activeChannelOf(state: ChannelState): ListedChannel | undefined {
-  return state.channels.find(({ channelId }) => channelId === state.activeChannelId);
-}
-
 /** The boards in the order that the active channel asks for. */
 export function inActiveOrder(state: ChannelState, boards: BoardInfo[]): BoardInfo[] {
-  const sort = activeChannelOf(state)?.sort;
+  const sort = getActiveChannel({ channel: state })?.sort;
   return sort ? sortBoards(boards, sort, state.boardRecords) : boards;
 }

@@ -1,5 +1,5 @@
 /** Computes again only when it is asked with other values than the last time. */
-export function remembered<Sources extends unknown[], Value>(
+export function memoizeLast<Sources extends unknown[], Value>(
   compute: (...sources: Sources) => Value,
 ): (...sources: Sources) => Value {
   let last: { sources: Sources; value: Value } | undefined;

@@ -1,5 +1,5 @@
-import { isWorkspaceTeam, type TeamInfo } from '../model/people/team-info';
-import type { TeamState } from './slices/team';
+import { isWorkspaceTeam, mockTeam, type TeamInfo } from '../../model/people/team-info';
+import type { TeamState } from '../slices/team';
 
 interface WithTeams {
   team: Pick<TeamState, 'teams' | 'activeTeamId'>;
@@ -31,4 +31,14 @@ export function getWorkspaceTeams(state: WithTeams): TeamInfo[] {
 /** The first team stands in while the active one is not listed. */
 export function getActiveTeam({ team }: WithTeams): TeamInfo | undefined {
   return team.teams.find(({ teamId }) => teamId === team.activeTeamId) ?? team.teams[0];
+}
+
+export function getActiveTeamOrMock({ team }: WithTeams): TeamInfo {
+  return team.teams.find(({ teamId }) => teamId === team.activeTeamId) ?? mockTeam;
+}
+
+/** Nothing while the user is in the personal space. */
+export function getActiveWorkspaceId(state: WithTeams): string | undefined {
+  const { isWorkspace, teamId } = getActiveTeamOrMock(state);
+  return isWorkspace ? teamId : undefined;
 }
