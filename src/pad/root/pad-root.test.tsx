@@ -1,14 +1,16 @@
-import { act, render, screen, waitFor } from '@testing-library/react';
-import { Linking } from 'react-native';
+import { act, cleanup, render, screen, waitFor } from '@testing-library/react';
+import { Linking, NativeModules } from 'react-native';
 import { expect, test, vi } from 'vitest';
 import {
   actions,
   apiDispatcher,
   asyncStateManager,
+  getServerConfig,
   isDataCenterOn,
   mockTeam,
   mockUser,
 } from '#core';
+import { installModules } from '../../../host/testing';
 import { installTablet } from '../testing/tablet';
 
 installTablet();
@@ -57,4 +59,26 @@ test('signing in lists boards, and the state that signing out resets does not', 
     store.dispatch(actions.auth.setAuthIdle());
   });
   expect(isListing()).toBe(false);
+});
+
+test('a launch link that is long in coming holds nothing up, and opens when it is there', async () => {
+  cleanup();
+  let tell: (address: string) => void = () => {};
+  const checkDevice = vi.fn(() => new Promise<never>(() => {}));
+  vi.spyOn(Linking, 'getInitialURL').mockResolvedValue(null);
+  installModules({
+    AuthTool: { checkDevice },
+    PlimModule: {
+      ...NativeModules.PlimModule,
+      getUserActivityWebURL(callback) {
+        tell = callback;
+      },
+    },
+  });
+  render(<PadApp />);
+  await screen.findByRole('button', { name: 'Continue' });
+  expect(checkDevice).not.toHaveBeenCalled();
+  await act(async () => tell(`${getServerConfig().domain}smart.RECENT/board`));
+  // Without an account the device has to be registered first.
+  await waitFor(() => expect(checkDevice).toHaveBeenCalled());
 });

@@ -4,6 +4,7 @@ import { GestureHandlerRootView } from 'react-native-gesture-handler';
 import { deviceInfo } from '#common/device-info';
 import { AsyncStates, Log, useShallowEqualSelector } from '#core';
 import type { InitialData, InitialDataRef } from '../accessors/links/initial-data';
+import { openLink } from '../accessors/links/use-incoming-links';
 import { HomePage } from '../home';
 import { initialize } from '../i18n';
 import { DimensionProvider } from '../kit';
@@ -20,7 +21,7 @@ export function PadRoot() {
   const authState = useShallowEqualSelector(({ auth }) => auth.asyncState);
   const hasTexts = useTexts();
   const initialDataRef = useRef<InitialData>({ url: null, openBoardInfo: null });
-  const hasLaunchLink = useLaunchLink(initialDataRef);
+  const isWaitingForLink = useLaunchLink(initialDataRef);
 
   useEffect(() => {
     setUpProcess(store);
@@ -28,7 +29,7 @@ export function PadRoot() {
   }, []);
   useNativeEmitters();
 
-  if (!hasTexts || !hasLaunchLink) return null;
+  if (!hasTexts || isWaitingForLink) return null;
   return (
     <GestureHandlerRootView style={styles.root}>
       <DimensionProvider>
@@ -56,18 +57,27 @@ function useTexts(): boolean {
   return isLoaded;
 }
 
-/** The sign-in screen looks for the link once, so it must not come before the link. */
+/** Milliseconds for which the interface waits for the link that started the application. */
+const PATIENCE = 500;
+
+/**
+ * The sign-in screen looks for the link once, so it had better not come before the link. A link that
+ * takes longer opens like one that reaches the running application.
+ */
 function useLaunchLink(initialDataRef: InitialDataRef): boolean {
-  const [isKnown, setIsKnown] = useState(false);
+  const [isWaiting, setIsWaiting] = useState(true);
   useEffect(() => {
+    const endWaiting = () => setIsWaiting(false);
+    const timer = setTimeout(endWaiting, PATIENCE);
     getLaunchLink()
       .then((link) => {
-        initialDataRef.current.url = link;
+        if (link && !openLink(link)) initialDataRef.current.url = link;
       })
       .catch((error) => Log.error('The launch link could not be read:', error))
-      .finally(() => setIsKnown(true));
+      .finally(endWaiting);
+    return () => clearTimeout(timer);
   }, [initialDataRef]);
-  return isKnown;
+  return isWaiting;
 }
 
 /** What the native canvas has to say to the user and to analytics. */

@@ -6,6 +6,7 @@ import {
   EventBus,
   getApi,
   getServerConfig,
+  IdleBoard,
   mockTeam,
   mockUser,
 } from '#core';
@@ -149,6 +150,17 @@ test('of sign-ins at the same time one gets through, with one new team', async (
   expect(stored.secure.get('access_token')).toBe('ana');
   expect(createTeam).toHaveBeenCalledTimes(1);
   expect(authUser).toHaveBeenCalledTimes(1);
+});
+
+test('a link that comes while the stored account is signed in opens for that account', async () => {
+  remember('ana');
+  const board = { ...IdleBoard, boardId: 'b' };
+  openBoardByBoardId.mockResolvedValue({ boardWrapper: { boardId: 'b', isCreator: false, board } });
+  const { signIn, user, initialData } = openScreen();
+  signIn.start();
+  await signIn.signInWithDevice({ autoLogin: false, boardId: 'b' });
+  expect(user()).toBe('ana');
+  expect(initialData.openBoardInfo).toEqual({ board });
 });
 
 test('an account signs in even where the board of the link does not open; a device does not', async () => {

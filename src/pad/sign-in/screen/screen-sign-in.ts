@@ -64,6 +64,8 @@ export class ScreenSignIn {
   private readonly screen: SignInScreen;
   private lastTurn = Promise.resolve();
   private isDone = false;
+  /** The board of a link that waits for its turn; whoever is signed in before gets there. */
+  private waitingBoardId?: string;
 
   constructor(dispatch: Dispatch, screen: SignInScreen) {
     this.dispatch = dispatch;
@@ -71,25 +73,45 @@ export class ScreenSignIn {
   }
 
   /** Goes by what is stored on the device and by the link that started the application. */
-  async start(): Promise<void> {
-    const [accessToken, deviceToken, isDeviceAllowed] = await Promise.all([
-      StorageManager.getAccessToken(),
-      StorageManager.getDeviceToken(),
-      StorageManager.getDeviceTokenAutoLogin(),
-    ]);
-    const { initialData } = this.screen;
-    const boardId = parseAccessibleLink(initialData.url ?? '');
-    initialData.url = null;
+  start(): Promise<void> {
+    return this.inTurn(async () => {
+      const [accessToken, deviceToken, isDeviceAllowed] = await Promise.all([
+        StorageManager.getAccessToken(),
+        StorageManager.getDeviceToken(),
+        StorageManager.getDeviceTokenAutoLogin(),
+      ]);
+      const { initialData } = this.screen;
+      const boardId = parseAccessibleLink(initialData.url ?? '');
+      initialData.url = null;
 
-    const autoLogin = Boolean(accessToken || (isDeviceAllowed && deviceToken));
-    if (accessToken) await this.signInWithAccessToken(accessToken, { autoLogin, boardId });
-    else if (autoLogin || boardId) await this.signInWithDevice({ autoLogin, boardId });
-    else this.uncover();
+      const autoLogin = Boolean(accessToken || (isDeviceAllowed && deviceToken));
+      if (accessToken) await this.tryAccessToken(accessToken, { autoLogin, boardId });
+      else if (autoLogin || boardId) await this.tryDevice({ autoLogin, boardId });
+      else this.uncover();
+    });
   }
 
-  signInWithAccessToken(token: string, attempt: Attempt = { autoLogin: false }): Promise<void> {
-    return this.inTurn(async () => {
-      this.cover();
+  signInWithAccessToken(token: string): Promise<void> {
+    return this.inTurn(() => this.tryAccessToken(token, { autoLogin: false }));
+  }
+
+  signInWithDevice(attempt: Attempt): Promise<void> {
+    const { boardId } = attempt;
+    if (boardId) this.waitingBoardId = boardId;
+    return this.inTurn(() => {
+      if (this.waitingBoardId === boardId) this.waitingBoardId = undefined;
+      return this.tryDevice(attempt);
+    });
+  }
+
+  private inTurn(signIn: () => Promise<void>): Promise<void> {
+    this.lastTurn = this.lastTurn.then(() => (this.isDone ? undefined : signIn()));
+    return this.lastTurn;
+  }
+
+  private async tryAccessToken(token: string, attempt: Attempt): Promise<void> {
+    this.cover();
+    try {
       const authResult = await checkAccessToken(token, attempt);
       if (authResult) {
         await this.completeSignIn({ ...attempt, authResult, tokenType: 'access', token });
@@ -97,24 +119,20 @@ export class ScreenSignIn {
       }
       StorageManager.clearDiskCache();
       this.uncover();
-    });
+    } catch (error) {
+      this.failSignIn(error);
+    }
   }
 
-  signInWithDevice(attempt: Attempt): Promise<void> {
-    return this.inTurn(async () => {
-      // The entry of a join code tells by itself how joining goes.
-      if (!attempt.boardCode) this.screen.onStage(ScreenStages.SIGNING_IN);
+  private async tryDevice(attempt: Attempt): Promise<void> {
+    // The entry of a join code tells by itself how joining goes.
+    if (!attempt.boardCode) this.screen.onStage(ScreenStages.SIGNING_IN);
+    try {
       const { authResult, deviceToken: token } = await this.screen.authIpadUser();
       await this.completeSignIn({ ...attempt, authResult, tokenType: 'device', token });
-    }, attempt);
-  }
-
-  private inTurn(signIn: () => Promise<void>, goal?: Goal): Promise<void> {
-    this.lastTurn = this.lastTurn.then(async () => {
-      if (this.isDone) return;
-      await signIn().catch((error) => this.failSignIn(error, goal));
-    });
-    return this.lastTurn;
+    } catch (error) {
+      this.failSignIn(error, attempt);
+    }
   }
 
   private async completeSignIn(signedIn: SignedIn): Promise<void> {
@@ -138,8 +156,11 @@ export class ScreenSignIn {
     this.cover();
     const isRemembered = await remember({ tokenType, token }, authResult);
     if (!isRemembered) showToast(T('toast-sign-in-not-kept'));
-    this.screen.initialData.openBoardInfo = openBoardInfo;
+    const { initialData } = this.screen;
+    initialData.openBoardInfo = openBoardInfo;
     this.dispatch(actions.team.setTeams(await getTeams(authResult.user)));
+    const { waitingBoardId: boardId } = this;
+    if (boardId) initialData.openBoardInfo = await findBoardToOpen({ boardId, autoLogin: true });
     this.isDone = true;
     this.dispatch(actions.auth.setAuthDone(authResult));
     Log.info('Auth done:', JSON.stringify(authResult.user));
