@@ -109,8 +109,6 @@ export function refuse(response: ServerResponse, error: unknown) {
     response.destroy();
     return;
   }
-  // A body that was refused half-read would be taken for the next request.
-  if (refusal.status === 413) response.setHeader('connection', 'close');
   sendJson(response, refusal.status, { error: refusal.code, message: refusal.message });
 }
 
