@@ -1,4 +1,3 @@
-import { EventBus } from '../../base/events/event-bus';
 import { Log } from '../../base/logging/log';
 import {
   type BoardSource,
@@ -12,7 +11,8 @@ import type { PlimApi } from '../plim-api';
 import type { ApiOptions, ApiState } from '../request/request-frame';
 import type { LocalOrDriveApi } from '../sources/board-source';
 import { OfflineApi } from '../sources/offline-api';
-import { type DataCenterEvent, eventOf, type RoutedOperation, routeOf } from './routes';
+import { askDataCenter, type DataCenterArgument, eventOf } from './data-center';
+import { type RoutedOperation, routeOf } from './routes';
 
 export type ServiceClient = PlimApi | OfflineApi;
 
@@ -122,7 +122,7 @@ export class ApiDispatcher extends (class {} as new () => Dispatched) {
       throw new Error(`Boards of the source "${source}" don't offer ${name}.`);
     const event = eventOf(name);
     return event && this.isDataCenterOn && !isLocalSource(source)
-      ? emitDataCenterRequest(event, source, args[0])
+      ? askDataCenter(event, source, args[0] as DataCenterArgument)
       : operation.apply(client, args);
   }
 
@@ -143,15 +143,4 @@ export class ApiDispatcher extends (class {} as new () => Dispatched) {
 function boardIdOf(subject: unknown): string | undefined {
   const { boardId, boardIds } = subject as { boardId?: string; boardIds?: readonly string[] };
   return boardId ?? boardIds?.[0];
-}
-
-/** The data center answers in the place of the source, through one of the two callbacks. */
-function emitDataCenterRequest(
-  event: DataCenterEvent,
-  source: BoardSource,
-  argument: unknown,
-): Promise<unknown> {
-  return new Promise((resolve, reject) => {
-    EventBus.default.emit(event, source, argument, resolve, reject);
-  });
 }

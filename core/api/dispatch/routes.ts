@@ -1,4 +1,3 @@
-import { EventNames } from '../../base/events/event-bus';
 import type { OperationName } from '../operations';
 
 type Route = 'folder' | 'board' | 'folderOrBoard';
@@ -90,21 +89,5 @@ const routes = {
 } as const satisfies Partial<Record<OperationName, Route>>;
 export type RoutedOperation = keyof typeof routes;
 
-/** While the data center is on, these are put to it as requests on the event bus. */
-const dataCenterEvents = {
-  authenticate: EventNames.AUTHENTICATE,
-  authUser: EventNames.AUTH_IPAD_USER,
-  listFolders: EventNames.LIST_FOLDERS,
-  listBoards: EventNames.LIST_BOARDS,
-  listFolderBoards: EventNames.LIST_FOLDER_BOARDS,
-  listPublicTemplates: EventNames.LIST_PUBLIC_TEMPLATES,
-  createBoard: EventNames.CREATE_BOARD,
-  listPages: EventNames.LIST_PAGES,
-} as const satisfies Partial<Record<OperationName, EventNames>>;
-export type DataCenterEvent = (typeof dataCenterEvents)[keyof typeof dataCenterEvents];
-
 export const routeOf = (name: OperationName): Route | undefined =>
   (routes as Partial<Record<OperationName, Route>>)[name];
-
-export const eventOf = (name: OperationName): DataCenterEvent | undefined =>
-  (dataCenterEvents as Partial<Record<OperationName, DataCenterEvent>>)[name];

@@ -39,30 +39,11 @@ export const EventNames = {
 export type EventNames = (typeof EventNames)[keyof typeof EventNames];
 
 /**
- * A question put on the bus: whoever answers calls exactly one of the last two. Callers know the
- * shape of the answer by the event's name.
- */
-export type BusRequest = [
-  source: string,
-  argument: unknown,
-  resolve: (answer: unknown) => void,
-  reject: (error: unknown) => void,
-];
-
-/**
  * The values that each event carries. The two interfaces and the layers above add their own events
  * by declaration merging, next to the table that names them.
  */
 export interface BusEvents {
   [EventNames.DISCONNECT_SOURCE]: [source: string];
-  [EventNames.AUTHENTICATE]: BusRequest;
-  [EventNames.AUTH_IPAD_USER]: BusRequest;
-  [EventNames.CREATE_BOARD]: BusRequest;
-  [EventNames.LIST_FOLDERS]: BusRequest;
-  [EventNames.LIST_BOARDS]: BusRequest;
-  [EventNames.LIST_FOLDER_BOARDS]: BusRequest;
-  [EventNames.LIST_PUBLIC_TEMPLATES]: BusRequest;
-  [EventNames.LIST_PAGES]: BusRequest;
   [EventNames.SET_GUEST_FOLLOWEE]: [followeeId: string, followerId: string];
   [EventNames.SET_SPOTLIGHT_ACTION]: [
     spotlight: {

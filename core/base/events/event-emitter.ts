@@ -3,7 +3,7 @@ import { Log } from '../logging/log';
 type Listener<Values extends unknown[]> = (...values: Values) => void;
 
 /** Named events, delivered at once and in the order in which the listeners registered. */
-export class EventEmitter<Events extends object> {
+export class EventEmitter<Events extends { [Name in keyof Events]: unknown[] }> {
   private readonly listeners = new Map<PropertyKey, Listener<never>[]>();
   private readonly maxListeners: number;
 
@@ -12,7 +12,7 @@ export class EventEmitter<Events extends object> {
     this.maxListeners = maxListeners;
   }
 
-  addListener<Name extends keyof Events>(name: Name, listener: Listener<ValuesOf<Events, Name>>) {
+  addListener<Name extends keyof Events>(name: Name, listener: Listener<Events[Name]>) {
     const listeners = [...(this.listeners.get(name) ?? []), listener];
     this.listeners.set(name, listeners);
     if (listeners.length === this.maxListeners + 1) {
@@ -21,22 +21,15 @@ export class EventEmitter<Events extends object> {
   }
 
   /** Takes away one registration of the listener. */
-  removeListener<Name extends keyof Events>(
-    name: Name,
-    listener: Listener<ValuesOf<Events, Name>>,
-  ) {
+  removeListener<Name extends keyof Events>(name: Name, listener: Listener<Events[Name]>) {
     const listeners = this.listeners.get(name);
     const at = listeners?.indexOf(listener) ?? -1;
     if (listeners && at >= 0) this.listeners.set(name, listeners.toSpliced(at, 1));
   }
 
-  emit<Name extends keyof Events>(name: Name, ...values: ValuesOf<Events, Name>): void {
+  emit<Name extends keyof Events>(name: Name, ...values: Events[Name]): void {
     for (const listener of this.listeners.get(name) ?? []) {
-      (listener as Listener<ValuesOf<Events, Name>>)(...values);
+      (listener as Listener<Events[Name]>)(...values);
     }
   }
 }
-
-type ValuesOf<Events, Name extends keyof Events> = Events[Name] extends unknown[]
-  ? Events[Name]
-  : never;

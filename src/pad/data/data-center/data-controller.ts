@@ -1,10 +1,10 @@
 import {
   type AuthResult,
+  answerDataCenterRequests,
+  type BoardCreation,
   type BoardInfo,
+  type BoardList,
   type BoardSource,
-  type BusEvents,
-  type BusRequest,
-  EventBus,
   EventNames,
   getApi,
   isDriveSource,
@@ -21,20 +21,8 @@ import { FoldersFetcher } from './folders-fetcher';
 import { keepUser } from './keep-user';
 import { PagesFetcher } from './pages-fetcher';
 
-type RequestEvent = {
-  [Event in keyof BusEvents]: BusEvents[Event] extends BusRequest ? Event : never;
-}[keyof BusEvents];
-
-interface Listing<Info, Rec> {
-  readonly operation:
-    | 'listFolders'
-    | 'listBoards'
-    | 'listFolderBoards'
-    | 'listPublicTemplates'
-    | 'listPages';
-  readonly list: 'folders' | 'boards' | 'pages';
-  readonly fetcherFor: (argument: { channelId?: string }) => Fetcher<Info, Rec>;
-}
+/** Each source, the device among them, is asked for its lists in the same words. */
+type Source = ReturnType<typeof clientOf>;
 
 /**
  * Answers the requests that the API puts on the event bus while the data center is on, and keeps on
@@ -44,38 +32,41 @@ export class DataController {
   private userId = '';
 
   constructor() {
-    answer(EventNames.AUTHENTICATE, (_, credential) =>
-      signIn(getApi(Sources.PLIM).authenticate(credential as Record<string, string>)),
-    );
-    answer(EventNames.AUTH_IPAD_USER, (_, token) =>
-      signIn(getApi(Sources.PLIM).authUser(token as { accessToken: string })),
-    );
-    answer(EventNames.CREATE_BOARD, (source, board) => this.createBoard(source, board));
+    answerDataCenterRequests({
+      [EventNames.AUTHENTICATE]: (_, credential) =>
+        signIn(getApi(Sources.PLIM).authenticate(credential)),
+      [EventNames.AUTH_IPAD_USER]: (_, token) => signIn(getApi(Sources.PLIM).authUser(token)),
+      [EventNames.CREATE_BOARD]: (source, board) => this.createBoard(source, board),
 
-    this.answerList(EventNames.LIST_FOLDERS, {
-      operation: 'listFolders',
-      list: 'folders',
-      fetcherFor: () => FoldersFetcher,
-    });
-    this.answerList(EventNames.LIST_BOARDS, {
-      operation: 'listBoards',
-      list: 'boards',
-      fetcherFor: boardsFetcherFor,
-    });
-    this.answerList(EventNames.LIST_FOLDER_BOARDS, {
-      operation: 'listFolderBoards',
-      list: 'boards',
-      fetcherFor: () => BoardsFetcher,
-    });
-    this.answerList(EventNames.LIST_PUBLIC_TEMPLATES, {
-      operation: 'listPublicTemplates',
-      list: 'boards',
-      fetcherFor: () => BoardsFetcher,
-    });
-    this.answerList(EventNames.LIST_PAGES, {
-      operation: 'listPages',
-      list: 'pages',
-      fetcherFor: () => PagesFetcher,
+      [EventNames.LIST_FOLDERS]: async (source, team) => ({
+        folders: await this.list(
+          source,
+          FoldersFetcher,
+          async (api) => (await api.listFolders(team)).folders,
+        ),
+      }),
+      [EventNames.LIST_BOARDS]: async (source, channel) => ({
+        boards: await this.list(source, boardsFetcherFor(channel), (api) =>
+          boardsOf(api.listBoards(channel)),
+        ),
+      }),
+      [EventNames.LIST_FOLDER_BOARDS]: async (source, folder) => ({
+        boards: await this.list(source, BoardsFetcher, (api) =>
+          boardsOf(api.listFolderBoards(folder)),
+        ),
+      }),
+      [EventNames.LIST_PUBLIC_TEMPLATES]: async (source) => ({
+        boards: await this.list(source, BoardsFetcher, (api) =>
+          boardsOf(api.listPublicTemplates()),
+        ),
+      }),
+      [EventNames.LIST_PAGES]: async (source, board) => ({
+        pages: await this.list(
+          source,
+          PagesFetcher,
+          async (api) => (await api.listPages(board)).pages,
+        ),
+      }),
     });
   }
 
@@ -90,27 +81,24 @@ export class DataController {
     if (source) offlineModule.setCurrentBoardSource(source);
   }
 
-  private answerList<Info, Rec>(
-    event: RequestEvent,
-    { operation, list, fetcherFor }: Listing<Info, Rec>,
-  ): void {
-    answer(event, async (source, argument) => {
-      const owner = { userId: this.userId, source };
-      const device = new LocalApi({ ...owner, offlineModule: new OfflineModule(owner) });
-      const records = await fetchList(fetcherFor(argument ?? {}), {
-        owner,
-        list,
-        fetchRemote: async () => clientOf(source)[operation](argument as never),
-        fetchLocal: () => device[operation](argument as never),
-        maySave: () => owner.userId === this.userId,
-      });
-      return { [list]: records };
+  private list<Info, Rec>(
+    source: BoardSource,
+    fetcher: Fetcher<Info, Rec>,
+    ask: (api: Source) => Promise<Info[]>,
+  ): Promise<Info[]> {
+    const owner = { userId: this.userId, source };
+    const device = new LocalApi({ ...owner, offlineModule: new OfflineModule(owner) });
+    return fetchList(fetcher, {
+      owner,
+      fetchRemote: async () => ask(clientOf(source)),
+      fetchLocal: () => ask(device),
+      maySave: () => owner.userId === this.userId,
     });
   }
 
-  private async createBoard(source: BoardSource, wanted: unknown): Promise<BoardInfo> {
+  private async createBoard(source: BoardSource, wanted: BoardCreation): Promise<BoardInfo> {
     const owner = { userId: this.userId, source };
-    const board = await clientOf(source).createBoard(wanted as never);
+    const board = await clientOf(source).createBoard(wanted);
     if (!board?.boardId) {
       throw new Error('board BO and remote result must be exists, may be a bug!');
     }
@@ -120,14 +108,7 @@ export class DataController {
   }
 }
 
-function answer(
-  event: RequestEvent,
-  handle: (source: BoardSource, argument: unknown) => Promise<unknown>,
-): void {
-  EventBus.default.addListener(event, (source, argument, resolve, reject) => {
-    handle(source as BoardSource, argument).then(resolve, reject);
-  });
-}
+const boardsOf = async (listing: Promise<BoardList>) => (await listing).boards;
 
 function clientOf(source: BoardSource) {
   const client = getApi(source);

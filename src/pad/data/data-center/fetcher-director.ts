@@ -1,12 +1,10 @@
 import { Log } from '#core';
 import type { Fetcher, Owner } from './fetcher';
 
-interface Question {
+interface Question<Info> {
   readonly owner: Owner;
-  /** The name of the list in both answers. */
-  readonly list: 'folders' | 'boards' | 'pages';
-  fetchRemote(): Promise<unknown>;
-  fetchLocal(): Promise<unknown>;
+  fetchRemote(): Promise<Info[]>;
+  fetchLocal(): Promise<Info[]>;
   /** Asked when the answers are there: the user may have changed meanwhile. */
   maySave(): boolean;
 }
@@ -17,11 +15,11 @@ interface Question {
  */
 export async function fetchList<Info, Rec>(
   fetcher: Fetcher<Info, Rec>,
-  question: Question,
+  question: Question<Info>,
 ): Promise<Info[]> {
   const attempt = async (side: 'fetchRemote' | 'fetchLocal') => {
     try {
-      return readList(fetcher, question, await question[side]());
+      return readList(fetcher, question.owner, await question[side]());
     } catch (error) {
       Log.errorNR(`FetcherDirector-fetch: Failed in ${side}`, error);
       return undefined;
@@ -56,16 +54,15 @@ export async function save<Info, Rec>(
 /** The whole list or a failure: records that went missing on the way would be deleted. */
 function readList<Info, Rec>(
   fetcher: Fetcher<Info, Rec>,
-  { owner, list }: Question,
-  answer: unknown,
+  owner: Owner,
+  items: readonly Info[],
 ): Map<string, Rec> {
-  const items = (answer as Partial<Record<typeof list, Info[]>> | undefined)?.[list];
-  if (!Array.isArray(items)) throw new TypeError(`The answer holds no ${list}.`);
+  if (!Array.isArray(items)) throw new TypeError(`${fetcher.name}: the answer holds no list.`);
   return new Map(
     items.map((item, place) => {
       const record = fetcher.toData(item, owner, place);
       const id = fetcher.idOf(record);
-      if (!id) throw new TypeError(`One of the ${list} has no identifier.`);
+      if (!id) throw new TypeError(`${fetcher.name}: something in the list has no identifier.`);
       return [id, record];
     }),
   );
