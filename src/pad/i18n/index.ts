@@ -4,7 +4,7 @@ import { setDefaultOptions } from 'date-fns/setDefaultOptions';
 import { Log } from '#core';
 import { enUs, zhCn } from './catalogue-files';
 import builtInEnglish from './en-us.ftl?raw';
-import type { Messages } from './messages';
+import type { Messages } from './gen/messages';
 import './plural-rules';
 import { readCatalogue } from './read-catalogue';
 

@@ -27,16 +27,30 @@ function findVariables(pattern: Pattern, found: Map<string, string>): Map<string
   return found;
 }
 
-/** The TypeScript form of a catalogue: each message with the arguments that it takes. */
-export function declareMessages(catalogue: string): string {
-  const lines = new FluentResource(catalogue).body.map(({ id, value }) => {
+/** The messages of a catalogue, each with the type of the arguments that it takes. */
+function argumentsOf(catalogue: string): Map<string, string> {
+  const entries = new FluentResource(catalogue).body.map(({ id, value }) => {
     const variables = [...findVariables(value ?? '', new Map())];
     const fields = variables.map(([name, type]) => `${name}: ${type}`).join('; ');
-    return `  '${id}': ${fields ? `{ ${fields} }` : 'undefined'};`;
+    return [id, fields ? `{ ${fields} }` : 'undefined'] as const;
   });
-  return `// biome-ignore-all format: generated from en-us.ftl by "npx vitest run src/pad/i18n -u"
+  return new Map(entries);
+}
 
-/** Every text of the interface, with the arguments that it takes. */
+/**
+ * The TypeScript form of a catalogue. Every translation must have the same messages, and they must
+ * take the same arguments.
+ */
+export function textTypes(catalogue: string, translations: Record<string, string>): string {
+  const messages = argumentsOf(catalogue);
+  for (const [name, translation] of Object.entries(translations)) {
+    const translated = argumentsOf(translation);
+    const ids = new Set([...messages.keys(), ...translated.keys()]);
+    const wrong = [...ids].filter((id) => messages.get(id) !== translated.get(id));
+    if (wrong.length > 0) throw new Error(`${name} differs from the original in: ${wrong.join()}`);
+  }
+  const lines = [...messages].map(([id, type]) => `  '${id}': ${type};`);
+  return `/** Every text of the interface, with the arguments that it takes. */
 export interface Messages {
 ${lines.join('\n')}
 }

@@ -1,0 +1,37 @@
+import { expect, test } from 'vitest';
+import { textTypes } from './text-types.ts';
+
+const catalogue = `
+plain = Done
+named = { $name } has left
+counted = { $count ->
+    [one] { $count } page
+   *[other] { $count } pages
+}
+chosen = { $id ->
+    [page] Page
+   *[layer] Layer of { $name }
+}
+open = { $id ->
+    [page] Page
+   *[other] { $id }
+}
+`;
+
+test('texts take what their variables stand for', () => {
+  expect(textTypes(catalogue, {})).toContain(`{
+  'plain': undefined;
+  'named': { name: string | number };
+  'counted': { count: number };
+  'chosen': { id: 'page' | 'layer'; name: string | number };
+  'open': { id: string };
+}`);
+});
+
+test('a translation that lacks a text or an argument is refused', () => {
+  const translate = (from: string, to: string) => () =>
+    textTypes(catalogue, { 'zh-cn.ftl': catalogue.replace(from, to) });
+  expect(translate('plain = Done', '')).toThrow('zh-cn.ftl differs from the original in: plain');
+  expect(translate('{ $name } has left', 'Gone')).toThrow('in: named');
+  expect(translate('Done', '完成')).not.toThrow();
+});
