@@ -19,6 +19,7 @@ export async function startClient(
   const { createAppStore } = await import('../store/create-app-store');
   const { asyncStateManager } = await import('../store/optimistic-updates');
   const { guestSocketHandler, updateHandler } = await import('../live');
+  const annotations = await import('../model/annotations');
 
   setServerConfig(configOf(service), { userAgent: `plim/${device} (${email})` });
 
@@ -40,16 +41,18 @@ export async function startClient(
 
   guestSocketHandler.canvasVersion = '2.1.0';
   updateHandler.isOn = true;
-  guestSocketHandler.connect();
-  await vi.waitFor(
-    () => {
-      if (!guestSocketHandler.welcomed) throw new Error(`${email} is not connected.`);
-    },
-    { timeout: 10_000 },
-  );
+  await new Promise<void>((resolve, reject) => {
+    guestSocketHandler.on('state_changed', ({ welcomed, stage }) => {
+      if (welcomed) resolve();
+      else if (stage === 'STOPPED') reject(new Error(`${email} is not connected.`));
+    });
+    guestSocketHandler.connect();
+  });
 
   return {
     actions,
+    /** They know the identifiers that this client has given. */
+    annotations,
     api: getApi(),
     dispatch: store.dispatch,
     /** What went through the store, in this order. */
