@@ -1,15 +1,23 @@
-import { afterEach, expect, test, vi } from 'vitest';
+import { afterEach, describe, expect, test, vi } from 'vitest';
 import { getApi } from '../api/current-api';
+import type { ApiDispatcher } from '../api/dispatch/api-dispatcher';
 import { annotationType } from '../model/annotations/kinds';
+import { clearIdMaps } from '../model/annotations/local-ids';
 import { StickerAnnotation } from '../model/annotations/sticker-annotation';
+import { ThreadAnnotation } from '../model/annotations/thread-annotation';
+import { ThreadComment } from '../model/annotations/thread-comment';
 import { mockPage } from '../model/boards/page-info';
+import { Comment, CommentThread } from '../model/comments/comment-thread';
+import { EditComment } from '../model/comments/edit-records';
 import { EditFrame, PageFrame, PageFrames } from '../model/frames/page-frame';
+import { Rect } from '../model/geometry/rect';
 import { Avatar } from '../model/guests/avatar';
 import { type AppAction, actions } from '../store/actions';
+import type { AppState } from '../store/state';
 import { makeBoard } from '../store/testing';
 import { outcomeOf, type Start, startStore } from './testing';
 
-const { quill, annotation } = actions;
+const { quill, annotation, channel, thread, comment } = actions;
 
 const page = { ...mockPage, pageId: 'late' };
 const onPage = { page_id: 'late', x: 1, y: 2, message: '', order: 1, created_at: 1, update_at: 1 };
@@ -65,14 +73,17 @@ const cases: [keyof typeof replies, Start, pageCount: number][] = [
   ],
 ];
 
-afterEach(() => void vi.restoreAllMocks());
+afterEach(() => {
+  vi.restoreAllMocks();
+  clearIdMaps();
+});
 
 test.each(cases)(
   'what %s brings stays out of the board opened since',
   async (name, start, pageCount) => {
     const left = makeBoard('left', { pageCount: 3 });
     const next = makeBoard('next', { pageCount: 7 });
-    const store = startStore(actions.channel.setBoards([left, next], 'left'));
+    const store = startStore(channel.setBoards([left, next], 'left'));
     let answer = () => {};
     const reply = new Promise((resolve) => {
       answer = () => resolve(replies[name]);
@@ -80,7 +91,7 @@ test.each(cases)(
     vi.spyOn(getApi(), name).mockReturnValue(reply as never);
 
     const outcome = outcomeOf(store, start);
-    store.dispatch(actions.channel.setActiveBoard(next));
+    store.dispatch(channel.setActiveBoard(next));
     const { quill: canvas, annotation: annotations } = store.getState();
     answer();
     expect(await outcome).toMatchObject({ errMsg: 'success' });
@@ -94,7 +105,6 @@ test.each(cases)(
 );
 
 test('what changes while a list is on its way is not undone by the older list', async () => {
-  const { channel } = actions;
   const old = ['kept', 'deleted'].map((boardId) => makeBoard(boardId));
   const frames = [new PageFrames('late', [new PageFrame({ frameId: 'deleted' })])];
   const store = startStore(
@@ -137,4 +147,192 @@ test('what changes while a list is on its way is not undone by the older list', 
 
   await outcomeOf(store, quill.sagaLoadBoardFrames);
   expect(store.getState().quill.frames).toMatchObject([{ frames: [{ frameId: 'new' }] }]);
+});
+
+const rectOf = (right: number) => new Rect(0, 0, right, 1);
+const framed = (right: number) => new EditFrame('b', 'late', { frameId: 'f', right });
+const inThread = {
+  type: annotationType.CommentThread,
+  boardId: 'b',
+  pageId: 'late',
+  threadId: 't',
+};
+const inOldThread = Object.assign(new EditComment('b', 'late'), { threadId: 't', commentId: 'c' });
+
+/** Each reply comes after somebody else's newer change, in a state that shows no value of its own. */
+const overtaken: [
+  keyof ApiDispatcher,
+  Start,
+  news: AppAction,
+  shown: (state: AppState) => unknown,
+][] = [
+  [
+    'setPageName',
+    (callback) => quill.sagaSetPageName('b', 'late', 'older', callback),
+    quill.setPageName('late', 'newer'),
+    ({ quill }) => quill.pages[0]?.name,
+  ],
+  [
+    'setPageLandingRect',
+    (callback) => quill.sagaSetPageLandingRect('b', 'late', rectOf(1), callback),
+    quill.setPageLandingRect('late', rectOf(2)),
+    ({ quill }) => quill.pages[0]?.landingRect,
+  ],
+  [
+    'createPage',
+    (callback) => quill.sagaCreatePage('b', '', true, callback),
+    channel.updateBoardFields('b', { pageCount: 2 }),
+    ({ channel }) => channel.activeBoard.pageCount,
+  ],
+  [
+    'updateFrameRect',
+    (callback) => quill.sagaUpdateFrameRect(framed(1), callback),
+    quill.updatePageFrameRect(framed(2), 'late'),
+    ({ quill }) => quill.frames[0]?.frames[0]?.right,
+  ],
+  [
+    'setBoardName',
+    (callback) => channel.sagaRenameBoard(makeBoard('b'), 'older', callback),
+    channel.updateBoardFields('b', { boardName: 'newer' }),
+    ({ channel }) => channel.activeBoard.boardName,
+  ],
+  [
+    'addAnnotationThread',
+    (callback) =>
+      annotation.sagaAddAnnotation(
+        { ...creation, boardId: 'b', type: annotationType.CommentThread },
+        new Avatar(),
+        null,
+        callback,
+      ),
+    annotation.delete(annotationType.CommentThread, 'new'),
+    ({ annotation }) => annotation.thread.annotations.map(({ id }) => id),
+  ],
+  [
+    'editAnnotationThread',
+    (callback) => thread.sagaEditMessage({ ...inThread, body: { message: 'older' } }, callback),
+    thread.editMessage('t', 'newer'),
+    ({ annotation }) => annotation.thread.annotations[0]?.message,
+  ],
+  [
+    'resolveAnnotationThread',
+    (callback) => thread.sagaSetResolved({ ...inThread, body: {} }, true, callback),
+    thread.resolve('t', false),
+    ({ annotation }) => annotation.thread.annotations[0]?.resolved,
+  ],
+  [
+    'addThreadComment',
+    (callback) =>
+      thread.sagaAddComment({ ...inThread, body: { message: '' } }, new Avatar(), callback),
+    thread.deleteComment('t', 'new'),
+    ({ annotation }) => annotation.thread.annotations[0]?.comments.length,
+  ],
+  [
+    'editThreadComment',
+    (callback) =>
+      thread.sagaEditCommentMessage(
+        { ...inThread, commentId: 'c', body: { message: 'older' } },
+        callback,
+      ),
+    thread.editCommentMessage('t', 'c', 'newer'),
+    ({ annotation }) => annotation.thread.annotations[0]?.comments[0]?.message,
+  ],
+  [
+    'editCommentMessage',
+    (callback) =>
+      comment.sagaEditCommentMessage(Object.assign(inOldThread, { message: 'older' }), callback),
+    comment.editCommentMessage('t', 'c', 'newer'),
+    ({ comment }) => comment.commentThreads[0]?.comments[0]?.message,
+  ],
+];
+
+test.each(overtaken)(
+  'a late reply to %s leaves newer news alone',
+  async (name, start, news, shown) => {
+    const store = startStore(
+      channel.setBoards([makeBoard('b', { pageCount: 1 })], 'b'),
+      quill.setPages([page]),
+      quill.setFrames([new PageFrames('late', [framed(0)])]),
+      annotation.setAnnotations(annotationType.CommentThread, [
+        new ThreadAnnotation({
+          id: 't',
+          comments: [new ThreadComment({ threadId: 't', commentId: 'c' })],
+        }),
+      ]),
+      comment.setCommentThreads([
+        new CommentThread({
+          thread_id: 't',
+          comments: [new Comment({ thread_id: 't', comment_id: 'c' })],
+        }),
+      ]),
+    );
+    let answer = () => {};
+    const reply = new Promise((resolve) => {
+      const made = { ...onPage, edit_at: 1, resolved: false, thread_id: 'new', comment_id: 'new' };
+      answer = () => resolve({ ...page, thread: made, comment: { ...made, thread_id: 't' } });
+    });
+    vi.spyOn(getApi(), name as 'createPage').mockReturnValue(reply as never);
+
+    const outcome = outcomeOf(store, start);
+    store.dispatch(news);
+    const newest = shown(store.getState());
+    answer();
+    expect(await outcome).toMatchObject({ errMsg: 'success' });
+    expect(shown(store.getState())).toEqual(newest);
+  },
+);
+
+test('of replies that overtake each other, the one to the last request counts', async () => {
+  const store = startStore(channel.setBoards([makeBoard('b')], 'b'), quill.setPages([page]));
+  const answers: (() => void)[] = [];
+  vi.spyOn(getApi(), 'setPageName').mockImplementation(
+    () => new Promise((resolve) => answers.push(() => resolve(undefined))),
+  );
+  const outcomes = ['first', 'last'].map((name) =>
+    outcomeOf(store, (callback) => quill.sagaSetPageName('b', 'late', name, callback)),
+  );
+  for (const [index, answer] of [...answers.entries()].reverse()) {
+    answer();
+    await outcomes[index];
+  }
+  expect(store.getState().quill.pages[0]?.name).toBe('last');
+});
+
+describe('a sticker whose maker gets no answer', () => {
+  const make = () => {
+    const request = { ...creation, boardId: 'b', type: annotationType.Sticker };
+    const shown = StickerAnnotation.fromLocalCreation(request, new Avatar());
+    const store = startStore(channel.setBoards([makeBoard('b')], 'b'), annotation.add(shown));
+    let fail = () => {};
+    vi.spyOn(getApi(), 'addAnnotationSticker').mockReturnValue(
+      new Promise((_resolve, reject) => {
+        fail = () => reject(new Error('lost'));
+      }),
+    );
+    vi.spyOn(console, 'error').mockImplementation(() => {});
+    const outcome = outcomeOf(store, (callback) =>
+      annotation.sagaAddAnnotation(request, new Avatar(), shown, callback),
+    );
+    const report = () =>
+      store.dispatch(annotation.add(new StickerAnnotation({ id: 's' }), false, shown.id));
+    const listed = () => store.getState().annotation.sticker.annotations.map(({ id }) => id);
+    return { outcome, fail: () => fail(), report, listed, shown };
+  };
+
+  test('stays when the service has told of it', async () => {
+    const { outcome, fail, report, listed, shown } = make();
+    report();
+    fail();
+    expect(await outcome).toMatchObject({ errMsg: 'success', data: { id: shown.id } });
+    expect(listed()).toEqual([shown.id]);
+  });
+
+  test('comes back when the service tells of it later', async () => {
+    const { outcome, fail, report, listed, shown } = make();
+    fail();
+    expect(await outcome).toMatchObject({ errMsg: 'failed' });
+    expect(listed()).toEqual([]);
+    report();
+    expect(listed()).toEqual([shown.id]);
+  });
 });

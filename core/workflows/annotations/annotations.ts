@@ -11,6 +11,7 @@ import type { Avatar } from '../../model/guests/avatar';
 import { actions } from '../../store/actions';
 import { putIfStillOpen } from '../steps/boards';
 import { readState } from '../steps/state';
+import { putOwnChange, withNews } from '../steps/with-news';
 import { annotationWorkflow } from './annotation-workflow';
 
 const { CommentThread, Sticker } = annotationType;
@@ -22,11 +23,23 @@ export const addAnnotation = annotationWorkflow<'SAGA_ADD_ANNOTATION'>('addAnnot
   *steps({ creation, user, local }) {
     const { add, delete: remove } = actions.annotation;
     try {
-      const annotation = yield* createAnnotation(creation, user, local?.id);
-      yield* putIfStillOpen(creation.boardId, add(annotation, !local, local?.id));
+      const { reply: annotation, news } = yield* withNews(
+        createAnnotation(creation, user, local?.id),
+        ['ANNOTATION_DELETE', 'ANNOTATION_SET_ANNOTATIONS'],
+        ({ annoType }) => annoType === creation.type,
+      );
+      const isTold = news.some(
+        (told) => told.type === 'ANNOTATION_SET_ANNOTATIONS' || told.id === annotation.id,
+      );
+      if (!isTold) yield* putIfStillOpen(creation.boardId, add(annotation, !local, local?.id));
       return annotation;
     } catch (error) {
-      if (local) yield* put(remove(local.type, local.id));
+      if (!local) throw error;
+      // Only the reply was lost if the live session has told of the sticker.
+      const { sticker } = (yield* readState()).annotation;
+      const told = isLinked(local.id) && sticker.annotations.find(({ id }) => id === local.id);
+      if (told) return told;
+      yield* put(remove(local.type, local.id));
       throw error;
     }
   },
@@ -82,17 +95,17 @@ export const moveAnnotation = annotationWorkflow<'SAGA_MOVE_ANNOTATION'>('moveAn
     switch (move.type) {
       case CommentThread: {
         const id = move.threadId;
-        if (!(yield* changeHeld(CommentThread, id, { position }))) throw notFound(id);
+        if (!(yield* changeHeld(CommentThread, id, () => ({ position })))) throw notFound(id);
         const { thread } = yield* call(getApi().moveAnnotationThread, move);
-        yield* changeHeld(CommentThread, id, { updateAt: new Date(thread.update_at) });
+        yield* changeHeld(CommentThread, id, movedAt(thread.update_at));
         return thread;
       }
       case Sticker: {
         const id = move.stickerId;
-        if (!(yield* changeHeld(Sticker, id, { position }))) throw notFound(id);
+        if (!(yield* changeHeld(Sticker, id, () => ({ position })))) throw notFound(id);
         const request = { ...move, stickerId: toServerId(id) };
         const { sticker } = yield* call(getApi().moveAnnotationSticker, request);
-        yield* changeHeld(Sticker, id, { updateAt: new Date(sticker.update_at) });
+        yield* changeHeld(Sticker, id, movedAt(sticker.update_at));
         return sticker;
       }
       default:
@@ -104,20 +117,28 @@ export const moveAnnotation = annotationWorkflow<'SAGA_MOVE_ANNOTATION'>('moveAn
 
 const notFound = (id: string) => new Error(`moving target not found ${id}`);
 
+type Placed = Pick<Annotation, 'position' | 'updateAt'>;
+
+/** Somebody may have moved the annotation again since. */
+const movedAt =
+  (time: number) =>
+  ({ updateAt }: Placed): Partial<Placed> =>
+    updateAt && updateAt.getTime() > time ? {} : { updateAt: new Date(time) };
+
 /** Changes the record only: the canvas, where the user moves annotations, is ahead of it. */
 function* changeHeld(
   type: AnnotationType,
   id: string,
-  fields: Partial<Pick<Annotation, 'position' | 'updateAt'>>,
+  fieldsOf: (held: Placed) => Partial<Placed>,
 ) {
   const { annotation } = yield* readState();
   const isMeant = (held: Annotation) => toLocalId(held.id) === toLocalId(id);
   const change = <Held extends Annotation>(held: Held) =>
-    isMeant(held) ? Object.assign(held.clone(), fields) : held;
+    isMeant(held) ? Object.assign(held.clone(), fieldsOf(held)) : held;
   const { thread, sticker } = annotation;
   const isThread = type === CommentThread;
   if (!(isThread ? thread : sticker).annotations.some(isMeant)) return false;
-  yield* put(
+  yield* putOwnChange(
     isThread
       ? actions.annotation.setAnnotations(CommentThread, thread.annotations.map(change))
       : actions.annotation.setAnnotations(Sticker, sticker.annotations.map(change)),

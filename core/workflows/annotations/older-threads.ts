@@ -4,11 +4,16 @@ import { Comment, CommentThread, ThreadRecord } from '../../model/comments/comme
 import { actions } from '../../store/actions';
 import { putIfStillOpen } from '../steps/boards';
 import { readState } from '../steps/state';
+import { changeWhenAccepted, putOwnChange, withNews } from '../steps/with-news';
 import { workflow } from '../workflow';
 
 export const addThread = workflow<'SAGA_ADD_THREAD'>({
   *steps({ createThread, user }) {
-    const reply = yield* call(getApi().createThread, createThread);
+    const { reply, news } = yield* withNews(
+      call(getApi().createThread, createThread),
+      ['DELETE_THREAD', 'SET_COMMENT_THREADS'],
+      () => true,
+    );
     const { page_id, thread_id, created_at, message, order, resolved } = reply.thread;
     const { x, y, magnet_id = '', offset_x = 0, offset_y = 0 } = reply.thread;
     const thread = new CommentThread({
@@ -17,11 +22,16 @@ export const addThread = workflow<'SAGA_ADD_THREAD'>({
       creator: user,
       users: [user],
     });
-    yield* putIfStillOpen(
-      createThread.boardId,
-      actions.comment.addThread(thread),
-      actions.comment.setCurrentThreadId(thread_id),
+    const isTold = news.some(
+      (told) => told.type === 'SET_COMMENT_THREADS' || told.threadId === thread_id,
     );
+    if (!isTold) {
+      yield* putIfStillOpen(
+        createThread.boardId,
+        actions.comment.addThread(thread),
+        actions.comment.setCurrentThreadId(thread_id),
+      );
+    }
     return thread;
   },
   log: 'create comment error: ',
@@ -30,10 +40,18 @@ export const addThread = workflow<'SAGA_ADD_THREAD'>({
 
 export const addComment = workflow<'SAGA_ADD_COMMENT'>({
   *steps({ createComment, user }) {
-    const { comment } = yield* call(getApi().createComment, createComment);
+    const { reply, news } = yield* withNews(
+      call(getApi().createComment, createComment),
+      ['DELETE_COMMENT', 'SET_COMMENT_THREADS'],
+      () => true,
+    );
+    const { comment } = reply;
     const { thread_id, comment_id, created_at, message, order } = comment;
     const fields = { thread_id, comment_id, created_at, message, order, creator: user };
-    yield* put(actions.comment.addComment(new Comment(fields)));
+    const isTold = news.some(
+      (told) => told.type === 'SET_COMMENT_THREADS' || told.commentId === comment_id,
+    );
+    if (!isTold) yield* put(actions.comment.addComment(new Comment(fields)));
     return comment;
   },
   log: 'create comment error: ',
@@ -51,8 +69,11 @@ export const deleteThread = workflow<'SAGA_DELETE_THREAD'>({
 
 export const editThreadMessage = workflow<'SAGE_EDIT_THREAD_MESSAGE'>({
   *steps({ editThread }) {
-    yield* call(getApi().editCommentThread, editThread);
-    yield* put(actions.comment.editThreadMessage(editThread.threadId, editThread.message));
+    yield* changeWhenAccepted(
+      call(getApi().editCommentThread, editThread),
+      actions.comment.editThreadMessage(editThread.threadId, editThread.message),
+      'SET_COMMENT_THREADS',
+    );
   },
   log: 'edit comment error: ',
   errorAs: 'data',
@@ -79,9 +100,12 @@ export const deleteComment = workflow<'SAGA_DELETE_COMMENT'>({
 
 export const editCommentMessage = workflow<'SAGA_EDIT_COMMENT_MESSAGE'>({
   *steps({ editComment }) {
-    yield* call(getApi().editCommentMessage, editComment);
     const { threadId, commentId, message } = editComment;
-    yield* put(actions.comment.editCommentMessage(threadId, commentId, message));
+    yield* changeWhenAccepted(
+      call(getApi().editCommentMessage, editComment),
+      actions.comment.editCommentMessage(threadId, commentId, message),
+      'SET_COMMENT_THREADS',
+    );
   },
   log: 'edit comment error: ',
   errorAs: 'data',
@@ -105,7 +129,11 @@ export const moveThread = workflow<'SAGA_MOVE_THREAD'>({
     const place = { x, y, magnet_id: magnetId, offset_x: offsetX, offset_y: offsetY };
     yield* changeHeld(threadId, place);
     const { thread } = yield* call(getApi().moveThread, editThread);
-    yield* changeHeld(threadId, { update_at: thread.update_at });
+    const { commentThreads } = (yield* readState()).comment;
+    const held = commentThreads.find((each) => each.thread_id === threadId);
+    // Somebody may have moved the thread again since.
+    const update_at = Math.max(held?.update_at ?? 0, thread.update_at);
+    yield* changeHeld(threadId, { update_at });
     return thread;
   },
   log: 'move comment error: ',
@@ -119,5 +147,5 @@ function* changeHeld(threadId: string, fields: Partial<CommentThread>) {
   const changed = commentThreads.map((thread) =>
     thread.thread_id === threadId ? Object.assign(thread.clone(), fields) : thread,
   );
-  yield* put(actions.comment.setCommentThreads(changed));
+  yield* putOwnChange(actions.comment.setCommentThreads(changed));
 }

@@ -2,12 +2,17 @@ import { call, put } from 'typed-redux-saga';
 import { getApi } from '../../api/current-api';
 import { ThreadComment } from '../../model/annotations/thread-comment';
 import { actions } from '../../store/actions';
+import { changeWhenAccepted, withNews } from '../steps/with-news';
 import { threadWorkflow } from './annotation-workflow';
 
 export const editMessage = threadWorkflow<'SAGA_THREAD_EDIT_MESSAGE'>('editMessage', {
   *steps({ threadEdit }) {
-    yield* call(getApi().editAnnotationThread, threadEdit);
-    yield* put(actions.thread.editMessage(threadEdit.threadId, threadEdit.body.message));
+    const { threadId, body } = threadEdit;
+    yield* changeWhenAccepted(
+      call(getApi().editAnnotationThread, threadEdit),
+      actions.thread.editMessage(threadId, body.message),
+      'ANNOTATION_SET_ANNOTATIONS',
+    );
   },
   log: 'edit comment error: ',
 });
@@ -15,8 +20,11 @@ export const editMessage = threadWorkflow<'SAGA_THREAD_EDIT_MESSAGE'>('editMessa
 export const setResolved = threadWorkflow<'SAGA_THREAD_SET_RESOLVED'>('setResolved', {
   *steps({ thread, resolved }) {
     const { resolveAnnotationThread, unresolveAnnotationThread } = getApi();
-    yield* call(resolved ? resolveAnnotationThread : unresolveAnnotationThread, thread);
-    yield* put(actions.thread.resolve(thread.threadId, resolved));
+    yield* changeWhenAccepted(
+      call(resolved ? resolveAnnotationThread : unresolveAnnotationThread, thread),
+      actions.thread.resolve(thread.threadId, resolved),
+      'ANNOTATION_SET_ANNOTATIONS',
+    );
   },
   log: 'resolve thread error: ',
 });
@@ -34,9 +42,16 @@ export const readThread = threadWorkflow<'SAGA_THREAD_READ'>('read', {
 
 export const addComment = threadWorkflow<'SAGA_THREAD_ADD_COMMENT'>('addComment', {
   *steps({ commentCreation, user }) {
-    const reply = yield* call(getApi().addThreadComment, commentCreation);
+    const { reply, news } = yield* withNews(
+      call(getApi().addThreadComment, commentCreation),
+      ['THREAD_DELETE_COMMENT', 'ANNOTATION_SET_ANNOTATIONS'],
+      () => true,
+    );
     const comment = ThreadComment.fromResponseData(reply.comment, user);
-    yield* put(actions.thread.addComment(comment));
+    const isTold = news.some(
+      (told) => told.type === 'ANNOTATION_SET_ANNOTATIONS' || told.commentId === comment.commentId,
+    );
+    if (!isTold) yield* put(actions.thread.addComment(comment));
     return comment;
   },
   log: 'create comment error: ',
@@ -55,9 +70,12 @@ export const editCommentMessage = threadWorkflow<'SAGA_THREAD_EDIT_COMMENT_MESSA
   'editCommentMessage',
   {
     *steps({ commentEdit }) {
-      yield* call(getApi().editThreadComment, commentEdit);
       const { threadId, commentId, body } = commentEdit;
-      yield* put(actions.thread.editCommentMessage(threadId, commentId, body.message));
+      yield* changeWhenAccepted(
+        call(getApi().editThreadComment, commentEdit),
+        actions.thread.editCommentMessage(threadId, commentId, body.message),
+        'ANNOTATION_SET_ANNOTATIONS',
+      );
     },
     log: 'edit comment error: ',
   },

@@ -6,12 +6,18 @@ import { actions } from '../../store/actions';
 import { findBoard } from '../steps/boards';
 import { showBoardFields, valuesBefore } from '../steps/show-board-fields';
 import { readState } from '../steps/state';
+import { withNews } from '../steps/with-news';
 import { workflow } from '../workflow';
 
 export const renameBoard = workflow<'SAGA_RENAME_BOARD'>({
   *steps({ board: { boardId, boardType }, name }) {
-    yield* call(getApi().setBoardName, { boardId, boardType, boardName: name });
-    yield* put(actions.channel.updateBoardFields(boardId, { boardName: name }));
+    const { news, putReply } = yield* withNews(
+      call(getApi().setBoardName, { boardId, boardType, boardName: name }),
+      ['UPDATE_BOARD_FIELDS'],
+      (change) => change.boardId === boardId && change.fields.boardName !== undefined,
+    );
+    if (news.length > 0) return;
+    yield* putReply(actions.channel.updateBoardFields(boardId, { boardName: name }));
   },
   log: 'Failed to rename board: ',
 });

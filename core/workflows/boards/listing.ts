@@ -43,8 +43,9 @@ export function* loadBoards({ callback }: ActionOf<'SAGA_LOAD_BOARDS'>): SagaGen
   }
   let isDone = false;
   try {
-    const isOnScreen = (now: AppState) => isSameView(state, now);
-    const { reply, news } = yield* withNews(listing, listChanges, isOnScreen);
+    const { reply, news } = yield* withNews(listing, listChanges, (_change, now) =>
+      isSameView(state, now),
+    );
     isDone = yield* showBoards(state, reply, news);
   } catch (error) {
     if (!isLostSignIn(error) && !isSameView(state, yield* readState())) return;

@@ -22,12 +22,19 @@ export const loadBoardFrames = workflow<'SAGA_LOAD_BOARD_FRAMES'>({
   *steps() {
     const { channel } = yield* readState();
     const { boardId } = channel.activeBoard;
-    const { reply: frames, news } = yield* withNews(
+    const {
+      reply: frames,
+      news,
+      putReply,
+    } = yield* withNews(
       call(getApi().getBoardFrames, { boardId }),
       frameChanges,
-      (now) => now.channel.activeBoard.boardId === boardId,
+      (_change, now) => now.channel.activeBoard.boardId === boardId,
     );
-    yield* putIfStillOpen(boardId, actions.quill.setFrames(frames), ...news);
+    if (yield* isStillOpen(boardId)) {
+      yield* putReply(actions.quill.setFrames(frames));
+      for (const change of news) yield* put(change);
+    }
     return frames;
   },
   log: (error) => `Failed to load board frames: ${error}`,
@@ -37,14 +44,23 @@ export const addPageFrame = workflow<'SAGA_ADD_PAGE_FRAME'>({
   *steps({ frame }) {
     const before = yield* readState();
     const index = frame.index ?? before.quill.addFrameIndex;
-    const added = yield* call(getApi().addFrame, { ...frame, index });
-    if (!(yield* isStillOpen(frame.boardId))) return;
+    const { reply: added, news } = yield* withNews(
+      call(getApi().addFrame, { ...frame, index }),
+      ['SET_FRAMES', 'DELETE_PAGE_FRAME'],
+      () => true,
+    );
+    const isDeleted = news.some(
+      (told) => told.type === 'DELETE_PAGE_FRAME' && told.frameId === added.frameId,
+    );
+    if (isDeleted || !(yield* isStillOpen(frame.boardId))) return;
 
     // The service puts a frame with a negative index last and does not tell where it went.
     const { quill } = yield* readState();
     const held = quill.frames.find(({ pageId }) => pageId === frame.pageId)?.frames ?? [];
     added.index = index < 0 ? held.length : index;
-    yield* put(actions.quill.addPageFrame(added, frame.pageId));
+    // A list that came meanwhile has the frame, or the live session will tell of it.
+    const isListed = news.some(({ type }) => type === 'SET_FRAMES');
+    if (!isListed) yield* put(actions.quill.addPageFrame(added, frame.pageId));
     yield* put(actions.quill.setActiveFrameId(added.frameId));
   },
   log: (error) => `Failed add frame: ${error}`,
@@ -69,8 +85,13 @@ export const deleteFrames = workflow<'SAGA_DELETE_FRAMES'>({
 
 export const updateFrameRect = workflow<'SAGA_UPDATE_FRAME_RECT'>({
   *steps({ frame }) {
-    yield* call(getApi().updateFrameRect, frame);
-    yield* putIfStillOpen(frame.boardId, actions.quill.updatePageFrameRect(frame, frame.pageId));
+    const { news, putReply } = yield* withNews(
+      call(getApi().updateFrameRect, frame),
+      ['SET_FRAMES', 'UPDATE_PAGE_FRAME_RECT'],
+      (told) => told.type === 'SET_FRAMES' || told.frame.frameId === frame.frameId,
+    );
+    if (news.length > 0 || !(yield* isStillOpen(frame.boardId))) return;
+    yield* putReply(actions.quill.updatePageFrameRect(frame, frame.pageId));
   },
   log: (error) => `Failed to update frame rect: ${error}`,
 });

@@ -26,7 +26,7 @@ export const loadPages = workflow<'SAGA_LOAD_PAGES'>({
     if (!listed) return noAnswer;
 
     const { landingPageId } = (yield* readState()).ui;
-    yield* put(actions.quill.setPages(listed.pages, landingPageId));
+    yield* listed.putReply(actions.quill.setPages(listed.pages, landingPageId));
     for (const change of listed.news) yield* put(change);
     // The device's pages may be there already, with the first of them in view.
     if (landingPageId) yield* put(actions.quill.setActivePageId(landingPageId));
@@ -42,11 +42,13 @@ function* listPages({ boardId, boardType }: BoardInfo) {
   while (true) {
     const asked = yield* readState();
     const request = call(getApi().listPages, { boardId, boardType });
-    const { reply, news } = yield* withNews(request, pageChanges, isOpen);
+    const { reply, news, putReply } = yield* withNews(request, pageChanges, (_change, now) =>
+      isOpen(now),
+    );
     const now = yield* readState();
     if (!isOpen(now)) return undefined;
     const isOutdated = isOutdatedList(reply.pages, asked.quill.pages, now.quill.pages);
-    if (!isOutdated) return { pages: reply.pages, news };
+    if (!isOutdated) return { pages: reply.pages, news, putReply };
   }
 }
 

@@ -1,21 +1,25 @@
 import { call, put } from 'typed-redux-saga';
 import { getApi } from '../../api/current-api';
 import { isOfflineBoard } from '../../model/boards/board-info';
-import { actions } from '../../store/actions';
+import type { PageInfo } from '../../model/boards/page-info';
+import { type AppAction, actions } from '../../store/actions';
 import { changePageCount, isStillOpen, putIfStillOpen } from '../steps/boards';
 import { readState } from '../steps/state';
+import { changeWhenAccepted, withNews } from '../steps/with-news';
 import { WorkflowFailure, workflow } from '../workflow';
 
 const MAX_PAGES = 100;
 
+/** What tells which pages there are, or how many. */
+const pageNews = ['SET_PAGES', 'UPDATE_BOARD_FIELDS'] as const;
+const ofAnyKind = () => true;
+
 export const createPage = workflow<'SAGA_CREATE_PAGE'>({
   *steps({ boardId, insertAtId, activateNewPage }) {
-    const page = yield* call(getApi().createPage, { boardId, insertAtId });
-    if (yield* isStillOpen(boardId)) {
-      yield* put(actions.quill.addPages([page], insertAtId));
-      if (activateNewPage) yield* put(actions.quill.setActivePageId(page.pageId));
-    }
-    yield* changePageCount(boardId, 1);
+    const request = call(getApi().createPage, { boardId, insertAtId });
+    const { reply: page, news } = yield* withNews(request, pageNews, ofAnyKind);
+    yield* addPages(boardId, [page], insertAtId, news);
+    if (activateNewPage) yield* putIfStillOpen(boardId, actions.quill.setActivePageId(page.pageId));
   },
   log: (error) => `Failed to create page: ${error}`,
 });
@@ -29,20 +33,19 @@ export const clonePages = workflow<'SAGA_CLONE_PAGES'>({
         'Failed to clone pages, size reached the 100 limit',
       );
     }
-    const { pages } = yield* call(getApi().clonePages, { boardId, pageIds });
-    yield* changePageCount(boardId, pages.length);
-    if (yield* isStillOpen(boardId)) {
-      const { channel } = yield* readState();
-      yield* put(actions.channel.sagaLoadPages(channel.activeBoard));
-    }
+    const request = call(getApi().clonePages, { boardId, pageIds });
+    const { reply, news } = yield* withNews(request, pageNews, ofAnyKind);
+    yield* changePageCount(boardId, reply.pages.length, news);
+    yield* listAgain(boardId);
   },
   log: (error) => `Failed to clone page: ${error}`,
 });
 
 export const deletePages = workflow<'SAGA_DELETE_PAGES'>({
   *steps({ boardId, pageIds }) {
-    yield* call(getApi().deletePages, { boardId, pageIds });
-    yield* changePageCount(boardId, -pageIds.length);
+    const request = call(getApi().deletePages, { boardId, pageIds });
+    const { news } = yield* withNews(request, pageNews, ofAnyKind);
+    yield* changePageCount(boardId, -pageIds.length, news);
     if (!(yield* isStillOpen(boardId))) return;
     yield* put(actions.quill.deletePages(pageIds));
 
@@ -57,25 +60,40 @@ export const deletePages = workflow<'SAGA_DELETE_PAGES'>({
 
 export const undeletePages = workflow<'SAGA_UNDELETE_PAGES'>({
   *steps({ boardId, pageIds }) {
-    const { pages } = yield* call(getApi().undeletePages, { boardId, pageIds });
-    yield* putIfStillOpen(boardId, actions.quill.addPages(pages, ''));
-    yield* changePageCount(boardId, pages.length);
+    const request = call(getApi().undeletePages, { boardId, pageIds });
+    const { reply, news } = yield* withNews(request, pageNews, ofAnyKind);
+    yield* addPages(boardId, reply.pages, '', news);
   },
   log: (error) => `Failed to undelete pages: ${error}`,
 });
 
 export const setPageName = workflow<'SAGA_SET_PAGE_NAME'>({
   *steps({ boardId, pageId, name }) {
-    yield* call(getApi().setPageName, { boardId, pageId, name });
-    yield* put(actions.quill.setPageName(pageId, name));
+    const request = call(getApi().setPageName, { boardId, pageId, name });
+    yield* changeWhenAccepted(request, actions.quill.setPageName(pageId, name), 'SET_PAGES');
   },
   log: (error) => `Failed to set page name: ${error}`,
 });
 
 export const setPageLandingRect = workflow<'SAGA_SET_PAGE_LANDING_RECT'>({
   *steps({ boardId, pageId, rect }) {
-    yield* call(getApi().setPageLandingRect, { boardId, pageId, rect });
-    yield* put(actions.quill.setPageLandingRect(pageId, rect));
+    const request = call(getApi().setPageLandingRect, { boardId, pageId, rect });
+    yield* changeWhenAccepted(request, actions.quill.setPageLandingRect(pageId, rect), 'SET_PAGES');
   },
   log: (error) => `Failed to set page landing rect: ${error}`,
 });
+
+function* addPages(boardId: string, pages: PageInfo[], insertAtId: string, news: AppAction[]) {
+  yield* changePageCount(boardId, pages.length, news);
+  const { quill } = yield* readState();
+  const listed = quill.pages.map(({ pageId }) => pageId);
+  const isListed = pages.every(({ pageId }) => listed.includes(pageId));
+  yield* putIfStillOpen(boardId, actions.quill.addPages(pages, insertAtId));
+  // A list without the pages is older than they are, or somebody has deleted them again.
+  if (!isListed && news.some(({ type }) => type === 'SET_PAGES')) yield* listAgain(boardId);
+}
+
+function* listAgain(boardId: string) {
+  const { activeBoard } = (yield* readState()).channel;
+  yield* putIfStillOpen(boardId, actions.channel.sagaLoadPages(activeBoard));
+}

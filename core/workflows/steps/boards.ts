@@ -1,6 +1,7 @@
 import { put } from 'typed-redux-saga';
 import { type AppAction, actions } from '../../store/actions';
 import { readState } from './state';
+import { putOwnChange } from './with-news';
 
 export function* isStillOpen(boardId: string) {
   const { channel } = yield* readState();
@@ -27,10 +28,19 @@ export function* findBoard(boardId: string) {
   return [channel.activeBoard, ...channel.boards].find((board) => board.boardId === boardId);
 }
 
-/** Counts from the record as it is now, so that changes that overlap add up. */
-export function* changePageCount(boardId: string, change: number) {
+/**
+ * Counts pages that were made or deleted from the record as it is now, so that requests that overlap
+ * add up. If the number was told while the request was under way, the pages are in it.
+ */
+export function* changePageCount(boardId: string, change: number, news: AppAction[]) {
+  const isTold = news.some(
+    (told) =>
+      told.type === 'UPDATE_BOARD_FIELDS' &&
+      told.boardId === boardId &&
+      told.fields.pageCount !== undefined,
+  );
   const board = yield* findBoard(boardId);
-  if (board?.pageCount === undefined) return;
+  if (isTold || board?.pageCount === undefined) return;
   const pageCount = Math.max(0, board.pageCount + change);
-  yield* put(actions.channel.updateBoardFields(boardId, { pageCount }));
+  yield* putOwnChange(actions.channel.updateBoardFields(boardId, { pageCount }));
 }

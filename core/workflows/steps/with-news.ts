@@ -1,27 +1,71 @@
-import { cancel, fork, type SagaGenerator, take } from 'typed-redux-saga';
-import type { AppAction } from '../../store/actions';
+import { cancel, fork, put, type SagaGenerator, take } from 'typed-redux-saga';
+import type { ActionOf, AppAction } from '../../store/actions';
 import type { AppState } from '../../store/state';
 import { readState } from './state';
 
+/** What a request has brought, and what was changed here while it was under way. */
+interface Answered<Reply, Change> {
+  reply: Reply;
+  /** Newer than the reply, which may not know of it. */
+  news: Change[];
+  /** Makes a change that follows from the reply, and is no newer than the request. */
+  putReply(change: AppAction): SagaGenerator<void>;
+}
+
+let requests = 0;
+/** The request behind a change, by its number. What the live session tells has none. */
+const requestOf = new WeakMap<AppAction, number>();
+
+/** Makes a change that says nothing of what the service knows, and so is no news to any reply. */
+export const putOwnChange = (change: AppAction) => putReplyTo(0, change);
+
 /**
- * Waits for a list, and notes which changes of these types are made meanwhile to the one on the
- * screen. The reply may be older than they are, so that whoever shows it has to make them again.
+ * Waits for a reply and notes which changes of these types come first. Those of requests that were
+ * sent earlier don't count: replies may overtake each other.
  */
-export function* withNews<Reply>(
+export function* withNews<Reply, Type extends AppAction['type']>(
   request: SagaGenerator<Reply>,
-  types: AppAction['type'][],
-  isOnScreen: (state: AppState) => boolean,
-): SagaGenerator<{ reply: Reply; news: AppAction[] }> {
-  const news: AppAction[] = [];
+  types: readonly Type[],
+  isNews: (change: ActionOf<Type>, state: AppState) => boolean,
+): SagaGenerator<Answered<Reply, ActionOf<Type>>> {
+  requests += 1;
+  const number = requests;
+  const news: ActionOf<Type>[] = [];
   const listener = yield* fork(function* () {
     while (true) {
-      const change = yield* take<AppAction>(types);
-      if (isOnScreen(yield* readState())) news.push(change);
+      const change = yield* take<ActionOf<Type>>([...types]);
+      const isNewer = (requestOf.get(change) ?? Number.POSITIVE_INFINITY) > number;
+      if (isNewer && isNews(change, yield* readState())) news.push(change);
     }
   });
   try {
-    return { reply: yield* request, news };
+    return { reply: yield* request, news, putReply: (change) => putReplyTo(number, change) };
   } finally {
     yield* cancel(listener);
   }
+}
+
+function* putReplyTo(number: number, change: AppAction) {
+  requestOf.set(change, number);
+  yield* put(change);
+}
+
+/**
+ * Makes a change once it is accepted, unless there is newer news: of the same thing, or of all at
+ * once, as a list of this type brings it.
+ */
+export function* changeWhenAccepted(
+  request: SagaGenerator<unknown>,
+  change: AppAction,
+  listType: AppAction['type'],
+): SagaGenerator<void> {
+  const identifiers = Object.entries(change).filter(([name]) => name.endsWith('Id'));
+  const isSameThing = (other: AppAction) =>
+    identifiers.every(([name, identifier]) => Reflect.get(other, name) === identifier);
+  const { news, putReply } = yield* withNews(
+    request,
+    [change.type, listType],
+    (other) => other.type === listType || isSameThing(other),
+  );
+  if (news.length === 0) yield* putReply(change);
 }

@@ -55,17 +55,26 @@ function addOrLinkAnnotation<Part extends AnnotationListState>(
     linkId(localIdToLink, annotation.id);
     const linked = Object.assign(annotation.clone(), { id: localIdToLink });
     const isSame = isNamed(localIdToLink);
+    // Without an answer to its maker, or by an older list, it was taken away.
+    if (!part.annotations.some(isSame)) return addFirst(part, linked, activeOnAdded);
     return changePart(part, {
       annotations: updateItems(part.annotations, (held) => (isSame(held) ? linked : held)),
       lastUpdated: linked,
     });
   }
   if (part.annotations.some(isNamed(annotation.id))) return part;
-  return changePart(part, {
+  return addFirst(part, annotation, activeOnAdded);
+}
+
+const addFirst = <Part extends AnnotationListState>(
+  part: Part,
+  annotation: Annotation,
+  activeOnAdded: boolean,
+): Part =>
+  changePart(part, {
     annotations: [annotation, ...part.annotations],
     lastAdded: { annotation, activeOnAdded },
   });
-}
 
 function deleteAnnotationById<Part extends AnnotationListState>(part: Part, id: string): Part {
   const deleted = part.annotations.find(isNamed(id));
