@@ -7,7 +7,7 @@ import { deviceToolkit, toolkitPackages, webResolve } from '../vite.resolve.ts';
 
 /**
  * Runs the measurements named on the command line, or all of them. Each is built as a device would
- * get it, without development aids, and runs in a process of its own.
+ * get it, without development tools, and runs in a process of its own.
  */
 await command(async () => {
   updateMessageClasses();

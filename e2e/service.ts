@@ -10,7 +10,7 @@ export const linkOf = (boardId: string) => `${service}/smart.SHARED_WITH_ME/${bo
 export async function joinCodeOf(boardId: string, ownerEmail: string): Promise<string> {
   const json = { 'content-type': 'application/json' };
   const body = JSON.stringify({ email: ownerEmail });
-  const asked = await fetch(`${service}/aids/tokens`, { method: 'POST', headers: json, body });
+  const asked = await fetch(`${service}/dev-tools/tokens`, { method: 'POST', headers: json, body });
   const { access_token } = await asked.json();
   const signIn = `${service}/v1/auth/sessions?access_token=${access_token}`;
   const session = await fetch(signIn, { method: 'POST' });

@@ -1,7 +1,7 @@
 import { createServer, type Server } from 'node:http';
 import type { AddressInfo } from 'node:net';
-import { Faults } from './aids/faults';
-import { aidRoutes } from './aids/routes';
+import { Faults } from './dev-tools/faults';
+import { devToolRoutes } from './dev-tools/routes';
 import { createRouter } from './http/router';
 import { createListener } from './http/server';
 import { openLive } from './live';
@@ -37,7 +37,7 @@ export async function startService(options: ServiceOptions): Promise<RunningServ
   seed(world);
   server.on(
     'request',
-    createListener({ world, faults, find: createRouter([...aidRoutes(faults), ...routes]) }),
+    createListener({ world, faults, find: createRouter([...devToolRoutes(faults), ...routes]) }),
   );
 
   const closeLive = openLive({ server, world, faults });

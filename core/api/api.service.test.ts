@@ -1,7 +1,7 @@
 import { afterAll, beforeAll, expect, test, vi } from 'vitest';
 import { type RunningService, startService } from '../../service';
-import { aid } from '../../service/testing/aid';
 import { cookieFetch } from '../../service/testing/cookie-fetch';
+import { devTool } from '../../service/testing/dev-tool';
 import { configOf } from '../testing/service-client';
 import { type OperationName, operationNames } from './operations';
 import { PlimApi } from './plim-api';
@@ -23,7 +23,7 @@ async function signIn(device: PlimApi, email: string) {
   const { checkCode } = await device.requestLoginWithEmail({ email });
   expect(await device.checkEmailLoginStatus({ checkCode })).toMatchObject({ validated: false });
 
-  const { mails } = await (await fetch(`${service.url}/aids/mails`)).json();
+  const { mails } = await (await fetch(`${service.url}/dev-tools/mails`)).json();
   await fetch(mails.find(({ to }: { to: string }) => to === email).link);
 
   const { accessToken = '' } = await device.checkEmailLoginStatus({ checkCode });
@@ -94,7 +94,7 @@ const others: OperationName[] = [
 ];
 
 async function failuresOfAll(fault: 'error' | 'cut' | 'text' | 'silent') {
-  await aid(service, 'faults', { kind: fault, path: '/v1/*' });
+  await devTool(service, 'faults', { kind: fault, path: '/v1/*' });
   const state = { userId: 'me', csrfToken: 'c', personalTeamId: 'plim.1' };
   const api = deviceOf('plim/pad').withOptions(fault === 'silent' ? { requestTimeout: 200 } : {});
   api.setState(state);
@@ -109,7 +109,7 @@ async function failuresOfAll(fault: 'error' | 'cut' | 'text' | 'silent') {
         );
       }),
   );
-  await fetch(`${service.url}/aids/faults`, { method: 'DELETE' });
+  await fetch(`${service.url}/dev-tools/faults`, { method: 'DELETE' });
   expect(api._state).toMatchObject(state);
   return [...new Set(outcomes)];
 }

@@ -1,7 +1,7 @@
 import { afterAll, beforeAll, expect, test, vi } from 'vitest';
 import { type RunningService, startService } from '../../service';
-import { aid } from '../../service/testing/aid';
 import { cookieFetch } from '../../service/testing/cookie-fetch';
+import { devTool } from '../../service/testing/dev-tool';
 import { type Client, startClient } from '../testing/client';
 import { WebSocket } from '../testing/web-socket';
 
@@ -66,7 +66,7 @@ const people = ({ state }: Client) =>
     .sort();
 
 /** Refuses the next request to this path. */
-const blockOnce = (path: string) => aid(service, 'faults', { kind: 'error', path, times: 1 });
+const blockOnce = (path: string) => devTool(service, 'faults', { kind: 'error', path, times: 1 });
 
 test('two people work on one board', { timeout: 60_000 }, async () => {
   const { boardId } = await maya.api.createBoard({ boardName: 'Garden' });

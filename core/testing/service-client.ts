@@ -1,5 +1,5 @@
 import type { RunningService } from '../../service';
-import { aid } from '../../service/testing/aid';
+import { devTool } from '../../service/testing/dev-tool';
 import type { ApiDispatcher } from '../api/dispatch/api-dispatcher';
 import type { ServerConfig } from '../base/server/server-config';
 
@@ -12,7 +12,7 @@ export const configOf = ({ url }: RunningService): ServerConfig => ({
 });
 
 export async function signIn(api: ApiDispatcher, service: RunningService, email: string) {
-  const { access_token: accessToken } = await aid(service, 'tokens', { email });
+  const { access_token: accessToken } = await devTool(service, 'tokens', { email });
   const result = await api.authUser({ accessToken });
   const { teams } = await api.listTeams();
   return { result, teams };

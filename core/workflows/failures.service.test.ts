@@ -1,7 +1,7 @@
 import { afterAll, beforeAll, expect, test, vi } from 'vitest';
 import { type RunningService, startService } from '../../service';
-import { aid } from '../../service/testing/aid';
 import { cookieFetch } from '../../service/testing/cookie-fetch';
+import { devTool } from '../../service/testing/dev-tool';
 import { setApiOptions } from '../api/current-api';
 import { annotationType } from '../model/annotations/kinds';
 import { createMove, createSelect } from '../model/annotations/requests';
@@ -138,7 +138,7 @@ test.each(['error', 'cut', 'silent'])(
     );
     const before = store.getState();
 
-    await aid(service, 'faults', { kind: fault, path: '/v1/*' });
+    await devTool(service, 'faults', { kind: fault, path: '/v1/*' });
     const callbacks = [...loud, ...silent].map((start) => {
       const callback = vi.fn();
       store.dispatch(start(callback));
@@ -147,7 +147,7 @@ test.each(['error', 'cut', 'silent'])(
     await vi.waitFor(() => {
       for (const callback of callbacks) expect(callback).toHaveBeenCalled();
     }, 5000);
-    await fetch(`${service.url}/aids/faults`, { method: 'DELETE' });
+    await fetch(`${service.url}/dev-tools/faults`, { method: 'DELETE' });
 
     for (const callback of callbacks) {
       expect(callback.mock.calls).toEqual([[expect.objectContaining({ errMsg: 'failed' })]]);

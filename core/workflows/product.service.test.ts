@@ -1,7 +1,7 @@
 import { afterAll, beforeAll, expect, test, vi } from 'vitest';
 import { type RunningService, startService } from '../../service';
-import { aid } from '../../service/testing/aid';
 import { cookieFetch } from '../../service/testing/cookie-fetch';
+import { devTool } from '../../service/testing/dev-tool';
 import type { Annotation } from '../model/annotations/annotation';
 import { annotationType } from '../model/annotations/kinds';
 import type { BoardInfo } from '../model/boards/board-info';
@@ -163,11 +163,11 @@ test('what is done on one device shows on the other', { timeout: 60_000 }, async
 });
 
 test('a workspace is the same for its members', { timeout: 60_000 }, async () => {
-  const { team_id: teamId } = await aid(service, 'workspaces', {
+  const { team_id: teamId } = await devTool(service, 'workspaces', {
     name: 'Park',
     email: 'ada@test.example',
   });
-  await aid(service, `workspaces/${teamId}/members`, { email: 'ben@test.example' });
+  await devTool(service, `workspaces/${teamId}/members`, { email: 'ben@test.example' });
   const ada = await start('ada@test.example', 'pad');
   const ben = await start('ben@test.example', 'pad');
   const both = [ada, ben];

@@ -81,7 +81,7 @@ function mayImport(from: string, to: string, isTest: boolean): boolean {
   return allowed[from]?.includes(to) === true || (isTest && standIns.includes(to));
 }
 
-/** What has no place in the order, such as aids of tests, may import all of its area. */
+/** What has no place in the order, such as `testing`, may import all of its area. */
 function isBelow(area: string, file: string, target: string): boolean {
   const place = placeOf(area, file);
   return place < 0 || placeOf(area, target) <= place;

@@ -1,6 +1,6 @@
 import type { IncomingMessage, RequestListener, ServerResponse } from 'node:http';
 import { keepSession } from '../actions/sign-in';
-import type { Faults } from '../aids/faults';
+import type { Faults } from '../dev-tools/faults';
 import type { Session } from '../records/accounts';
 import type { World } from '../records/world';
 import { FILE_LIMIT, parseFields, RECORD_LIMIT, readBytes } from './body';

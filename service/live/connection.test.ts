@@ -4,7 +4,7 @@ import { afterAll, beforeAll, expect, test } from 'vitest';
 import { WebSocket } from 'ws';
 import * as pb from '#protocol';
 import { type RunningService, startService } from '../index';
-import { aid } from '../testing/aid';
+import { devTool } from '../testing/dev-tool';
 import { LiveClient, liveAddress, nameOf } from '../testing/live-client';
 import { TestUser } from '../testing/test-user';
 
@@ -38,14 +38,14 @@ test('who may not enter is refused before the socket opens', async () => {
 });
 
 test('switches make the socket fail as they do with requests', async () => {
-  await aid(service, 'faults', { kind: 'error', path: '/connect', times: 1 });
+  await devTool(service, 'faults', { kind: 'error', path: '/connect', times: 1 });
   expect(await refusal(await liveAddress(service, maya))).toContain('500');
 
   const [client, other] = [
     await LiveClient.open(service, maya),
     await LiveClient.open(service, sam),
   ];
-  await aid(service, 'cuts', { email: 'maya@test.example' });
+  await devTool(service, 'cuts', { email: 'maya@test.example' });
   await once(client.socket, 'close');
   await other.settle();
 });

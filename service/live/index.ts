@@ -2,7 +2,7 @@ import { type IncomingMessage, type Server, ServerResponse } from 'node:http';
 import { type WebSocket, WebSocketServer } from 'ws';
 import * as pb from '#protocol';
 import { keepSession } from '../actions/sign-in';
-import type { Faults } from '../aids/faults';
+import type { Faults } from '../dev-tools/faults';
 import { notFound } from '../http/refusal';
 import { readAddress, refuse } from '../http/server';
 import type { World } from '../records/world';

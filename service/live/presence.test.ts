@@ -1,7 +1,7 @@
 import { afterAll, beforeAll, beforeEach, expect, test } from 'vitest';
 import * as pb from '#protocol';
 import { type RunningService, startService } from '../index';
-import { aid } from '../testing/aid';
+import { devTool } from '../testing/dev-tool';
 import { LiveClient, nameOf } from '../testing/live-client';
 import { TestUser } from '../testing/test-user';
 
@@ -71,11 +71,11 @@ test('people from different teams meet on a board and part when one leaves it', 
 });
 
 test('colleagues see each other in their workspace for as long as they belong to it', async () => {
-  const { team_id } = await aid(service, 'workspaces', {
+  const { team_id } = await devTool(service, 'workspaces', {
     name: 'Studio',
     email: 'maya@test.example',
   });
-  await aid(service, `workspaces/${team_id}/members`, { email: 'sam@test.example' });
+  await devTool(service, `workspaces/${team_id}/members`, { email: 'sam@test.example' });
   const a = await LiveClient.open(service, maya, { team_id });
   await a.news();
   const b = await LiveClient.open(service, sam, { team_id });

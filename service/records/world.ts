@@ -82,7 +82,7 @@ export class World {
   /** Accounts whose users asked to delete them, under the secret of the mail. */
   readonly farewells = new Expiring<Farewell>();
   readonly feedback: Feedback[] = [];
-  /** Nothing is really mailed: the page of test aids shows these. */
+  /** Nothing is really mailed: the page of the dev tools shows these. */
   readonly mails: Mail[] = [];
 
   constructor(origin: string) {

@@ -1,5 +1,5 @@
 import type { RunningService } from '..';
-import { aid } from './aid';
+import { devTool } from './dev-tool';
 
 interface Sent {
   readonly query?: Readonly<Record<string, string | number>>;
@@ -27,7 +27,7 @@ export class TestUser {
   }
 
   static async signIn(service: RunningService, email: string): Promise<TestUser> {
-    const { access_token, user_id } = await aid(service, 'tokens', { email });
+    const { access_token, user_id } = await devTool(service, 'tokens', { email });
     const user = new TestUser(service, user_id);
     await user.openSession(access_token);
     return user;

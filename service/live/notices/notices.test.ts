@@ -1,6 +1,6 @@
 import { afterAll, beforeAll, expect, test } from 'vitest';
 import { type RunningService, startService } from '../../index';
-import { aid } from '../../testing/aid';
+import { devTool } from '../../testing/dev-tool';
 import { LiveClient, nameOf } from '../../testing/live-client';
 import { TestUser } from '../../testing/test-user';
 
@@ -146,12 +146,12 @@ test('people who share a board hear of all that happens to it', async () => {
 });
 
 test('a workspace hears of its boards, and those who lose sight of one lose it from their lists', async () => {
-  const { team_id } = await aid(service, 'workspaces', {
+  const { team_id } = await devTool(service, 'workspaces', {
     name: 'Studio',
     email: 'maya@test.example',
   });
   const join = { email: 'sam@test.example' };
-  await aid(service, `workspaces/${team_id}/members`, join);
+  await devTool(service, `workspaces/${team_id}/members`, join);
   const atHome = await LiveClient.open(service, maya);
   const atWork = await LiveClient.open(service, maya, { team_id });
   const colleague = await LiveClient.open(service, sam, { team_id });
@@ -211,7 +211,7 @@ test('a workspace hears of its boards, and those who lose sight of one lose it f
     ],
   ]);
 
-  await aid(service, `workspaces/${team_id}/members`, { ...join, role: 'guest' });
+  await devTool(service, `workspaces/${team_id}/members`, { ...join, role: 'guest' });
   const [message] = await colleague.news();
   expect(message?.getTeamEvent()?.getTeamUserEvent()?.toObject()).toMatchObject({
     assignUserRole: { userId: sam.userId, role: 4 },

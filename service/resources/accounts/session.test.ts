@@ -25,7 +25,7 @@ describe('signing in by e-mail', () => {
     const check = () => post('/v1/users/registration/check', { check_code: asked.check_code });
     expect(await check()).toEqual({ validated: false });
 
-    const { mails } = await (await fetch(`${service.url}/aids/mails`)).json();
+    const { mails } = await (await fetch(`${service.url}/dev-tools/mails`)).json();
     const mail = mails.find((each: { to: string }) => each.to === email);
     expect(mail.link).not.toContain(asked.check_code);
     expect((await fetch(mail.link)).status).toBe(200);

@@ -15,7 +15,7 @@ beforeAll(async () => {
 afterAll(() => service.close());
 
 beforeEach(async () => {
-  await fetch(`${service.url}/aids/reset`, { method: 'POST' });
+  await fetch(`${service.url}/dev-tools/reset`, { method: 'POST' });
   maya = await TestUser.signIn(service, 'maya@harbour.example');
   jonas = await TestUser.signIn(service, 'jonas@fieldnote.example');
   const { teams } = (await jonas.call('GET /teams/teams')).body;

@@ -12,8 +12,8 @@ import { FileStore } from '../../../../host/files/file-store';
 import { offlineModule } from '../../../../host/offline';
 import { installModules } from '../../../../host/testing';
 import { type RunningService, startService } from '../../../../service';
-import { aid } from '../../../../service/testing/aid';
 import { cookieFetch } from '../../../../service/testing/cookie-fetch';
+import { devTool } from '../../../../service/testing/dev-tool';
 import { changeUser } from '../change-user';
 
 let service: RunningService;
@@ -28,7 +28,7 @@ afterEach(() => {
 /** Signs in on a new tablet. */
 async function signIn(email: string): Promise<void> {
   vi.stubGlobal('fetch', cookieFetch());
-  const { access_token: accessToken } = await aid(service, 'tokens', { email });
+  const { access_token: accessToken } = await devTool(service, 'tokens', { email });
   setServerConfig({ ...prodServerConfig, restBaseUrl: `${service.url}/v1` });
   setFolderSource('plim');
   setIsDataCenterOn(true);

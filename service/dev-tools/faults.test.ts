@@ -8,7 +8,7 @@ beforeAll(async () => {
 afterAll(() => service.close());
 
 const fail = (kind: string, path: string, times = 1) =>
-  fetch(`${service.url}/aids/faults`, {
+  fetch(`${service.url}/dev-tools/faults`, {
     method: 'POST',
     headers: { 'content-type': 'application/json' },
     body: JSON.stringify({ kind, path, times }),

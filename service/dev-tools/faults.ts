@@ -49,7 +49,7 @@ export class Faults {
   /** Says whether the request was struck, and so has had all the answer that it gets. */
   strike(method: string, path: string, response: ServerResponse): boolean {
     // The switches themselves must always work.
-    if (path === '/' || path.startsWith('/aids/')) return false;
+    if (path === '/' || path.startsWith('/dev-tools/')) return false;
     const fault = this.#faults.find(
       (each) => (each.method === '' || each.method === method) && matches(each.path, path),
     );

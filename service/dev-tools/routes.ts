@@ -5,24 +5,24 @@ import { newId } from '../records/ids';
 import { TeamRole } from '../records/teams';
 import { seed } from '../seed';
 import { FaultKind, type Faults } from './faults';
-import { aidsPage } from './page';
+import { devToolsPage } from './page';
 
 const MINUTE = 60_000;
 
 /** What a test or a developer does where the client has no interface for it. */
-export const aidRoutes = (faults: Faults): readonly Route[] => [
-  anyone('GET /', ({ world }) => aidsPage(world, faults)),
+export const devToolRoutes = (faults: Faults): readonly Route[] => [
+  anyone('GET /', ({ world }) => devToolsPage(world, faults)),
 
-  anyone('GET /aids/mails', ({ world }) => ({ mails: world.mails })),
+  anyone('GET /dev-tools/mails', ({ world }) => ({ mails: world.mails })),
 
   /** Signs anybody in without a mail. */
-  anyone('POST /aids/tokens', ({ world, body }) => {
+  anyone('POST /dev-tools/tokens', ({ world, body }) => {
     const user = userForEmail(world, body.required('email'));
     return { access_token: issueToken(world, user).value, user_id: user.id };
   }),
 
-  anyone('GET /aids/faults', () => ({ faults: faults.all })),
-  anyone('POST /aids/faults', ({ body }) => {
+  anyone('GET /dev-tools/faults', () => ({ faults: faults.all })),
+  anyone('POST /dev-tools/faults', ({ body }) => {
     const kind = body.choice('kind', FaultKind);
     if (!kind) throw badRequest('kind is missing');
     const times = body.number('times');
@@ -33,23 +33,23 @@ export const aidRoutes = (faults: Faults): readonly Route[] => [
       left: times > 0 ? times : undefined,
     });
   }),
-  anyone('DELETE /aids/faults', () => faults.clear()),
-  anyone('DELETE /aids/faults/:id', ({ at }) => faults.remove(Number(at.id))),
+  anyone('DELETE /dev-tools/faults', () => faults.clear()),
+  anyone('DELETE /dev-tools/faults/:id', ({ at }) => faults.remove(Number(at.id))),
 
   /** Breaks off the live connections of a user, who may come back at once. */
-  anyone('POST /aids/cuts', ({ world, body }) => {
+  anyone('POST /dev-tools/cuts', ({ world, body }) => {
     const { id } = userForEmail(world, body.required('email'));
     world.changes.emit({ kind: 'connectionsCut', userId: id });
   }),
 
-  anyone('POST /aids/reset', ({ world }) => {
+  anyone('POST /dev-tools/reset', ({ world }) => {
     faults.clear();
     world.clear();
     seed(world);
     world.changes.emit({ kind: 'reset' });
   }),
 
-  anyone('POST /aids/workspaces', ({ world, body }) => {
+  anyone('POST /dev-tools/workspaces', ({ world, body }) => {
     const owner = userForEmail(world, body.required('email'));
     const team = {
       id: `team.${newId(16)}`,
@@ -67,7 +67,7 @@ export const aidRoutes = (faults: Faults): readonly Route[] => [
     return { team_id: team.id };
   }),
   /** Adds a member, or gives a member another role. */
-  anyone('POST /aids/workspaces/:teamId/members', ({ world, at, body }) => {
+  anyone('POST /dev-tools/workspaces/:teamId/members', ({ world, at, body }) => {
     const team = world.teams.get(at.teamId);
     if (!team) throw notFound('The workspace');
     const user = userForEmail(world, body.required('email'));
@@ -79,7 +79,7 @@ export const aidRoutes = (faults: Faults): readonly Route[] => [
   }),
 
   /** The text of the code that the web app shows for a board. */
-  anyone('POST /aids/share-codes', ({ world, body }) => {
+  anyone('POST /dev-tools/share-codes', ({ world, body }) => {
     const board = world.boards.get(body.text('board_id'));
     if (!board) throw notFound('The board');
     const link = `${world.origin}/b/${board.linkId}`;
@@ -87,13 +87,13 @@ export const aidRoutes = (faults: Faults): readonly Route[] => [
   }),
 
   /** Plays a device that shows a code and waits for a phone to approve it. */
-  anyone('POST /aids/waiting-devices', ({ world }) => {
+  anyone('POST /dev-tools/waiting-devices', ({ world }) => {
     const requestId = newId();
     const expiresAt = Date.now() + 5 * MINUTE;
     world.pendingDevices.set(requestId, { requestId, expiresAt, accessToken: undefined });
     return { request_id: requestId, code: JSON.stringify({ action: 'login', data: requestId }) };
   }),
-  anyone('GET /aids/waiting-devices/:requestId', ({ world, at }) => {
+  anyone('GET /dev-tools/waiting-devices/:requestId', ({ world, at }) => {
     const pending = world.pendingDevices.get(at.requestId);
     if (!pending) throw notFound('The request');
     return { access_token: pending.accessToken ?? '' };

@@ -5,8 +5,8 @@ import { avatarUrl } from '../records/wire';
 import type { World } from '../records/world';
 import { FaultKind, type Faults } from './faults';
 
-/** The page that takes the place of a mailbox, and holds the switches of `aidRoutes`. */
-export const aidsPage = (world: World, faults: Faults): Reply =>
+/** The page that takes the place of a mailbox, and holds the switches of `devToolRoutes`. */
+export const devToolsPage = (world: World, faults: Faults): Reply =>
   document(
     'Stand-in service',
     html`
@@ -23,7 +23,7 @@ ${codes(world)}
 <h2>Faults</h2>
 ${switches(faults)}
 <h2>Start again</h2>
-<form action="/aids/reset"><button class="quiet">Forget everything and begin anew</button></form>
+<form action="/dev-tools/reset"><button class="quiet">Forget everything and begin anew</button></form>
 ${new Html(`<script>${SCRIPT}</script>`)}`,
   );
 
@@ -66,14 +66,14 @@ const people = (world: World): Html =>
 const workspaces = (world: World): Html => html`
 <ul>${[...world.teams.values()].filter(isWorkspace).map(
   (team) => html`<li><span>${team.name}<small>${memberNames(world, team)}</small></span>
-<form action="/aids/workspaces/${team.id}/members">
+<form action="/dev-tools/workspaces/${team.id}/members">
 <input name="email" type="email" required placeholder="E-mail address" aria-label="New member of ${team.name}">
 <select name="role" aria-label="Role">${Object.values(TeamRole).map(
     (role) => html`<option${role === TeamRole.EDITOR ? ' selected' : ''}>${role}</option>`,
   )}</select>
 <button>Add</button></form></li>`,
 )}</ul>
-<form action="/aids/workspaces">
+<form action="/dev-tools/workspaces">
 <input name="name" required placeholder="Name" aria-label="Name of the workspace">
 <input name="email" type="email" required placeholder="Owner’s e-mail address" aria-label="Owner">
 <button>Make a workspace</button></form>`;
@@ -85,8 +85,8 @@ const memberNames = (world: World, team: Team) =>
 
 const codes = (world: World): Html => html`
 <p>A phone scans these texts as a QR code.</p>
-<form action="/aids/waiting-devices" data-shows="code"><button>Sign in a waiting device</button></form>
-<form action="/aids/share-codes" data-shows="code">
+<form action="/dev-tools/waiting-devices" data-shows="code"><button>Sign in a waiting device</button></form>
+<form action="/dev-tools/share-codes" data-shows="code">
 <select name="board_id" aria-label="Board">${[...world.boards.values()]
   .filter((board) => !board.template && board.expiresAt === undefined)
   .map((board) => html`<option value="${board.id}">${board.name || 'Untitled'}</option>`)}</select>
@@ -97,9 +97,9 @@ const switches = (faults: Faults): Html => html`
   (fault) => html`<li><span><code>${fault.method || 'any'} ${fault.path}</code> ${fault.kind}${
     fault.left === undefined ? '' : `, ${fault.left} more`
   }</span>
-<form action="/aids/faults/${fault.id}" data-method="DELETE"><button class="quiet">End</button></form></li>`,
+<form action="/dev-tools/faults/${fault.id}" data-method="DELETE"><button class="quiet">End</button></form></li>`,
 )}</ul>
-<form action="/aids/faults">
+<form action="/dev-tools/faults">
 <select name="kind" aria-label="Fault">${Object.values(FaultKind).map(
   (kind) => html`<option>${kind}</option>`,
 )}</select>
