@@ -1,4 +1,5 @@
 export * from './analytics';
+export { ApiAccess, type ApiMode } from './api-access';
 export * from './current-api';
 export type { ServiceClient } from './dispatch/api-dispatcher';
 export { ApiDispatcher } from './dispatch/api-dispatcher';
