@@ -1,3 +1,3 @@
 export type { ThrottledAction } from './forwarding';
 export { rootSagas } from './root-sagas';
-export { plimThrottle } from './taking';
+export { plimThrottle } from './watcher';

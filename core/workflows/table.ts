@@ -21,7 +21,7 @@ import * as teamBoards from './live-events/team-boards';
 import * as teamMembers from './live-events/team-members';
 import * as userBoards from './live-events/user-boards';
 import * as sources from './sources';
-import { debounced, every, throttled, type Watcher } from './taking';
+import { debounced, every, throttled, type Watcher } from './watcher';
 
 /** One type is spelled "SAGE_" on both sides. */
 type WorkflowType = Extract<AppAction['type'], `SAGA_${string}` | `SAGE_${string}`>;

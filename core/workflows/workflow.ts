@@ -8,7 +8,7 @@ import type {
   AppAction,
 } from '../store/actions';
 import { logFailure } from './steps/log-failure';
-import type { Worker } from './taking';
+import type { Worker } from './watcher';
 
 type Callback = (result: ActionCallbackResult<unknown>) => void;
 

@@ -1,6 +1,6 @@
 import { annotationDebug } from '../../base/logging/annotation-debug';
 import type { ActionOf, AppAction } from '../../store/actions';
-import type { Worker } from '../taking';
+import type { Worker } from '../watcher';
 import { type Plan, workflow } from '../workflow';
 
 /** Leaves a line under this name in the debug log, and gives the caller the error of a failure. */

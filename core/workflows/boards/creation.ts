@@ -17,8 +17,8 @@ import { actions } from '../../store/actions';
 import { getChannelPermission } from '../../store/permissions';
 import { getActiveTeam } from '../../store/selectors';
 import { isStillOpen } from '../steps/boards';
-import { patiently } from '../steps/patiently';
 import { readState } from '../steps/state';
+import { withSlowNotice } from '../steps/with-slow-notice';
 import { noAnswer, workflow } from '../workflow';
 
 export const newBoard = workflow<'SAGA_NEW_BOARD'>({
@@ -116,7 +116,7 @@ function* runNewBoardFlow(
 ): SagaGenerator<typeof noAnswer> {
   const { auth, channel: before } = yield* readState();
   const openBoardId = before.activeBoard.boardId;
-  const board = yield* patiently(request);
+  const board = yield* withSlowNotice(request);
 
   // The user may have opened another board meanwhile, whose canvas is not to be disturbed.
   if (yield* isStillOpen(openBoardId)) yield* put(actions.ui.setCanvasReady(false));

@@ -14,8 +14,8 @@ import { SmartChannelIds } from '../../model/channels/smart-channels';
 import { isWorkspaceTeam } from '../../model/people/team-info';
 import { actions } from '../../store/actions';
 import { UserBoardActions } from '../../store/vocabulary/session';
-import { patiently } from '../steps/patiently';
 import { readState } from '../steps/state';
+import { withSlowNotice } from '../steps/with-slow-notice';
 import { workflow } from '../workflow';
 import { groupBoardsByTeam, idsOf } from './group-by-team';
 
@@ -30,7 +30,7 @@ export const deleteBoards = workflow<'SAGA_DELETE_BOARDS'>({
     const requests = groupBoardsByTeam(boards).map(({ teamId = '', boards }) =>
       call(getApi().deleteBoards, { boardIds: idsOf(boards), teamId, channelId }),
     );
-    yield* patiently(all(requests));
+    yield* withSlowNotice(all(requests));
     yield* all(boards.map((board) => put(deletionReport(board, channelId))));
   },
   errorAs: 'data',

@@ -8,13 +8,13 @@ import { isRecentChannel } from '../../model/channels/channel-kinds';
 import { type ActionOf, actions } from '../../store/actions';
 import { findListed, isStillOpen, putIfStillOpen } from '../steps/boards';
 import { logFailure } from '../steps/log-failure';
-import { patiently } from '../steps/patiently';
 import { readState } from '../steps/state';
+import { withSlowNotice } from '../steps/with-slow-notice';
 import { WorkflowFailure, workflow } from '../workflow';
 
 export const joinBoard = workflow<'SAGA_JOIN_BOARD'>({
   *steps({ code, link }) {
-    const board = yield* patiently(findSharedBoard(code, link));
+    const board = yield* withSlowNotice(findSharedBoard(code, link));
     const { channel, source } = yield* readState();
     if (!isPlimSource(source.source)) {
       yield* put(actions.ui.setLandingInfo({ boardId: board.boardId }));
@@ -63,7 +63,7 @@ export const openBoardByBoardId = workflow<'SAGA_OPEN_BOARD_BY_BOARDID'>({
 });
 
 function* fetchBoard(boardId: string) {
-  const { boards } = yield* patiently(call(getApi().getBoardByIds, { boardIds: [boardId] }));
+  const { boards } = yield* withSlowNotice(call(getApi().getBoardByIds, { boardIds: [boardId] }));
   const board = boards.find((found) => found.boardId === boardId);
   if (!board) throw new WorkflowFailure({});
 

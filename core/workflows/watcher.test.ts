@@ -4,8 +4,8 @@ import { afterEach, beforeEach, expect, test, vi } from 'vitest';
 import { actions } from '../store/actions';
 import { createAppStore } from '../store/create-app-store';
 import type { ThrottledAction } from './forwarding';
-import { debounced, every, throttled, type Watcher, type Worker } from './taking';
 import { startStore } from './testing';
+import { debounced, every, throttled, type Watcher, type Worker } from './watcher';
 
 beforeEach(() => vi.useFakeTimers());
 afterEach(() => vi.useRealTimers());
