@@ -2,7 +2,7 @@ import type { UploadFile } from '../request/body';
 import { plainFetch } from '../request/plain-fetch';
 import type { RequestFrame } from '../request/request-frame';
 import type { Fields } from '../request/url';
-import type { SaidBoardType } from './boards/board-changes';
+import type { RequestedBoardType } from './boards/board-changes';
 import type { BoardRef, PageRef, TeamRef } from './refs';
 
 /** `l` times the value `v`. */
@@ -70,7 +70,7 @@ export const fileOperations = (api: RequestFrame) => ({
     imageData,
     boardType,
   }: PageRef &
-    Partial<TeamRef> & { imageData: UploadFile | string; boardType?: SaidBoardType }) => {
+    Partial<TeamRef> & { imageData: UploadFile | string; boardType?: RequestedBoardType }) => {
     const answer = await api.json<{ image_id: string }>({
       method: 'POST',
       path: '/pages/lasso',

@@ -2,7 +2,7 @@ import type { Rect } from '../../model/geometry/rect';
 import { mapPage, type PageData } from '../records/page';
 import type { RequestFrame } from '../request/request-frame';
 import { path } from '../request/url';
-import type { SaidBoardType } from './boards/board-changes';
+import type { RequestedBoardType } from './boards/board-changes';
 import type { BoardRef, PageRef, TeamRef } from './refs';
 
 interface PagesRef extends BoardRef, Partial<TeamRef> {
@@ -23,7 +23,7 @@ export const pageOperations = (api: RequestFrame) => {
       boardId,
       boardType,
       teamId,
-    }: BoardRef & Partial<TeamRef> & { boardType?: SaidBoardType }) =>
+    }: BoardRef & Partial<TeamRef> & { boardType?: RequestedBoardType }) =>
       mapPages(
         await api.json({
           path: '/pages',

@@ -8,8 +8,8 @@ import type { BoardRestrictedType } from '../../model/boards/restrictions';
 import type { BoardPermissions, BoardShareTypes } from '../../model/boards/sharing';
 import { Sources } from '../../model/boards/sources';
 import type { ApiState } from '../request/request-frame';
-import { present } from './present';
 import type { DateData } from './user';
+import { withoutMissingFields } from './without-missing-fields';
 
 export interface BoardList {
   boards: BoardInfo[];
@@ -61,7 +61,7 @@ export function mapBoard(
   teamId?: string,
 ): BoardInfo {
   const isCreator = Boolean(board.creator || (board.creator_id && board.creator_id === userId));
-  const info = present<BoardInfo>({
+  const info = withoutMissingFields<BoardInfo>({
     boardId: board.board_id,
     createdAt: board.created_at && board.created_at * 1000,
     lastEditAt: board.last_edit_at && board.last_edit_at * 1000,

@@ -1,5 +1,5 @@
 import type { BrushSet, UserPreference } from '../../model/people/user-preference';
-import { present } from './present';
+import { withoutMissingFields } from './without-missing-fields';
 
 export interface UserPreferenceData {
   last_open_board?: string;
@@ -24,7 +24,7 @@ export function mapUserPreferenceToWire(
   preference: UserPreference,
 ): UserPreferenceData | undefined {
   if (Object.keys(preference).length === 0) return undefined;
-  return present<UserPreferenceData>({
+  return withoutMissingFields<UserPreferenceData>({
     last_open_board: preference.lastOpenBoard,
     skip_create_canvas_modal: preference.skipCreateCanvasModal,
     brushes: preference.brushes,

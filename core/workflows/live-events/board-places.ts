@@ -2,7 +2,7 @@ import { put, type SagaGenerator } from 'typed-redux-saga';
 import type { BoardInfo } from '../../model/boards/board-info';
 import { type ActionOf, actions } from '../../store/actions';
 import { readState } from '../steps/state';
-import { fetchAndShowBoards, gathersBoards, recheckBoardsInView } from './shown-boards';
+import { fetchAndShowBoards, listsBoardsOfAllPlaces, recheckBoardsInView } from './shown-boards';
 
 export function* onAddBoardsToChannel({
   channelId,
@@ -37,7 +37,7 @@ type Place = Pick<BoardInfo, 'channelId'> | Pick<BoardInfo, 'folderId'>;
 function* placeBoards(boardIds: string[], placeId: string, place: Place) {
   yield* setPlace(boardIds, place);
   const { activeChannelId } = (yield* readState()).channel;
-  if (activeChannelId === placeId || gathersBoards(activeChannelId)) {
+  if (activeChannelId === placeId || listsBoardsOfAllPlaces(activeChannelId)) {
     yield* fetchAndShowBoards(boardIds);
   }
 }

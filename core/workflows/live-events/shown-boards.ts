@@ -49,7 +49,7 @@ function isOfChannel(board: BoardInfo, channelId: string): boolean {
 }
 
 /** Lists that take in boards from wherever they lie. */
-export const gathersBoards = (channelId: string) =>
+export const listsBoardsOfAllPlaces = (channelId: string) =>
   isAllBoardsChannel(channelId) ||
   isSharedChannel(channelId) ||
   isRecentChannel(channelId) ||

@@ -15,7 +15,7 @@ import type { UserBoardActions } from '../../store/vocabulary/session';
 import { findBoard, findListed } from '../steps/boards';
 import { readState } from '../steps/state';
 import { closeBoard, updateOpenBoard } from './open-board';
-import { fetchAndShowBoards, gathersBoards, recheckBoardsInView } from './shown-boards';
+import { fetchAndShowBoards, listsBoardsOfAllPlaces, recheckBoardsInView } from './shown-boards';
 
 type Report = ActionOf<'SAGA_ON_USER_BOARD_UPDATE'>;
 
@@ -64,7 +64,7 @@ const reactions: Record<
     const share = { shared: true, sharedPermission: permission };
     yield* updateOpenBoard(boardId, share);
     if (yield* findListed(boardId)) reportFields(boardId, share);
-    else if (gathersBoards(activeChannelId)) yield* fetchAndShowBoards([boardId]);
+    else if (listsBoardsOfAllPlaces(activeChannelId)) yield* fetchAndShowBoards([boardId]);
   },
   *unshared({ boardId }, activeChannelId) {
     const share = { shared: false, sharedPermission: BoardPermissions.NONE };

@@ -1,5 +1,5 @@
 import { CanvasModes } from '../../../model/canvas-modes';
-import { actionReporter, report, reportAloud } from './report';
+import { actionReporter, report, reportAndLog } from './report';
 
 interface OnPage {
   boardId?: string;
@@ -22,10 +22,10 @@ export const brushReporter = actionReporter(
   'BrushAction',
   { createBrush: 'CREATE', deleteBrush: 'DELETE', editBrush: 'EDIT' },
   ({ id, type, color, stroke }: Brush) => ({ stroke, color, type: brushTypes.get(type), id }),
-  (event, properties) => reportAloud('brushReporter', event, properties),
+  (event, properties) => reportAndLog('brushReporter', event, properties),
 );
 
-const reportLayer = (action: string) => reportAloud('layerReporter', 'Layer', { action });
+const reportLayer = (action: string) => reportAndLog('layerReporter', 'Layer', { action });
 
 export const layerReporter = {
   openLayerEntrance: () => reportLayer('OPEN_LAYER_ENTRANCE'),
@@ -98,7 +98,7 @@ const toolNames: ReadonlyMap<string, string> = new Map([
 
 export const toolReporter = {
   switchTool: ({ canvasMode, brushId }: { canvasMode: string; brushId: number }) =>
-    reportAloud('toolReporter', 'SwitchTool', {
+    reportAndLog('toolReporter', 'SwitchTool', {
       action: 'SWITCH_TOOL',
       toolName: toolNames.get(canvasMode),
       brushId,

@@ -1,6 +1,6 @@
 import type { ImportProvider } from '../../../model/drives/providers';
 import type { ErrorMessage, ImportVia, OfflineEventAction } from '../event-values';
-import { report, reportAloud } from './report';
+import { report, reportAndLog } from './report';
 
 interface ImportedFile {
   provider?: ImportProvider;
@@ -19,7 +19,7 @@ interface FailedImport {
 
 const reportImport = (properties: object) => report('Import', properties);
 const reportImportAloud = (properties: object) =>
-  reportAloud('importReporter', 'Import', properties);
+  reportAndLog('importReporter', 'Import', properties);
 
 export const importReporter = {
   openFile: (file: ImportedFile) => reportImportAloud({ action: 'OPEN_FILE', ...file }),
@@ -33,7 +33,7 @@ export const importReporter = {
 };
 
 const reportMigration = (action: string, properties?: object) =>
-  reportAloud('localCacheMigrationReporter', 'LocalCacheMigration', { ...properties, action });
+  reportAndLog('localCacheMigrationReporter', 'LocalCacheMigration', { ...properties, action });
 
 export const localCacheMigrationReporter = {
   success: (properties?: object) => reportMigration('SUCCESS', properties),

@@ -1,14 +1,14 @@
 import { Log } from '../../../base/logging/log';
-import { present } from '../../records/present';
+import { withoutMissingFields } from '../../records/without-missing-fields';
 import { rudderStack } from '../rudder-stack';
 
 /** Sends an event with those properties that have a value. */
 export function report(event: string, properties: object): void {
-  rudderStack.track({ event, properties: present({ ...properties }) });
+  rudderStack.track({ event, properties: withoutMissingFields({ ...properties }) });
 }
 
 /** A report that developers see in the console too. */
-export function reportAloud(reporter: string, event: string, properties: object): void {
+export function reportAndLog(reporter: string, event: string, properties: object): void {
   Log.debug(reporter, properties);
   report(event, properties);
 }

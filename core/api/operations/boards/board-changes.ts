@@ -17,12 +17,12 @@ import { workspaceBoardOperations } from './workspace-boards';
 
 type Boards = BoardsRef & Partial<TeamRef>;
 /** Boards whose type the caller does not know are said to be of type "board". */
-export type SaidBoardType = BoardType | 'board';
+export type RequestedBoardType = BoardType | 'board';
 
 export interface BoardUpdate extends BoardRef, Partial<TeamRef> {
   backgroundColor?: string;
   backgroundGrid?: string;
-  boardType?: SaidBoardType;
+  boardType?: RequestedBoardType;
   shareType?: BoardShareTypes;
   limitShareByDomain?: 'on' | 'off';
   /** Kept by drives and the device (ISO 8601); the service notes openings by itself. */
@@ -63,7 +63,7 @@ export const boardChangeOperations = (api: RequestFrame) => {
       boardId,
       boardName,
       boardType,
-    }: BoardRef & { boardName: string; boardType?: SaidBoardType }) =>
+    }: BoardRef & { boardName: string; boardType?: RequestedBoardType }) =>
       api.request({
         method: 'PUT',
         path: '/boards',

@@ -1,6 +1,6 @@
 import type { RequestFrame } from '../../request/request-frame';
 import type { BoardRef } from '../refs';
-import type { SaidBoardType } from './board-changes';
+import type { RequestedBoardType } from './board-changes';
 
 /** Something that the service prepares: asked for at `uri` until it is there, `expiry` seconds at most. */
 export interface PreparedFile {
@@ -15,7 +15,7 @@ export const boardFileOperations = (api: RequestFrame) => ({
     boardId,
     format = 'png',
     boardType,
-  }: BoardRef & { format?: 'png' | 'pdf'; boardType?: SaidBoardType }) =>
+  }: BoardRef & { format?: 'png' | 'pdf'; boardType?: RequestedBoardType }) =>
     api.json<{ url: string }>({
       method: 'PUT',
       path: '/boards/view_url',

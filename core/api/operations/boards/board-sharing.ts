@@ -3,10 +3,10 @@ import { type BoardMemberData, mapBoardMember } from '../../records/user';
 import type { RequestFrame } from '../../request/request-frame';
 import { path } from '../../request/url';
 import type { BoardRef, BoardsRef, TeamRef, UsersRef } from '../refs';
-import type { SaidBoardType } from './board-changes';
+import type { RequestedBoardType } from './board-changes';
 
 interface Typed {
-  boardType?: SaidBoardType;
+  boardType?: RequestedBoardType;
 }
 interface ChannelRef {
   channelId: string;

@@ -3,7 +3,7 @@ import { ToolbarPositions } from '../../interface-options';
 import type { TextFontSize } from '../fonts';
 import type { ColorPalette } from '../sets/color-palette';
 import type { LineArrow, ShapeMode } from '../tools';
-import { given, type ModeConfigs } from './mode-configs';
+import { type ModeConfigs, withoutEmptySettings } from './mode-configs';
 
 const { ArrowStyle, FontSize, Position, Shape } = pb.ToolbarConfigs;
 
@@ -85,7 +85,7 @@ export function modeConfigsToPb(configs: ModeConfigs): pb.ToolbarConfigs {
 }
 
 export const pbToModeConfigs = (message: pb.ToolbarConfigs): ModeConfigs =>
-  given<ModeConfigs>({
+  withoutEmptySettings<ModeConfigs>({
     shapeColor: message.getShapeFillColor(),
     shapeMode: shapes.toText(message.getShapeType()),
     postItColor: message.getPostItBgColor(),

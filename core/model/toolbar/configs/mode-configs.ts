@@ -23,7 +23,7 @@ export interface ModeConfigs {
 }
 
 /** Leaves out absent and empty settings, of a record in which every setting is optional. */
-export const given = <Settings extends object>(settings: Settings): Settings =>
+export const withoutEmptySettings = <Settings extends object>(settings: Settings): Settings =>
   Object.fromEntries(
     Object.entries(settings).filter(([, value]) => value !== undefined && value !== ''),
   ) as Settings;
@@ -39,7 +39,7 @@ export function modeToConfigs(
   const { brush } = mode;
   switch (brush.type) {
     case 'eraser':
-      return given({ eraserFixedSize: getEraserSize(brush) });
+      return withoutEmptySettings({ eraserFixedSize: getEraserSize(brush) });
     case 'pen':
       return { strokeSize: getPenSize(brush), strokeColor: brush.color };
     case 'marker':
@@ -89,6 +89,6 @@ export function configsToUpdatedTools(toolSet: ToolSet, configs: ModeConfigs): T
   ];
   return tools
     .filter((tool) => toolSet.get(tool.type))
-    .map(given)
+    .map(withoutEmptySettings)
     .filter((tool) => Object.keys(tool).length > 1);
 }

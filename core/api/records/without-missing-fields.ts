@@ -1,5 +1,5 @@
 /** The record with only those fields that have a value, so that it can be laid over a fuller one. */
-export function present<Rec extends object>(record: Rec): Rec {
+export function withoutMissingFields<Rec extends object>(record: Rec): Rec {
   const result = {} as Rec;
   for (const name in record) {
     const value = record[name];
