@@ -8,6 +8,7 @@ import type { Page } from '../records/pages';
 import { pageUrl } from '../records/wire';
 import type { World } from '../records/world';
 import { withPictures } from './archived-pictures';
+import { isSound } from './is-sound';
 import { pageArea } from './page-area';
 
 export function writeArchive(world: World, board: Board): Uint8Array {
@@ -50,15 +51,18 @@ const readRect = (rect: pb.LocalCache.Rect): Rect => ({
   bottom: rect.getBottom(),
 });
 
-/** The service draws its own pictures; names and landing views are only in the records. */
+/**
+ * The service draws its own pictures; names and landing views are only in the records. A stroke
+ * without sound coordinates would spoil them, and is left out.
+ */
 function readPage(file: pb.PageFile, record: pb.LocalCache.Page | undefined): Page {
   const landing = record?.getLandingRect();
   return {
     ...makePage({
       name: record?.getPageName().slice(0, 250) ?? '',
-      steps: file.getPageEventsList(),
+      steps: file.getPageEventsList().filter(isSound),
     }),
-    landing: landing ? readRect(landing) : NO_RECT,
+    landing: landing && isSound(landing) ? readRect(landing) : NO_RECT,
   };
 }
 

@@ -16,6 +16,9 @@ export interface Page {
   readonly stickers: Sticker[];
 }
 
+export const PAGE_LIMIT = 100;
+export const TOO_MANY_PAGES = `a board has at most ${PAGE_LIMIT} pages`;
+
 export const OVERVIEW = 'overview';
 
 export const Transition = {

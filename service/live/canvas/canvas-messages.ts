@@ -1,6 +1,7 @@
 import { BinaryWriter, WireType } from '@bufbuild/protobuf/wire';
 import { stepsOf } from '#drawing';
 import * as pb from '#protocol';
+import { isSound } from '../../drawing/is-sound';
 import { type Board, Permission } from '../../records/boards';
 import type { Page } from '../../records/pages';
 import { boardPermission } from '../../records/rights';
@@ -8,7 +9,6 @@ import type { Guest } from '../guest';
 import { deliver, guestsOn, type Live, tell } from '../live';
 import { Outgoing } from '../outgoing';
 import { contentOf } from './content-of';
-import { isSound } from './is-sound';
 import { pagesSnapshot } from './pages-snapshot';
 import { noteStream } from './streams';
 

@@ -1,9 +1,10 @@
 import { copyBoard, makeBoard, type NewBoard } from '../../actions/make-board';
 import { restrictionOf } from '../../actions/restrictions';
 import { pdfPages } from '../../drawing/pdf-pages';
-import { notFound } from '../../http/refusal';
+import { badRequest, notFound } from '../../http/refusal';
 import { type SignedInCall, signedIn } from '../../http/router';
 import { BACKGROUND_COLORS, type Board, BoardShareType } from '../../records/boards';
+import { PAGE_LIMIT, TOO_MANY_PAGES } from '../../records/pages';
 import { boardRecord } from '../../records/wire';
 import { findBoard, findBoards, findEditableWorkspace, findFolder } from '../find';
 import { Channel } from './channels';
@@ -65,6 +66,7 @@ function addFromTemplate(call: SignedInCall, templateId: string, place: Place) {
 function addFromPdf(call: SignedInCall, place: Place) {
   const pdf = call.world.pdfs.get(call.query.text('file_id'));
   if (!pdf) throw notFound('The PDF file');
+  if (pdf.sheets.length > PAGE_LIMIT) throw badRequest(TOO_MANY_PAGES);
   return addNew(call, {
     ...place,
     ...options(call),

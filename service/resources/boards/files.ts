@@ -6,6 +6,7 @@ import { notFound } from '../../http/refusal';
 import { signedIn } from '../../http/router';
 import type { User } from '../../records/accounts';
 import { newSecret } from '../../records/ids';
+import { PAGE_LIMIT, TOO_MANY_PAGES } from '../../records/pages';
 import { boardUrl } from '../../records/wire';
 import type { World } from '../../records/world';
 import { findBoard } from '../find';
@@ -23,6 +24,7 @@ function offer(world: World, type: string, bytes: Uint8Array): string {
 async function importBoard(world: World, user: User, file: Uint8Array) {
   const content = readArchive(file);
   if (!content) return { error: 'the file is no board' };
+  if (content.pages && content.pages.length > PAGE_LIMIT) return { error: TOO_MANY_PAGES };
   const board = makeBoard({ ...content, creatorId: user.id });
   await keepPictures(world, board);
   world.boards.set(board.id, board);

@@ -97,6 +97,47 @@ async function upload(file: Blob): Promise<string> {
   return temp_id;
 }
 
+async function importBoard(file: Blob) {
+  const temp_id = await upload(file);
+  const { uri } = (await maya.call('POST /boards/import_board', { query: { temp_id } })).body;
+  return (await fetch(uri)).json();
+}
+
+const boardFile = (pages: pb.PageFile[]) =>
+  new Blob([pb.writeBoardFile(new pb.BoardFile(), pages)]);
+
+test('files of more pages than a board can have make none', async () => {
+  const ids = Array.from({ length: 101 }, (_, index) => String(index));
+  const pages = ids.map((id) => new pb.PageFile().setPageId(id));
+  expect(await importBoard(boardFile(pages))).toEqual({ error: 'a board has at most 100 pages' });
+  expect(await importBoard(boardFile(pages.slice(1)))).toMatchObject({ error: '' });
+
+  const sheets = new Blob(['%PDF-1.7\n', ...ids.map(() => '<< /Type /Page >>\n')]);
+  const form = { temp_id: await upload(sheets) };
+  // The client counts by itself, and says it in its own words.
+  const { file_id, pdf_meta } = (await maya.call('POST /files/pdf', { form })).body;
+  expect(pdf_meta.pages).toBe(101);
+  expect((await maya.call('POST /boards/pdf', { query: { file_id }, json: {} })).status).toBe(400);
+});
+
+test('a stroke in a file that lies nowhere does not spoil the picture of its page', async () => {
+  const strokes = [
+    [0, 0, 10, 10],
+    [5, Number.NaN],
+  ].map((points) => new pb.DrawPath.Stroke().setPointsXYList(points));
+  const steps = strokes.map((stroke) =>
+    new pb.PageEvent().setAddDrawPath(
+      new pb.PageEventAddDrawPath().setDrawPath(new pb.DrawPath().setStrokesList([stroke])),
+    ),
+  );
+  const page = new pb.PageFile().setPageId('1').setPageEventsList(steps);
+  const { result } = await importBoard(boardFile([page]));
+  const [{ preview_url_v2 }] = await pagesOf(result.board_id);
+  const svg = await (await fetch(preview_url_v2)).text();
+  expect(svg).toContain('polyline');
+  expect(svg).not.toContain('NaN');
+});
+
 test('an uploaded PDF becomes pages of its sizes', async () => {
   const form = { temp_id: await upload(pdf()) };
   const { file_id, pdf_meta } = (await maya.call('POST /files/pdf', { form })).body;
@@ -138,9 +179,7 @@ test('a board goes out as PDF and as a file, and comes back from the file', asyn
   expect(pageRecords.map((page) => page.getPreviewUrlV2())).toEqual(
     pages.map((page: { preview_url_v2: string }) => page.preview_url_v2),
   );
-  const temp_id = await upload(file);
-  const imported = (await maya.call('POST /boards/import_board', { query: { temp_id } })).body;
-  const { error, result } = await (await fetch(imported.uri)).json();
+  const { error, result } = await importBoard(file);
   expect(error).toBe('');
   const found = await maya.call('GET /boards/boards', { query: { board_ids: result.board_id } });
   expect(found.body.boards).toMatchObject([

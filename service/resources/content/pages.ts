@@ -4,17 +4,13 @@ import { pdfPages } from '../../drawing/pdf-pages';
 import { badRequest, notFound } from '../../http/refusal';
 import { type SignedInCall, signedIn } from '../../http/router';
 import type { Board } from '../../records/boards';
-import type { Page } from '../../records/pages';
+import { PAGE_LIMIT, type Page, TOO_MANY_PAGES } from '../../records/pages';
 import { pageRecord } from '../../records/wire';
 import { findBoard, findPage } from '../find';
 
-const PAGE_LIMIT = 100;
-
 /** Places pages before the named one, or last when there is none of that name. */
 function insert(call: SignedInCall, board: Board, pages: readonly Page[], beforeId: string) {
-  if (board.pages.length + pages.length > PAGE_LIMIT) {
-    throw badRequest(`a board has at most ${PAGE_LIMIT} pages`);
-  }
+  if (board.pages.length + pages.length > PAGE_LIMIT) throw badRequest(TOO_MANY_PAGES);
   const before = board.pages.findIndex((page) => page.id === beforeId);
   board.pages.splice(before < 0 ? board.pages.length : before, 0, ...pages);
   tellChanged(call, board);
