@@ -72,6 +72,8 @@ export type Change =
   | { readonly kind: 'pagesChanged'; readonly board: Board }
   /** Something was drawn; told a little later, for all that was drawn meanwhile. */
   | { readonly kind: 'pagesDrawn'; readonly board: Board; readonly pages: readonly Page[] }
+  /** The pictures of all pages have new addresses, and the old ones show nothing any more. */
+  | { readonly kind: 'picturesRenewed'; readonly board: Board }
   | { readonly kind: 'pageRenamed'; readonly board: Board; readonly page: Page }
   | { readonly kind: 'landingViewSet'; readonly board: Board; readonly page: Page }
   | FrameChange

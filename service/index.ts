@@ -1,5 +1,6 @@
 import { createServer, type Server } from 'node:http';
 import type { AddressInfo } from 'node:net';
+import { renewPictures } from './actions/renew-pictures';
 import { Faults } from './dev-tools/faults';
 import { devToolRoutes } from './dev-tools/routes';
 import { createRouter } from './http/router';
@@ -41,6 +42,8 @@ export async function startService(options: ServiceOptions): Promise<RunningServ
   );
 
   const closeLive = openLive({ server, world, faults });
+  // Last, so that others hear of a change before they hear of the addresses that it led to.
+  renewPictures(world);
 
   if (!options.quiet) {
     world.changes.listen((change) => {

@@ -70,6 +70,7 @@ export const makePage = (
 ): Page => ({
   id: given.id ?? newId(),
   name: given.name ?? '',
+  pictureId: newId(),
   version: 1,
   log: new PageLog(given.steps),
   logGrowth: 0,

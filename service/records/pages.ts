@@ -4,6 +4,8 @@ import type { Sticker, Thread } from './annotations';
 export interface Page {
   readonly id: string;
   name: string;
+  /** Stands in the address of its picture: whoever knows it sees the picture. */
+  pictureId: string;
   /** Counts changes of the picture, so that its address changes with it. */
   version: number;
   readonly log: PageLog;

@@ -14,7 +14,7 @@ export const avatarUrl = (world: World, user: User) =>
   `${world.origin}/pictures/users/${user.id}?v=${user.avatarVersion}`;
 
 export const pageUrl = (world: World, page: Page) =>
-  `${world.origin}/pictures/pages/${page.id}?v=${page.version}`;
+  `${world.origin}/pictures/pages/${page.pictureId}?v=${page.version}`;
 
 /** A board looks like its first page. */
 export const boardUrl = (world: World, board: Board) =>

@@ -199,8 +199,8 @@ test('a workspace hears of its boards, and those who lose sight of one lose it f
       'POST /boards/team/:team_id/board/:board_id/move-to/private',
       {},
       [
-        'userBoardAction.create',
-        'teamBoardEvent.hardDeleteBoard userBoardAction.create',
+        'userBoardAction.create updatePreview',
+        'teamBoardEvent.hardDeleteBoard userBoardAction.create updatePreview',
         'teamBoardEvent.hardDeleteBoard',
       ],
     ],

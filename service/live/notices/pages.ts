@@ -62,6 +62,10 @@ export const pageNotices = {
     tell(live, guestsListing(live, board), message);
   },
 
+  picturesRenewed(live, { board }) {
+    tellPictures(live, board, board.pages);
+  },
+
   pageRenamed(live, { board, page }) {
     const name = new pb.UpdateBoardPage.UpdateName().setName(page.name);
     const update = new pb.UpdateBoardPage().setPageId(page.id).setUpdateName(name);

@@ -23,9 +23,9 @@ export const pictureRoutes = [
     return picture(badge(team.id, team.name));
   }),
 
-  anyone('GET /pictures/pages/:pageId', ({ world, at, query }) => {
+  anyone('GET /pictures/pages/:pictureId', ({ world, at, query }) => {
     for (const board of world.boards.values()) {
-      const page = board.pages.find((each) => each.id === at.pageId);
+      const page = board.pages.find((each) => each.pictureId === at.pictureId);
       const view = query.text('view') === 'landing' ? 'landing' : 'page';
       if (page) return picture(pagePicture(world, board, page, view));
     }
