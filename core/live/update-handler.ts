@@ -1,3 +1,4 @@
+import { apiAccess } from '../api/current-api';
 import type { AppStore } from '../store/create-app-store';
 import { AnalyticsController } from './controllers/analytics';
 import { AnnotationMapController } from './controllers/annotation-map';
@@ -11,28 +12,33 @@ import { type BoardPageModule, GuestSocketController } from './controllers/guest
 import { LastOpenBoardController } from './controllers/last-open-board';
 import { TeamsController } from './controllers/teams';
 import { ThemeController } from './controllers/theme';
+import { guestSocketHandler } from './session/guest-socket-handler';
 
 /** After every action, lets the controllers act on what has changed in the state. */
 export class UpdateHandler {
   private store?: AppStore;
   private unsubscribe?: () => void;
   private isRunning = false;
-  private readonly guestSocketController = new GuestSocketController();
+  private readonly guestSocketController: GuestSocketController;
+  private readonly controllers: readonly Controller[];
 
-  private readonly controllers: readonly Controller[] = [
-    new BoardsController(),
-    new ChannelsController(),
-    new FollowController(),
-    new AuthPropsController(),
-    new ThemeController(),
-    new LastOpenBoardController(),
-    new CommentModeController(),
-    new AnnotationMapController(),
-    new AnalyticsController(),
-    new TeamsController(),
-    // Last, so that the live session knows what the others have changed.
-    this.guestSocketController,
-  ];
+  constructor(session = guestSocketHandler, access = apiAccess) {
+    this.guestSocketController = new GuestSocketController(session);
+    this.controllers = [
+      new BoardsController(),
+      new ChannelsController(session, access),
+      new FollowController(),
+      new AuthPropsController(),
+      new ThemeController(),
+      new LastOpenBoardController(access),
+      new CommentModeController(),
+      new AnnotationMapController(),
+      new AnalyticsController(),
+      new TeamsController(session),
+      // Last, so that the live session knows what the others have changed.
+      this.guestSocketController,
+    ];
+  }
 
   setup({ store, isOn = true }: { store: AppStore; isOn?: boolean }): void {
     this.unsubscribe?.();

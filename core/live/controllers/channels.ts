@@ -1,4 +1,4 @@
-import { getApi, setFolderSource } from '../../api/current-api';
+import type { ApiAccess } from '../../api/api-access';
 import { Log } from '../../base/logging/log';
 import { stringComparison } from '../../base/ordering';
 import { isPlimSource, Sources } from '../../model/boards/sources';
@@ -23,7 +23,7 @@ import type { TeamState } from '../../store/slices/team';
 import type { UiState } from '../../store/slices/ui';
 import type { AppState } from '../../store/state';
 import { showFolders } from '../events/show-folders';
-import { guestSocketHandler } from '../session/guest-socket-handler';
+import type { GuestSocketHandler } from '../session/guest-socket-handler';
 import type { GuestSocketProps } from '../session/guest-socket-props';
 import { StateController } from './controller';
 
@@ -39,6 +39,7 @@ const defaultChannelId = DEFAULT_ACTIVE_CHANNEL.channelId;
 
 /** Lists the folders of all teams anew when the teams or the source change. */
 export class ChannelsController extends StateController<Props> {
+  private readonly access: ApiAccess;
   protected readonly defaults: Props = {
     source: '',
     teams: [],
@@ -49,10 +50,11 @@ export class ChannelsController extends StateController<Props> {
   /** Stands for the last listing; an earlier one that comes in late is out of date. */
   private listing?: object;
 
-  constructor() {
+  constructor(session: GuestSocketHandler, access: ApiAccess) {
     super();
-    guestSocketHandler.on('resumed', (session) => {
-      this.catchUp(session).catch(() => {
+    this.access = access;
+    session.on('resumed', (props) => {
+      this.catchUp(props).catch(() => {
         // The folders stay as they were known.
       });
     });
@@ -78,7 +80,7 @@ export class ChannelsController extends StateController<Props> {
     }
 
     const isOtherSource = source !== previous.source;
-    if (isOtherSource) setFolderSource(source || Sources.PLIM);
+    if (isOtherSource) this.access.setFolderSource(source || Sources.PLIM);
     const known = new Set(previous.teams.map(({ teamId }) => teamId));
     const hasOtherTeams =
       teams.length !== previous.teams.length || teams.some(({ teamId }) => !known.has(teamId));
@@ -116,7 +118,7 @@ export class ChannelsController extends StateController<Props> {
 
     dispatch(channel.setChannelsPending());
     try {
-      const folders = await listFolders(teams);
+      const folders = await this.listFolders(teams);
       if (this.isOutdated(listing, source)) return;
       const isListed = folders.some((folder) => folder.channelId === channelId);
       dispatch(
@@ -138,7 +140,7 @@ export class ChannelsController extends StateController<Props> {
     const { listing } = this;
     const { source, teams, userType } = this.props;
     if (userType !== UserTypes.NORMAL || !isPlimSource(source)) return;
-    const folders = await listFolders(teams);
+    const folders = await this.listFolders(teams);
     if (this.isOutdated(listing, source)) return;
 
     const listed = new Set(folders.map(({ channelId }) => channelId));
@@ -146,14 +148,14 @@ export class ChannelsController extends StateController<Props> {
     dispatch(channel.deleteChannels(gone.map(({ channelId }) => channelId)));
     showFolders(folders, dispatch);
   }
-}
 
-const listFolders = async (teams: TeamInfo[]): Promise<ChannelInfo[]> =>
-  (await Promise.all(teams.map(({ teamId }) => listFoldersOf(teamId)))).flat();
-
-async function listFoldersOf(teamId: string): Promise<ChannelInfo[]> {
-  const { folders } = await getApi().listFolders({ teamId });
-  return folders
-    .filter((folder) => !folder.teamId || folder.teamId === teamId)
-    .sort((first, second) => stringComparison(first.name, second.name));
+  private async listFolders(teams: TeamInfo[]): Promise<ChannelInfo[]> {
+    const lists = teams.map(async ({ teamId }) => {
+      const { folders } = await this.access.getApi().listFolders({ teamId });
+      return folders
+        .filter((folder) => !folder.teamId || folder.teamId === teamId)
+        .sort((first, second) => stringComparison(first.name, second.name));
+    });
+    return (await Promise.all(lists)).flat();
+  }
 }

@@ -8,7 +8,7 @@ import type { AppDispatch, Viewport } from '../../store/actions';
 import type { ChannelState } from '../../store/slices/channel';
 import type { QuillState } from '../../store/slices/quill';
 import type { AppState } from '../../store/state';
-import { guestSocketHandler } from '../session/guest-socket-handler';
+import type { GuestSocketHandler } from '../session/guest-socket-handler';
 import { StateController } from './controller';
 
 /** Wants to know of a board before the service does. */
@@ -24,6 +24,7 @@ type Props = Pick<ChannelState, 'activeBoard' | 'activeChannelId' | 'channels'> 
 
 /** Hands the state to the live session, and tells the service where this user is. */
 export class GuestSocketController extends StateController<Props> {
+  private readonly session: GuestSocketHandler;
   protected readonly defaults: Props = {
     activeBoard: IdleBoard,
     activePageId: '',
@@ -34,27 +35,31 @@ export class GuestSocketController extends StateController<Props> {
     guestAction: -1,
   };
   boardPageModule?: BoardPageModule;
-  private readonly sendViewport = debounce(sendViewport, 1000);
+  private readonly sendViewport = debounce(
+    (viewport: Viewport) => this.send(viewportChange(viewport)),
+    1000,
+  );
 
-  constructor() {
+  constructor(session: GuestSocketHandler) {
     super();
+    this.session = session;
     // On a new connection the service knows nothing of this guest.
-    guestSocketHandler.on('state_changed', ({ welcomed }) => {
+    session.on('state_changed', ({ welcomed }) => {
       if (!welcomed) return;
-      announceChannel(this.props, this.defaults);
-      announceBoard(this.props, this.defaults);
+      this.send(channelChange(this.props, this.defaults));
+      this.send(boardChange(this.props, this.defaults));
     });
   }
 
   override onUpdate(dispatch: AppDispatch, state: AppState): void {
-    guestSocketHandler.onStoreUpdate(dispatch, state);
+    this.session.onStoreUpdate(dispatch, state);
     super.onUpdate(dispatch, state);
   }
 
   /** Or the session could be opened again for a user who has signed out. */
   override reset(): void {
     super.reset();
-    guestSocketHandler.props = undefined;
+    this.session.props = undefined;
   }
 
   protected mapProps({ channel, quill }: AppState): Props {
@@ -69,7 +74,7 @@ export class GuestSocketController extends StateController<Props> {
   }
 
   protected act(props: Props, previous: Props): void {
-    if (!guestSocketHandler.welcomed || guestSocketHandler.isMocked) return;
+    if (!this.session.welcomed || this.session.isMocked) return;
     const { boardId, source } = props.activeBoard;
     if (this.boardPageModule && boardId && boardId !== previous.activeBoard.boardId) {
       this.boardPageModule.setBoardSource(source);
@@ -80,34 +85,37 @@ export class GuestSocketController extends StateController<Props> {
   }
 
   private announce(props: Props, previous: Props): void {
-    announceChannel(props, previous);
-    announceAction(props, previous);
+    this.send(channelChange(props, previous));
+    this.send(actionChange(props, previous));
     if (props.viewport !== previous.viewport) this.sendViewport(props.viewport);
-    announceBoard(props, previous);
+    this.send(boardChange(props, previous));
+  }
+
+  private send(change: Change | undefined): void {
+    if (change) this.session.send(makePlimMessage({ guestEvent: makeGuestEvent(change) }));
   }
 }
 
-function send(action: Parameters<typeof makeGuestEvent>[0]): void {
-  guestSocketHandler.send(makePlimMessage({ guestEvent: makeGuestEvent(action) }));
-}
+type Change = Parameters<typeof makeGuestEvent>[0];
 
-function announceChannel({ activeChannelId, channels }: Props, previous: Props): void {
-  if (!activeChannelId || activeChannelId === previous.activeChannelId) return;
+function channelChange({ activeChannelId, channels }: Props, previous: Props): Change | undefined {
+  if (!activeChannelId || activeChannelId === previous.activeChannelId) return undefined;
   const active = channels.find(({ channelId }) => channelId === activeChannelId);
-  send(
-    active?.type === 'folder'
-      ? { setGuestFolder: new pb.SetGuestFolder().setFolderId(activeChannelId) }
-      : { setGuestChannel: new pb.SetGuestChannel().setChannelId(activeChannelId) },
-  );
+  return active?.type === 'folder'
+    ? { setGuestFolder: new pb.SetGuestFolder().setFolderId(activeChannelId) }
+    : { setGuestChannel: new pb.SetGuestChannel().setChannelId(activeChannelId) };
 }
 
-function announceAction({ activeBoard: { boardId }, guestAction }: Props, previous: Props): void {
-  if (!boardId || guestAction === previous.guestAction) return;
+function actionChange(
+  { activeBoard: { boardId }, guestAction }: Props,
+  previous: Props,
+): Change | undefined {
+  if (!boardId || guestAction === previous.guestAction) return undefined;
   const setGuestAction = new pb.SetGuestAction().setGuestAction(guestAction).setBoardId(boardId);
-  send({ setGuestAction });
+  return { setGuestAction };
 }
 
-function sendViewport(viewport: Viewport): void {
+function viewportChange(viewport: Viewport): Change {
   const updateGuestViewport = new pb.UpdateGuestViewport()
     .setPageId(viewport.pageId)
     .setBoardId(viewport.boardId)
@@ -115,18 +123,18 @@ function sendViewport(viewport: Viewport): void {
     .setTop(viewport.top)
     .setRight(viewport.right)
     .setBottom(viewport.bottom);
-  send({ updateGuestViewport });
+  return { updateGuestViewport };
 }
 
-function announceBoard({ activeBoard, activePageId }: Props, previous: Props): void {
+function boardChange({ activeBoard, activePageId }: Props, previous: Props): Change | undefined {
   const { boardId } = activeBoard;
   const isOtherBoard = boardId !== previous.activeBoard.boardId;
   const isOtherPage = activePageId !== previous.activePageId;
   // The service doesn't know the boards of the device: to others, this guest is on none.
   const isHidden = isOfflineBoard(boardId);
-  if (!isOtherBoard && (isHidden || !isOtherPage)) return;
+  if (!isOtherBoard && (isHidden || !isOtherPage)) return undefined;
   const setGuestBoard = new pb.SetGuestBoard()
     .setBoardId(isHidden ? '' : boardId)
     .setPageId(isOtherPage && !isHidden ? activePageId : '');
-  send({ setGuestBoard });
+  return { setGuestBoard };
 }

@@ -3,14 +3,20 @@ import { team } from '../../store/actions/team';
 import type { TeamState } from '../../store/slices/team';
 import type { UiState } from '../../store/slices/ui';
 import type { AppState } from '../../store/state';
-import { guestSocketHandler } from '../session/guest-socket-handler';
+import type { GuestSocketHandler } from '../session/guest-socket-handler';
 import { StateController } from './controller';
 
 type Props = Pick<TeamState, 'teams' | 'activeTeamId'> & Pick<UiState, 'landingTeamId'>;
 
 /** Makes sure that one of the user's teams is active, and that the live session is that team's. */
 export class TeamsController extends StateController<Props> {
+  private readonly session: GuestSocketHandler;
   protected readonly defaults: Props = { teams: [], activeTeamId: '', landingTeamId: '' };
+
+  constructor(session: GuestSocketHandler) {
+    super();
+    this.session = session;
+  }
 
   protected mapProps({ team, ui }: AppState): Props {
     return {
@@ -28,16 +34,16 @@ export class TeamsController extends StateController<Props> {
     const isListed = (id: string) => teams.some(({ teamId }) => teamId === id);
     if (landingTeamId && isListed(landingTeamId)) {
       dispatch(team.setActiveTeamId(landingTeamId));
-      if (landingTeamId !== activeTeamId) restartSession();
+      if (landingTeamId !== activeTeamId) this.restartSession();
     } else if (!isListed(activeTeamId)) {
       dispatch(team.setActiveTeamId(firstTeam.teamId));
-      if (activeTeamId) restartSession();
+      if (activeTeamId) this.restartSession();
     }
   }
-}
 
-/** The session handler has the new team already: every dispatch reaches it at once. */
-function restartSession(): void {
-  guestSocketHandler.disconnect(false);
-  guestSocketHandler.connect();
+  /** The session has the new team already: every dispatch reaches it at once. */
+  private restartSession(): void {
+    this.session.disconnect(false);
+    this.session.connect();
+  }
 }

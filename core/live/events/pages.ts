@@ -1,4 +1,4 @@
-import { getApi } from '../../api/current-api';
+import type { ApiAccess } from '../../api/api-access';
 import { isOutdatedList } from '../../model/boards/outdated-pages';
 import type { PageInfo } from '../../model/boards/page-info';
 import { Rect } from '../../model/geometry/rect';
@@ -11,6 +11,7 @@ import { PagePreviews } from './page-previews';
 /** The pages of the open board: which there are, in which order, and how they look. */
 export class PageEventHandler extends LiveEventHandler {
   private readonly session: GuestSocketHandler;
+  private readonly access: ApiAccess;
   private readonly previews = new PagePreviews((...preview) =>
     this.change(quill.updatePagePreview(...preview)),
   );
@@ -20,9 +21,10 @@ export class PageEventHandler extends LiveEventHandler {
   /** Takes up what was announced last while a request for pages was under way. */
   private matchLater?: () => AppAction | undefined;
 
-  constructor(session: GuestSocketHandler) {
+  constructor(session: GuestSocketHandler, access: ApiAccess) {
     super();
     this.session = session;
+    this.access = access;
   }
 
   protected readonly listeners: LiveListeners = {
@@ -86,7 +88,8 @@ export class PageEventHandler extends LiveEventHandler {
     this.isListing = true;
     const known = this.props?.pages ?? [];
     const board = this.props?.boards.find((listed) => listed.boardId === boardId);
-    const answer = await getApi()
+    const answer = await this.access
+      .getApi()
       .listPages({ boardId, boardType: board?.boardType ?? 'board' })
       // The next announcement that differs asks again.
       .catch(() => undefined);

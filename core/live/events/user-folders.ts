@@ -1,4 +1,5 @@
-import { getApi } from '../../api/current-api';
+import type { ApiAccess } from '../../api/api-access';
+import { apiAccess } from '../../api/current-api';
 import { ChannelPermissions, FolderShareTypes } from '../../model/channels/channel-info';
 import { channel } from '../../store/actions/channel';
 import { isForUser } from './is-for-user';
@@ -7,6 +8,13 @@ import { showFolders } from './show-folders';
 
 /** Folders that enter or leave the user's list. */
 export class UserEventHandler extends LiveEventHandler {
+  private readonly access: ApiAccess;
+
+  constructor(access = apiAccess) {
+    super();
+    this.access = access;
+  }
+
   protected readonly listeners: LiveListeners = {
     user_add_folders: (props, addFolders, _userEvent, envelope) => {
       if (!isForUser(props, envelope)) return;
@@ -33,7 +41,7 @@ export class UserEventHandler extends LiveEventHandler {
   };
 
   private async addFolders(folderIds: string[]): Promise<void> {
-    const { folders } = await getApi().getFolders({ folderIds });
+    const { folders } = await this.access.getApi().getFolders({ folderIds });
     if (this.props) showFolders(folders, this.props.dispatch);
   }
 }

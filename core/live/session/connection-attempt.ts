@@ -1,4 +1,4 @@
-import { getApi } from '../../api/current-api';
+import type { ApiAccess } from '../../api/api-access';
 import { delay } from '../../base/async/delay';
 import { Retry } from '../../base/async/retry';
 import { Log } from '../../base/logging/log';
@@ -14,12 +14,14 @@ const OPEN_TIMEOUT = 10_000;
 
 /** Tries to reach the service until a socket opens, the tries are spent, or somebody ends it. */
 export class ConnectionAttempt {
+  private readonly access: ApiAccess;
   private readonly props: GuestSocketProps;
   private readonly canvasVersion: string;
   private opening?: WebSocket;
   private hasEnded = false;
 
-  constructor(props: GuestSocketProps, canvasVersion: string) {
+  constructor(access: ApiAccess, props: GuestSocketProps, canvasVersion: string) {
+    this.access = access;
     this.props = props;
     this.canvasVersion = canvasVersion;
   }
@@ -49,12 +51,9 @@ export class ConnectionAttempt {
     const { teamId, deviceName } = this.props;
     Log.info(`connecting websocket: version [${this.canvasVersion}]`, teamId);
     // Whoever stands in for the API client may have no service to connect to.
-    const socket: WebSocket | undefined = await getApi().connectWebSocket(
-      teamId,
-      deviceName,
-      undefined,
-      this.canvasVersion,
-    );
+    const socket: WebSocket | undefined = await this.access
+      .getApi()
+      .connectWebSocket(teamId, deviceName, undefined, this.canvasVersion);
     if (!socket) return this.connectOffline();
 
     this.opening = socket;

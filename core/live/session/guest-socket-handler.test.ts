@@ -1,7 +1,7 @@
 import { afterEach, beforeEach, expect, test, vi } from 'vitest';
 import * as pb from '#protocol';
-import { initialApiImpl, setDataCenter } from '../../api/current-api';
-import { ApiDispatcher } from '../../api/dispatch/api-dispatcher';
+import { ApiAccess } from '../../api/api-access';
+import { initialApiImpl } from '../../api/current-api';
 import { makeGuestEvent } from '../../model/messages/guest-event';
 import { makePlimMessage } from '../../model/messages/plim-message';
 import { team } from '../../store/actions/team';
@@ -51,7 +51,6 @@ beforeEach(() => {
   session.on('state_changed', ({ stage }) => stages.push(stage));
 });
 afterEach(() => {
-  setDataCenter();
   vi.restoreAllMocks();
   vi.unstubAllGlobals();
 });
@@ -190,9 +189,10 @@ test.each([
 });
 
 test('without a service the user is welcomed alone', async () => {
-  const offline = new ApiDispatcher(initialApiImpl);
-  offline.connectWebSocket = async () => undefined as never;
-  setDataCenter(offline);
+  const access = new ApiAccess(initialApiImpl);
+  access.getApi().connectWebSocket = async () => undefined as never;
+  session = new GuestSocketHandler(access);
+  session.canvasVersion = '2.1.0';
   activate('plim.offline');
   session.connect();
   await settle(10);

@@ -1,4 +1,6 @@
 import * as pb from '#protocol';
+import type { ApiAccess } from '../../api/api-access';
+import { apiAccess } from '../../api/current-api';
 import { EventEmitter } from '../../base/events/event-emitter';
 import { Log } from '../../base/logging/log';
 import { isOfflineId } from '../../model/boards/board-info';
@@ -47,6 +49,7 @@ type MissedChanges = 'all' | 'of the board';
  * service tells who is there and what changes, and over which this client tells its own place.
  */
 export class GuestSocketHandler extends EventEmitter<SessionEvents> {
+  private readonly access: ApiAccess;
   /** The state as the update handler handed it over last. */
   props?: GuestSocketProps;
   socket?: LiveConnection;
@@ -62,8 +65,9 @@ export class GuestSocketHandler extends EventEmitter<SessionEvents> {
   private wasTurnedAway = false;
   private eventHandlers: LiveEventHandler[] = [];
 
-  constructor() {
+  constructor(access = apiAccess) {
     super();
+    this.access = access;
     this.reset();
   }
 
@@ -73,11 +77,11 @@ export class GuestSocketHandler extends EventEmitter<SessionEvents> {
     this.eventHandlers = [
       new PresenceEventHandler(this),
       new UserBoardsEventHandler(),
-      new UserEventHandler(),
+      new UserEventHandler(this.access),
       new FolderEventHandler(),
       new TeamEventHandler(),
       new ControlEventHandler(),
-      new PageEventHandler(this),
+      new PageEventHandler(this, this.access),
       new ComposerEventHandler(),
       new AnnotationEventHandler(),
       new FrameEventHandler(),
@@ -126,7 +130,7 @@ export class GuestSocketHandler extends EventEmitter<SessionEvents> {
       this.refuse(`Connect with invalid teamId [${this.props.teamId}]`);
     } else {
       this.teamId = this.props.teamId;
-      void this.run(new ConnectionAttempt(this.props, this.version));
+      void this.run(new ConnectionAttempt(this.access, this.props, this.version));
     }
   }
 
