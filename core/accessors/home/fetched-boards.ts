@@ -2,11 +2,11 @@ import { getApi } from '../../api/current-api';
 import { Log } from '../../base/logging/log';
 import type { BoardInfo } from '../../model/boards/board-info';
 import { type SmartChannelId, SmartChannelIds } from '../../model/channels/smart-channels';
-import { isWorkspaceTeam } from '../../model/people/team-info';
 import { getActiveTeamOrMock } from '../../store/selectors';
+import { listOwnTemplates } from '../../workflows/boards/channel-boards';
 import { makePerformer } from '../make-accessor';
 
-const { ALL_BOARDS, PRIVATE_BOARDS, TEMPLATES } = SmartChannelIds;
+const { ALL_BOARDS, PRIVATE_BOARDS } = SmartChannelIds;
 
 /** Boards that views fetch for themselves; the list on the screen stays as it is. */
 const listBoardsOf = (channelId: SmartChannelId) =>
@@ -24,9 +24,7 @@ export const useListAllTemplates = makePerformer(async ({ getState }): Promise<B
   const teamId = getState().team.activeTeamId;
   try {
     const [own, common] = await Promise.all([
-      isWorkspaceTeam(teamId)
-        ? getApi().listTeamTemplates({ teamId })
-        : getApi().listBoards({ channelId: TEMPLATES }),
+      listOwnTemplates(teamId),
       getApi().listPublicTemplates(),
     ]);
     return [...own.boards, ...common.boards];

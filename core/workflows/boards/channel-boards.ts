@@ -40,13 +40,16 @@ export function* loadTemplates(teamId = '') {
   return [...own, ...open.boards];
 }
 
+/** Those of the workspace, or the user's own. */
+export const listOwnTemplates = (teamId: string) =>
+  isWorkspaceTeam(teamId)
+    ? getApi().listTeamTemplates({ teamId })
+    : getApi().listBoards({ channelId: SmartChannelIds.TEMPLATES });
+
 function* loadOwnTemplates(teamId: string) {
-  if (isWorkspaceTeam(teamId)) {
-    const { boards } = yield* call(getApi().listTeamTemplates, { teamId });
-    return boards;
-  }
-  const channelId = SmartChannelIds.TEMPLATES;
-  return (yield* loadChannelBoards({ channelId, name: '', type: 'channel' })) ?? [];
+  const list = () => listOwnTemplates(teamId);
+  if (isWorkspaceTeam(teamId)) return (yield* call(list)).boards;
+  return (yield* attempt('failed to loadBoards', list)) ?? [];
 }
 
 function* attempt(failure: string, list: () => Promise<{ boards: BoardInfo[] }>) {
