@@ -54,6 +54,7 @@ toast-link-open-failed = Couldn’t open the canvas from this link
 toast-link-open-failed-no-permission = You don’t have access to the canvas of this link
 toast-login-failed = { $reason ->
     [address] Check the email address and try again.
+    [link] This sign-in link is too old, or it was asked for on another device.
    *[unknown] Couldn’t sign you in. Please try again.
 }
 toast-network-request-failed = No connection. Check your network and try again.

@@ -53,6 +53,7 @@ toast-link-open-failed = 无法打开此链接中的画布
 toast-link-open-failed-no-permission = 您没有权限打开此链接中的画布
 toast-login-failed = { $reason ->
     [address] 请检查邮箱地址后重试
+    [link] 此登录链接已过期，或不是从此设备请求的
    *[unknown] 登录失败，请重试
 }
 toast-network-request-failed = 无网络连接，请检查网络后重试

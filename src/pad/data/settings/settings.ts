@@ -51,6 +51,8 @@ export const settings = {
   deviceId: text('device_id', registration),
   deviceTokenAutoLogin: toggle('device_token_auto_login', false, registration),
 
+  begunSignInTime: text('begun_sign_in_time', registration),
+
   activeTeamId: text('active_team_id'),
   config: text('config'),
   source: text('ss_source'),

@@ -50,6 +50,10 @@ export const StorageManager = {
   saveDeviceTokenAutoLogin: (isOn: boolean) => settings.deviceTokenAutoLogin.write(isOn),
   getDeviceTokenAutoLogin: () => settings.deviceTokenAutoLogin.read(),
 
+  /** Milliseconds as decimal text; empty when nobody is about to sign in. */
+  saveBegunSignInTime: (time: string) => settings.begunSignInTime.write(time),
+  getBegunSignInTime: () => settings.begunSignInTime.read(),
+
   /**
    * Forgets the sign-in, and tells the user when the device doesn't let go of it yet. It returns at
    * once, and yet whatever is stored after it stays.

@@ -1,4 +1,4 @@
-import { useEffect, useRef, useState } from 'react';
+import { useEffect, useEffectEvent, useRef, useState } from 'react';
 import { Keyboard, StyleSheet, type TextInput, View } from 'react-native';
 import { useStore } from 'react-redux';
 import { type AppStore, actions } from '#core';
@@ -49,9 +49,16 @@ export function LoginScreen({ initialDataRef }: { initialDataRef: InitialDataRef
   });
   const { contentType, setContentType, handleAuthLink } = accountSignIn;
 
+  /** The link in a mail also leads back when the system has closed the application meanwhile. */
+  const takeReturnLink = useEffectEvent(async () => {
+    const { url } = initialDataRef.current;
+    if (!url || parseAccessibleLink(url)) return;
+    initialDataRef.current.url = null;
+    await handleAuthLink(url);
+  });
   useEffect(() => {
     checkVersion();
-    screenSignIn.start();
+    takeReturnLink().then(() => screenSignIn.start());
   }, [checkVersion, screenSignIn]);
 
   useIncomingLinks((link) => {

@@ -1,6 +1,6 @@
-import { act, fireEvent, screen } from '@testing-library/react';
-import { expect, test, vi } from 'vitest';
-import { getApi } from '#core';
+import { act, cleanup, fireEvent, screen } from '@testing-library/react';
+import { afterEach, beforeEach, expect, test, vi } from 'vitest';
+import { EventBus, getApi } from '#core';
 import { installModules, receiveLink } from '../../../../host/testing';
 import { installTablet } from '../../testing/tablet';
 
@@ -11,16 +11,35 @@ installModules({ AuthTool: { authWithUrl, closeAuthView } });
 const { renderInKit } = await import('../../kit/testing');
 const { LoginScreen } = await import('.');
 
-test('a token that comes by link counts only while somebody here is signing in', async () => {
-  vi.spyOn(console, 'info').mockImplementation(() => {});
-  const never = new Promise<never>(() => {});
-  vi.spyOn(getApi(), 'getMobileVersionConfig').mockReturnValue(never);
-  const authUser = vi.spyOn(getApi(), 'authUser').mockReturnValue(never);
-  const initialDataRef = { current: { url: null, openBoardInfo: null } };
-  await renderInKit(<LoginScreen initialDataRef={initialDataRef} />);
-  const google = await screen.findByRole('button', { name: 'Continue with Google' });
+const never = new Promise<never>(() => {});
+const authUser = vi.spyOn(getApi(), 'authUser').mockReturnValue(never);
+const onToast = vi.fn();
+EventBus.default.addListener('ui:show_toast', onToast);
 
-  await act(async () => receiveLink('plim-pad://auth?access_token=foreign'));
+/** The application starts, with the link that has started it. */
+async function start(url: string | null = null) {
+  await renderInKit(<LoginScreen initialDataRef={{ current: { url, openBoardInfo: null } }} />);
+}
+const providerButton = () => screen.findByRole('button', { name: 'Continue with Google' });
+const link = (token: string) => `plim-pad://auth?access_token=${token}`;
+const turnedAway = { text: expect.stringContaining('This sign-in link is too old') };
+
+beforeEach(() => {
+  vi.spyOn(console, 'info').mockImplementation(() => {});
+  vi.spyOn(getApi(), 'getMobileVersionConfig').mockReturnValue(never);
+  authUser.mockClear();
+  onToast.mockClear();
+});
+afterEach(() => {
+  cleanup();
+  vi.useRealTimers();
+});
+
+test('a token that comes by link counts only while somebody here is signing in', async () => {
+  await start();
+  const google = await providerButton();
+  await act(async () => receiveLink(link('foreign')));
+  await vi.waitFor(() => expect(onToast.mock.calls).toEqual([[turnedAway]]));
   expect(authUser).not.toHaveBeenCalled();
 
   fireEvent.click(google);
@@ -29,7 +48,27 @@ test('a token that comes by link counts only while somebody here is signing in',
       expect.stringMatching(/\/v1\/oauth\/r\/google\?app=ipad$/),
     ),
   );
-  await act(async () => receiveLink('plim-pad://auth?access_token=own'));
+  await act(async () => receiveLink(link('own')));
   expect(authUser.mock.calls).toEqual([[{ accessToken: 'own' }]]);
   expect(closeAuthView).toHaveBeenCalled();
+});
+
+test('the link still counts when the application was closed meanwhile, while its mail is valid', async () => {
+  vi.useFakeTimers({ toFake: ['Date'] });
+  await start();
+  fireEvent.click(await providerButton());
+  await vi.waitFor(() => expect(authWithUrl).toHaveBeenCalled());
+
+  cleanup();
+  vi.advanceTimersByTime(14 * 60_000);
+  await start(link('own'));
+  await vi.waitFor(() => expect(authUser.mock.calls).toEqual([[{ accessToken: 'own' }]]));
+  expect(onToast).not.toHaveBeenCalled();
+
+  cleanup();
+  vi.advanceTimersByTime(60_000);
+  await start(link('late'));
+  await vi.waitFor(() => expect(onToast.mock.calls).toEqual([[turnedAway]]));
+  expect(authUser).toHaveBeenCalledTimes(1);
+  await providerButton();
 });

@@ -248,6 +248,7 @@ async function remember({ tokenType, token }: Credential, authResult: AuthResult
           () => StorageManager.saveDeviceId(''),
           () => StorageManager.saveDeviceToken(''),
           () => StorageManager.saveDeviceTokenAutoLogin(false),
+          () => StorageManager.saveBegunSignInTime(''),
         ];
   let isStored = true;
   for (const change of changes) {
