@@ -1,25 +1,14 @@
 import { expect, test } from 'vitest';
 import * as pb from '#protocol';
-import { isMagnet } from './item';
 import { type PageChange, PageContent } from './page-content';
 import { PageLog } from './page-log';
 import { type Reverse, reverseOf } from './reverse';
+import { look } from './testing/look';
 import { Random } from './testing/random';
 import { randomSteps } from './testing/random-steps';
 import { editOf, stepsOf } from './wire';
 
 const seeds = (count: number) => Array.from({ length: count }, (_, seed) => seed + 1);
-
-/** Everything on a page, in a form in which two pages can be compared. */
-const look = (page: PageContent) =>
-  page.layers.map((layer) => ({
-    layer: layer.toObject(),
-    items: page.onLayer(layer.getId()).map(({ content }) => ({
-      ...content.toObject(),
-      // They are members in any order.
-      memberIdsList: isMagnet(content) && [...content.getMemberIdsList()].sort(),
-    })),
-  }));
 
 const keysOf = ({ items, removed }: PageChange) => [...items.map((item) => item.key), ...removed];
 

@@ -5,6 +5,7 @@ import { platformInfo } from './application/platform-info';
 import { plimModule } from './application/plim';
 import { canvasModule } from './canvas/canvas-module';
 import { guestsModule } from './canvas/guests-module';
+import { Pages, socketModule } from './canvas/pages';
 import type { Device } from './device';
 import type { FileStore } from './files/file-store';
 import { fileSystem } from './files/file-system';
@@ -12,6 +13,7 @@ import { fileTransfer } from './files/file-transfer';
 import type { PersistentLog } from './log';
 import { networkState } from './network/network-state';
 import { offlineModule } from './offline';
+import { BoardDatabase } from './offline/board-database';
 import {
   analyticsClient,
   crashReporter,
@@ -27,12 +29,14 @@ export interface HostStores {
 }
 
 /** Every native module that the script may look for, each in a file of its own. */
-export const hostModules = (device: Device, { files, log }: HostStores) =>
-  ({
+export function hostModules(device: Device, { files, log }: HostStores) {
+  const database = new BoardDatabase(device.name);
+  const pages = new Pages(database);
+  return {
     AnalyticsClient: analyticsClient,
     AuthTool: authTool(device, textStorage(`${device.name}/host`)),
     BuildConfig: { getConstants: () => ({ IS_PROD: '0' }) },
-    CanvasModule: canvasModule(),
+    CanvasModule: canvasModule(pages),
     Clipboard: clipboard(device),
     CrashReporter: crashReporter,
     DisplayDimensions: {
@@ -51,7 +55,7 @@ export const hostModules = (device: Device, { files, log }: HostStores) =>
     ILLog: { record: (text) => log.append('info', text) },
     KeyValueStorage: textStorage(`${device.name}/settings`),
     NetworkState: networkState(),
-    OfflineModule: offlineModule(device.name, files),
+    OfflineModule: offlineModule(database, files),
     // A page turns with the window that holds it.
     OrientationModule: { lockToPortrait() {}, unlockAllOrientations() {} },
     PadTool: unavailable('PadTool'),
@@ -61,6 +65,6 @@ export const hostModules = (device: Device, { files, log }: HostStores) =>
     SandBoxTool: unavailable('SandBoxTool'),
     ScriptUpdates: scriptUpdates,
     SecureStorage: textStorage(`${device.name}/secure`),
-    // Without a canvas there is no content to exchange.
-    SocketModule: { setHandlerForSocket() {} },
-  }) satisfies HostModules;
+    SocketModule: socketModule(pages),
+  } satisfies HostModules;
+}

@@ -1,8 +1,8 @@
 import type { CanvasModule } from '#native/canvas/module';
 import { unavailable } from '../unavailable';
+import type { Pages } from './pages';
 
 const settingNames = [
-  'enableEventEgress',
   'onPresentationState',
   'setDoubleTapType',
   'setFollowState',
@@ -24,9 +24,15 @@ const keep =
   };
 
 /** There is no canvas in this host yet: it keeps its settings and refuses whatever concerns content. */
-export function canvasModule(): CanvasModule {
+export function canvasModule(pages: Pick<Pages, 'isEgressOn' | 'restBaseUrl'>): CanvasModule {
   return Object.assign(Object.create(unavailable<CanvasModule>('CanvasModule')), {
     ...Object.fromEntries(settingNames.map((name) => [name, keep(name)])),
+    enableEventEgress(isOn: boolean) {
+      pages.isEgressOn = isOn;
+    },
+    setHostUrl(restBaseUrl: string) {
+      pages.restBaseUrl = restBaseUrl;
+    },
     // It has no menus and no text entry that a touch elsewhere could end.
     onExternalUIAction() {},
   });

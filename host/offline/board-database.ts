@@ -6,13 +6,9 @@ import type {
   UserRecord,
 } from '#native/offline';
 import { answer } from '../storage/table';
+import { PageLogs } from './page-logs';
 import { Records } from './records';
-
-/** What is drawn on a page, as the bytes of a `PageFile`. */
-export interface PageContent {
-  readonly pageId: string;
-  readonly file: Uint8Array;
-}
+import { UnsentSteps } from './unsent-steps';
 
 /** Folders and boards look different to each user; what is on a board does not. */
 const tablesOf = (transaction: IDBTransaction, userId: string) => {
@@ -22,26 +18,32 @@ const tablesOf = (transaction: IDBTransaction, userId: string) => {
     folders: new Records<FolderRecord>(store('folders'), 'folderId', userId),
     boards: new Records<BoardRecord>(store('boards'), 'boardId', userId),
     pages: new Records<PageRecord>(store('pages'), 'pageId'),
-    contents: new Records<PageContent>(store('contents'), 'pageId'),
+    logs: new PageLogs(store('contents')),
+    unsent: new UnsentSteps(store('unsent'), userId),
     users: new Records<UserRecord>(store('users'), 'userId'),
   };
 };
 export type Tables = ReturnType<typeof tablesOf>;
 
-const STORES = ['channels', 'folders', 'boards', 'pages', 'contents', 'users'];
+const STORES = ['channels', 'folders', 'boards', 'pages', 'contents', 'users', 'unsent'];
+const VERSION = 2;
 
 /** The boards that the device keeps. They outlive the page and are shared by all its windows. */
 export class BoardDatabase {
   /** To whom the records belong when a call names nobody. */
   currentUser = '';
+  /** For whoever shows the board: its pages have got other content than was drawn on them. */
+  onBoardReplaced: (boardId: string) => void = () => {};
   readonly #opening: Promise<IDBDatabase>;
 
-  constructor(name: string) {
-    const opening = indexedDB.open(name);
+  constructor(device: string) {
+    const opening = indexedDB.open(`${device}/boards`, VERSION);
     opening.onupgradeneeded = () => {
-      for (const store of STORES) opening.result.createObjectStore(store);
-      for (const store of ['boards', 'pages']) {
-        opening.transaction?.objectStore(store).createIndex('boardId', 'boardId');
+      const { result } = opening;
+      for (const store of STORES) {
+        if (result.objectStoreNames.contains(store)) continue;
+        const made = result.createObjectStore(store);
+        if (store === 'boards' || store === 'pages') made.createIndex('boardId', 'boardId');
       }
     };
     this.#opening = answer(opening);

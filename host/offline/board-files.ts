@@ -3,7 +3,7 @@ import type { BoardRecord, OfflineModule, PageRecord } from '#native/offline';
 import * as pb from '#protocol';
 import type { FileStore } from '../files/file-store';
 import type { BoardDatabase } from './board-database';
-import { newId, pagesOf } from './board-pages';
+import { drawnOn, newId, pagesOf } from './board-pages';
 
 /** In the order of the numbers that stand for them in messages. */
 const RESTRICTIONS = ['', 'horizontal', 'vertical', 'fixed'];
@@ -16,14 +16,10 @@ export const boardFileOperations = (database: BoardDatabase, files: FileStore) =
         const [board] = await tables.boards.find([boardId]);
         if (!board) return undefined;
         const records = await pagesOf(tables, boardId);
-        const pageIds = records.map(({ pageId }) => pageId);
-        const contents = await tables.contents.find(pageIds);
-        const drawn = new Map(contents.map(({ pageId, file }) => [pageId, file]));
-        const pages = pageIds.map((pageId) =>
-          pb.PageFile.deserializeBinary(drawn.get(pageId) ?? new Uint8Array()).setPageId(pageId),
-        );
+        const pages = [];
+        for (const record of records) pages.push(await drawnOn(tables, record));
         return pb.writeBoardFile(
-          describe(board).setPageIdsList(pageIds),
+          describe(board).setPageIdsList(records.map(({ pageId }) => pageId)),
           pages,
           records.map(describePage),
         );
@@ -49,12 +45,12 @@ export const boardFileOperations = (database: BoardDatabase, files: FileStore) =
           const givenId = page.getPageId();
           const pageId = knownId && isFree(givenId) ? givenId : newId();
           const record: PageRecord = { ...records.get(givenId), pageId, boardId, order };
-          return { record, content: { pageId, file: page.serializeBinary() } };
+          return { record, file: page.setPageId(pageId).serializeBinary() };
         });
         tables.pages.delete(replaced);
-        tables.contents.delete(replaced);
+        tables.logs.delete(replaced);
         tables.pages.put(added.map(({ record }) => record));
-        tables.contents.put(added.map(({ content }) => content));
+        for (const { record, file } of added) tables.logs.write(record.pageId, file);
         const cover = added[0]?.record;
         const board: BoardRecord = {
           boardType: 'board',
@@ -76,6 +72,7 @@ export const boardFileOperations = (database: BoardDatabase, files: FileStore) =
         return board;
       }, userId);
 
+      database.onBoardReplaced(boardId);
       const { lastEditedAt, expiredAt = 0, creatorId } = board;
       return {
         ...board,

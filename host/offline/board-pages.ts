@@ -1,4 +1,5 @@
 import type { PageRecord } from '#native/offline';
+import * as pb from '#protocol';
 import type { Tables } from './board-database';
 
 /** For boards and pages that are made on the device. */
@@ -12,16 +13,30 @@ export async function pagesOf({ pages }: Tables, boardId: string): Promise<PageR
     .sort((a, b) => (a.order ?? 0) - (b.order ?? 0));
 }
 
+/** All that its user sees on a page, be it confirmed or not. */
+export async function drawnOn(
+  { logs, unsent }: Tables,
+  { boardId, pageId }: Pick<PageRecord, 'boardId' | 'pageId'>,
+): Promise<pb.PageFile> {
+  const stored = await logs.read(pageId);
+  const own = (await unsent.ofBoard(boardId)).filter((each) => each.pageId === pageId);
+  const file = (stored?.file ?? new pb.PageFile()).setPageId(pageId);
+  for (const { step } of own) file.addPageEvents(pb.PageEvent.deserializeBinary(step));
+  return file;
+}
+
 /** Copies for a board, with what is drawn on them. */
 export async function copyPages(
-  { contents }: Tables,
+  tables: Tables,
   originals: readonly PageRecord[],
   boardId: string,
 ): Promise<PageRecord[]> {
-  const copies = originals.map((page) => ({ ...page, pageId: newId(), boardId }));
-  for (const [index, { pageId }] of copies.entries()) {
-    const drawn = await contents.find([originals[index]?.pageId ?? '']);
-    contents.put(drawn.map((content) => ({ ...content, pageId })));
+  const copies = [];
+  for (const original of originals) {
+    const copy = { ...original, pageId: newId(), boardId };
+    const file = await drawnOn(tables, original);
+    tables.logs.write(copy.pageId, file.setPageId(copy.pageId).serializeBinary());
+    copies.push(copy);
   }
   return copies;
 }

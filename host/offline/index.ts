@@ -1,7 +1,7 @@
 import type { OfflineModule } from '#native/offline';
 import type { FileStore } from '../files/file-store';
 import { note } from '../log';
-import { BoardDatabase } from './board-database';
+import type { BoardDatabase } from './board-database';
 import { boardFileOperations } from './board-files';
 import { boardOperations } from './boards';
 import { channelOperations } from './channels';
@@ -9,9 +9,8 @@ import { folderOperations } from './folders';
 import { pageOperations } from './pages';
 import { removeExpired } from './trash';
 
-/** The boards that a device keeps, in a database of the browser. */
-export function offlineModule(device: string, files: FileStore): OfflineModule {
-  const database = new BoardDatabase(`${device}/boards`);
+/** The boards that a device keeps. */
+export function offlineModule(database: BoardDatabase, files: FileStore): OfflineModule {
   return {
     ...channelOperations(database),
     ...folderOperations(database),
@@ -24,7 +23,7 @@ export function offlineModule(device: string, files: FileStore): OfflineModule {
       database.currentUser = userId;
       database.change(removeExpired).catch(note('OfflineModule'));
     },
-    // The canvas takes no content from the service yet, so neither makes a difference.
+    // The canvas is told of both by other ways.
     setCurrentBoardSource() {},
     async setNetStatus() {},
   };

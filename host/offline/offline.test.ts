@@ -14,7 +14,7 @@ beforeEach(async () => {
   devices += 1;
   device = `device-${devices}`;
   files = await FileStore.open(device);
-  store = offlineModule(device, files);
+  store = offlineModule(new BoardDatabase(device), files);
   store.setCurrentUserId('maya');
 });
 
@@ -32,7 +32,7 @@ test('boards outlive the page, and no other user sees them', async () => {
   store.setCurrentUserId('jonas');
   await store.insertBoards('', [{ boardId: 'Plan', boardName: 'Shared', source: 'plim' }]);
 
-  store = offlineModule(device, files);
+  store = offlineModule(new BoardDatabase(device), files);
   expect(await list('ALL_BOARDS')).toBe('Plan');
   expect(names(await store.listAllBoards('jonas', ['plim'], true))).toBe('Shared');
 });
@@ -117,9 +117,7 @@ describe('pages', () => {
 /** Puts something on the page, as the canvas does. */
 async function draw(pageId: string, guestId: string): Promise<void> {
   const file = new pb.PageFile().setPageEventsList([new pb.PageEvent().setGuestId(guestId)]);
-  await new BoardDatabase(`${device}/boards`).change(async ({ contents }) =>
-    contents.put([{ pageId, file: file.serializeBinary() }]),
-  );
+  await new BoardDatabase(device).change(({ logs }) => logs.add(pageId, file.serializeBinary()));
 }
 
 async function drawnOn(boardId: string): Promise<string[]> {

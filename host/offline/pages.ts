@@ -71,13 +71,13 @@ export const pageOperations = (database: BoardDatabase) =>
     /** Without `softly`, the pages are those that the board's source no longer has. */
     deletePages: (boardId, pageIds, softly) =>
       database.change(async (tables) => {
-        const { pages, contents } = tables;
+        const { pages, logs } = tables;
         if (softly) {
           await pages.update(pageIds, (page) => ({ ...page, isPageDeleted: true }));
           await noteChange(tables, boardId);
         } else {
           pages.delete(pageIds);
-          contents.delete(pageIds);
+          logs.delete(pageIds);
         }
       }),
 

@@ -11,13 +11,13 @@ export const toTrash = (board: BoardRecord): BoardRecord => ({
 
 /** For good, with all that is on them, unless another user of the device lists them too. */
 export async function removeBoards(tables: Tables, boardIds: readonly string[]): Promise<void> {
-  const { boards, pages, contents } = tables;
+  const { boards, pages, logs } = tables;
   boards.delete(boardIds);
   for (const boardId of boardIds) {
     if ((await boards.ofBoard(boardId)).length > 0) continue;
     const pageIds = (await pages.ofBoard(boardId)).map(({ pageId }) => pageId);
     pages.delete(pageIds);
-    contents.delete(pageIds);
+    logs.delete(pageIds);
   }
 }
 

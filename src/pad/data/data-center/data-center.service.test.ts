@@ -10,6 +10,7 @@ import {
 } from '#core';
 import { FileStore } from '../../../../host/files/file-store';
 import { offlineModule } from '../../../../host/offline';
+import { BoardDatabase } from '../../../../host/offline/board-database';
 import { installModules } from '../../../../host/testing';
 import { type RunningService, startService } from '../../../../service';
 import { cookieFetch } from '../../../../service/testing/cookie-fetch';
@@ -32,7 +33,9 @@ async function signIn(email: string): Promise<void> {
   setServerConfig({ ...prodServerConfig, restBaseUrl: `${service.url}/v1` });
   setFolderSource('plim');
   setIsDataCenterOn(true);
-  installModules({ OfflineModule: offlineModule(email, await FileStore.open(email)) });
+  installModules({
+    OfflineModule: offlineModule(new BoardDatabase(email), await FileStore.open(email)),
+  });
   const { user } = await getApi().authUser({ accessToken });
   changeUser(user.userId);
 }

@@ -13,6 +13,7 @@ import {
 } from '#core';
 import { FileStore } from '../../../../host/files/file-store';
 import { offlineModule } from '../../../../host/offline';
+import { BoardDatabase } from '../../../../host/offline/board-database';
 import { installModules } from '../../../../host/testing';
 import { changeUser } from '../change-user';
 import { dataController } from '.';
@@ -50,7 +51,9 @@ beforeEach(async () => {
   vi.spyOn(console, 'error').mockImplementation(() => {});
   devices += 1;
   const device = `device-${devices}`;
-  installModules({ OfflineModule: offlineModule(device, await FileStore.open(device)) });
+  installModules({
+    OfflineModule: offlineModule(new BoardDatabase(device), await FileStore.open(device)),
+  });
   changeUser('maya');
   setFolderSource('google');
   setIsDataCenterOn(true);

@@ -1,0 +1,13 @@
+import { isMagnet } from '../item';
+import type { PageContent } from '../page-content';
+
+/** Everything on a page, in a form in which two pages can be compared. */
+export const look = (page: PageContent) =>
+  page.layers.map((layer) => ({
+    layer: layer.toObject(),
+    items: page.onLayer(layer.getId()).map(({ content }) => ({
+      ...content.toObject(),
+      // They are members in any order.
+      memberIdsList: isMagnet(content) && [...content.getMemberIdsList()].sort(),
+    })),
+  }));

@@ -1,0 +1,90 @@
+import type * as pb from '#protocol';
+import { sendEvent } from '../../events';
+import { newNumber } from './identifiers';
+import type { PagePicture } from './open-page';
+import { Page, type PageBoard } from './page';
+import type { PageStorage } from './page-storage';
+
+/** Several changes in a row are told as one. */
+const TELLING_PAUSE = 1000;
+const STORING_PAUSE = 5000;
+
+interface UnstoredStep {
+  readonly pageId: string;
+  readonly step: pb.PageEvent;
+}
+
+/** A board that the device alone keeps, or keeps for a drive: what is done on it counts at once. */
+export class DeviceBoard implements PageBoard {
+  readonly boardId: string;
+  readonly #storage: PageStorage;
+  readonly #pages = new Map<string, Page>();
+  #unstored: UnstoredStep[] = [];
+  #isStoring = false;
+  #telling: ReturnType<typeof setTimeout> | undefined;
+
+  constructor(boardId: string, storage: PageStorage) {
+    this.boardId = boardId;
+    this.#storage = storage;
+  }
+
+  async open(pageId: string): Promise<Page> {
+    const page = this.#pages.get(pageId) ?? new Page(pageId, this);
+    this.#pages.set(pageId, page);
+    if (!page.isKnown) await this.#load(page);
+    return page;
+  }
+
+  edit(page: Page, step: pb.PageEvent): void {
+    step.setMessageId(newNumber()).setUserId(this.#storage.userId);
+    page.update((layers) => layers.accept(step));
+    this.#unstored.push({ pageId: page.pageId, step });
+    void this.#store();
+  }
+
+  /** Nobody else looks on. */
+  stream(): void {}
+
+  keepPicture(page: Page, picture: PagePicture): Promise<void> {
+    return this.#storage.keepPicture(page.pageId, picture);
+  }
+
+  /** The board was read from a file, which has put other pages in the place of these. */
+  async reload(): Promise<void> {
+    for (const page of this.#pages.values()) await this.#load(page);
+  }
+
+  async #load(page: Page) {
+    const steps = await this.#storage.ownSteps(page.pageId);
+    page.know();
+    page.update((layers) => layers.load(steps));
+  }
+
+  /** A step that cannot be stored is tried again, with all that follow it. */
+  async #store() {
+    if (this.#isStoring) return;
+    this.#isStoring = true;
+    while (this.#unstored.length > 0) {
+      const steps = this.#unstored;
+      this.#unstored = [];
+      const isStored = await this.#storage.addSteps(steps);
+      if (isStored) this.#tellSoon();
+      else {
+        this.#unstored = [...steps, ...this.#unstored];
+        await new Promise((resolve) => setTimeout(resolve, STORING_PAUSE));
+      }
+    }
+    this.#isStoring = false;
+  }
+
+  #tellSoon() {
+    this.#telling ??= setTimeout(async () => {
+      this.#telling = undefined;
+      const lastEditedAt = Date.now();
+      await this.#storage.change(({ boards }) =>
+        boards.update([this.boardId], (board) => ({ ...board, lastEditedAt })),
+      );
+      sendEvent('notifyJsBoardUpdate', { boardId: this.boardId });
+    }, TELLING_PAUSE);
+  }
+}

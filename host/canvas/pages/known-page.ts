@@ -1,0 +1,120 @@
+import type * as pb from '#protocol';
+import { isContinued } from '../../offline/page-logs';
+import type { OwnStep, OwnSteps } from './own-steps';
+import type { Page } from './page';
+import { PassingEdits, passingName } from './passing-edits';
+
+/** Steps that the service has accepted together. */
+export interface Commit {
+  readonly pageId: string;
+  readonly number: number;
+  readonly steps: readonly pb.PageEvent[];
+}
+
+export const ownName = ({ messageId }: Pick<OwnStep, 'messageId'>) => `own ${messageId}`;
+
+/** The log of a page as far as it has come here, whether the page is open or not. */
+export class KnownPage {
+  /** As the user sees it; only pages that somebody has asked for are worth replaying. */
+  readonly page: Page;
+  readonly passing: PassingEdits;
+  readonly #own: OwnSteps;
+  #steps: pb.PageEvent[] = [];
+  #isShown = false;
+  /** The last commit that the log holds, while the service keeps it up to date. */
+  #commit: number | undefined;
+  #early: Commit[] = [];
+
+  constructor(page: Page, own: OwnSteps) {
+    this.page = page;
+    this.passing = new PassingEdits(page);
+    this.#own = own;
+  }
+
+  get steps(): readonly pb.PageEvent[] {
+    return this.#steps;
+  }
+
+  /** The last commit that the log holds. */
+  get commit(): number {
+    return this.#commit ?? 0;
+  }
+
+  get isLive(): boolean {
+    return this.#commit !== undefined;
+  }
+
+  show(): void {
+    if (this.#isShown) return;
+    this.#isShown = true;
+    this.#load();
+  }
+
+  /** Takes the log that the device had stored. */
+  recall(steps: pb.PageEvent[]): void {
+    if (this.page.isKnown) return;
+    this.#steps = steps;
+    this.page.know();
+    this.#load();
+  }
+
+  /** Takes the log that the service has sent. */
+  take(file: pb.PageFile): void {
+    const commit = file.getCommitIndex();
+    if (this.#commit !== undefined && commit < this.#commit) return;
+    this.#commit = commit;
+    this.page.know();
+    this.#follow(file.getPageEventsList());
+    const early = this.#early.sort((a, b) => a.number - b.number);
+    this.#early = [];
+    for (const each of early) this.add(each);
+  }
+
+  add(commit: Commit): void {
+    if (this.#commit === undefined) {
+      this.#early.push(commit);
+    } else if (commit.number > this.#commit) {
+      this.#commit = commit.number;
+      for (const step of commit.steps) this.#append(step);
+    }
+  }
+
+  /** The service no longer tells what happens on the page. */
+  leave(): void {
+    this.#commit = undefined;
+    this.#early = [];
+    this.passing.leaveAll();
+  }
+
+  #follow(steps: pb.PageEvent[]) {
+    const hasOnlyGrown = isContinued(this.#steps, steps);
+    if (hasOnlyGrown) for (const step of steps.slice(this.#steps.length)) this.#append(step);
+    const confirmed = steps.flatMap(
+      (step) => this.#own.find(step.getGuestId(), step.getMessageId()) ?? [],
+    );
+    for (const own of confirmed) this.#own.delete(own);
+    if (hasOnlyGrown && confirmed.length === 0) return;
+    this.#steps = steps;
+    this.#load();
+  }
+
+  #append(step: pb.PageEvent) {
+    const own = this.#own.find(step.getGuestId(), step.getMessageId());
+    if (own) this.#own.delete(own);
+    // The page holds the very step already: it then knows that nothing changes.
+    const accepted = own?.step.setGuestId(step.getGuestId()) ?? step;
+    this.#steps.push(accepted);
+    const name = own ? ownName(own) : passingName(step.getGuestId());
+    if (!this.#isShown) return;
+    this.page.update((page) => page.accept(accepted, name));
+    this.passing.settle();
+  }
+
+  #load() {
+    const own = this.#own.ofPage(this.page.pageId);
+    const loose = own.map((each) => ({ name: ownName(each), step: each.step }));
+    if (!this.#isShown) return;
+    this.page.update((page) => page.load(this.#steps, loose));
+    this.passing.settle();
+  }
+}

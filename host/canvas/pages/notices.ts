@@ -1,0 +1,23 @@
+import { sendEvent } from '../../events';
+
+const english = {
+  refused: 'A change was not accepted and has been taken back.',
+  tooLarge: 'This is too large for the board.',
+  notStored: 'Your device has no room left: new changes may be lost when you close the app.',
+  damaged: 'A part of this page is damaged. You see what could be saved.',
+};
+
+const chinese: typeof english = {
+  refused: '一项更改未被接受，已撤销。',
+  tooLarge: '内容过大，无法放入画板。',
+  notStored: '设备存储空间不足：关闭应用后，新的更改可能会丢失。',
+  damaged: '此页面的部分内容已损坏，仅显示可恢复的内容。',
+};
+
+export type Notice = keyof typeof english;
+
+/** Tells the user what went wrong with a page. */
+export function showNotice(notice: Notice): void {
+  const texts = document.documentElement.lang.startsWith('zh') ? chinese : english;
+  sendEvent('showToast', { type: texts[notice], id: '' });
+}

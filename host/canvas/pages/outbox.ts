@@ -1,0 +1,119 @@
+import { editOf } from '#drawing';
+import type { Line } from './line';
+import type { Notice } from './notices';
+import type { OwnStep, OwnSteps } from './own-steps';
+import { hasPictures, type PictureUpload, UnusablePicture, withUploaded } from './pictures';
+
+/** After this time without a confirmation a step counts as late. */
+const PATIENCE = 3000;
+
+interface Duties {
+  readonly upload: PictureUpload;
+  /** The service will never take the step. */
+  refuse(own: OwnStep, notice: Notice): void;
+  /** Asks the service what it has of these pages. */
+  ask(pageIds: readonly string[]): void;
+  /** Steps have become late, or none is any more. */
+  late(isLate: boolean): void;
+}
+
+/** Brings the user's own steps to the service, those of each page in their order. */
+export class Outbox {
+  readonly #boardId: string;
+  readonly #own: OwnSteps;
+  readonly #duties: Duties;
+  #line: Line | undefined;
+  #isNaming = false;
+  #watch: ReturnType<typeof setInterval> | undefined;
+
+  constructor(boardId: string, own: OwnSteps, duties: Duties) {
+    this.#boardId = boardId;
+    this.#own = own;
+    this.#duties = duties;
+  }
+
+  /** With another line everything that is not confirmed is sent again. */
+  set line(line: Line | undefined) {
+    if (line === this.#line) return;
+    this.#line = line;
+    for (const own of this.#own) own.sentAt = undefined;
+    this.send();
+  }
+
+  send(): void {
+    const line = this.#line;
+    if (!line?.isOpen || this.#isNaming) return;
+    const due = this.#due();
+    const unnamed = due.filter(({ guestIds }) => !guestIds.includes(line.guestId));
+    if (unnamed.length > 0) {
+      void this.#name(unnamed, line.guestId);
+      return;
+    }
+    for (const own of due) {
+      const event = editOf(own.pageId, own.step)
+        .setMessageId(own.messageId)
+        .setBoardId(this.#boardId);
+      own.sentAt = Date.now();
+      if (!line.send(event)) this.#duties.refuse(own, 'tooLarge');
+    }
+    if (due.length > 0) this.#watch ??= setInterval(() => this.#look(), PATIENCE / 3);
+  }
+
+  /** The service has told what it has of a page: what it was asked for and lacks is sent again. */
+  answered(pageId: string): void {
+    for (const own of this.#own.ofPage(pageId)) {
+      if (!own.isAskedFor) continue;
+      own.isAskedFor = false;
+      own.sentAt = undefined;
+    }
+    this.send();
+  }
+
+  /** What comes after a picture waits for it: it may be about the picture. */
+  #due(): OwnStep[] {
+    const waiting = new Set<string>();
+    return [...this.#own].filter((own) => {
+      if (own.sentAt !== undefined || waiting.has(own.pageId)) return false;
+      if (!hasPictures(own.step)) return true;
+      waiting.add(own.pageId);
+      void this.#upload(own);
+      return false;
+    });
+  }
+
+  /** The device must know as whom a step was sent before it is, or it could be sent twice. */
+  async #name(steps: readonly OwnStep[], guestId: string) {
+    this.#isNaming = true;
+    for (const own of steps) own.guestIds = [...own.guestIds, guestId];
+    await this.#own.keep(steps);
+    this.#isNaming = false;
+    this.send();
+  }
+
+  async #upload(own: OwnStep) {
+    if (own.isUploading) return;
+    own.isUploading = true;
+    try {
+      own.step = await withUploaded(own.step, this.#duties.upload);
+      await this.#own.keep([own]);
+    } catch (error) {
+      if (error instanceof UnusablePicture) this.#duties.refuse(own, 'refused');
+      else await new Promise((resolve) => setTimeout(resolve, PATIENCE));
+    }
+    own.isUploading = false;
+    this.send();
+  }
+
+  #look() {
+    const sent = [...this.#own].filter(({ sentAt }) => sentAt !== undefined);
+    const late = sent.filter(({ sentAt = 0 }) => Date.now() - sentAt > PATIENCE);
+    this.#duties.late(late.length > 0);
+    if (sent.length === 0) {
+      clearInterval(this.#watch);
+      this.#watch = undefined;
+    }
+    const questionable = late.filter(({ isAskedFor }) => !isAskedFor);
+    for (const own of questionable) own.isAskedFor = true;
+    if (questionable.length > 0) this.#duties.ask(questionable.map(({ pageId }) => pageId));
+  }
+}

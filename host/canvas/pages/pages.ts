@@ -1,0 +1,161 @@
+import type * as pb from '#protocol';
+import { sendEvent } from '../../events';
+import { note } from '../../log';
+import type { BoardDatabase } from '../../offline/board-database';
+import { DeviceBoard } from './device-board';
+import type { KnownPage } from './known-page';
+import { Line } from './line';
+import { type Notice, showNotice } from './notices';
+import type { OpenPage } from './open-page';
+import type { Page } from './page';
+import { PageStorage } from './page-storage';
+import { ServiceBoard } from './service-board';
+import { uploadPicture } from './upload';
+
+/** How long a page waits for what the service has of it. */
+const PATIENCE = 3000;
+
+export interface BoardPlace {
+  readonly boardId: string;
+  /** "plim" stands for the service. */
+  readonly source: string;
+}
+
+/** What was made on a device stays there, whatever is said of its source. */
+const isOnService = ({ boardId, source }: BoardPlace) =>
+  source === 'plim' && !boardId.startsWith('OFFLINE');
+
+/** Opens the pages of all boards, keeps them on the device, and exchanges those of the service. */
+export class Pages {
+  /** Where the service takes pictures. */
+  restBaseUrl = '';
+  readonly #database: BoardDatabase;
+  readonly #upload: typeof uploadPicture;
+  readonly #tell: (notice: Notice) => void;
+  #storage: PageStorage;
+  /** The last one; what others still have to send, the device knows. */
+  #serviceBoard: { readonly boardId: string; readonly loading: Promise<ServiceBoard> } | undefined;
+  #deviceBoard: DeviceBoard | undefined;
+  #line: Line | undefined;
+  #isEgressOn = false;
+  #isLate = false;
+
+  constructor(database: BoardDatabase, { tell = showNotice, upload = uploadPicture } = {}) {
+    this.#database = database;
+    this.#upload = upload;
+    this.#tell = tell;
+    this.#storage = new PageStorage(database, tell);
+    database.onBoardReplaced = (boardId) => {
+      if (this.#deviceBoard?.boardId === boardId) void this.#deviceBoard.reload();
+    };
+  }
+
+  /** Listens beside the script, which hands over each of its sockets once or more. */
+  listen(socket: WebSocket): void {
+    if (this.#line?.isOf(socket)) return;
+    const line = new Line(socket, {
+      heard: (message) => line === this.#line && this.#hear(message, line),
+      closed: () => line === this.#line && this.#connect(undefined),
+    });
+    this.#connect(line);
+  }
+
+  /** Whether steps may leave the device. */
+  set isEgressOn(isOn: boolean) {
+    this.#isEgressOn = isOn;
+    if (this.#line) this.#line.isOpen = isOn;
+    this.#tellState();
+    this.#do((board) => board.resume());
+  }
+
+  /**
+   * Resolves once it is known what stands on the page, or cannot be known for now: then the page
+   * fills as soon as the service tells.
+   */
+  async open(place: BoardPlace, pageId: string): Promise<OpenPage> {
+    this.#followUser();
+    this.#tellState();
+    if (!isOnService(place)) {
+      if (this.#deviceBoard?.boardId !== place.boardId) {
+        this.#deviceBoard = new DeviceBoard(place.boardId, this.#storage);
+      }
+      return this.#deviceBoard.open(pageId);
+    }
+    const known = await (await this.#load(place.boardId)).open(pageId);
+    const isAnswered = isKnownSoon(known.page);
+    void isAnswered.then(() => report(known));
+    if (this.#line) await isAnswered;
+    return known.page;
+  }
+
+  #connect(line: Line | undefined) {
+    this.#line = line;
+    if (line) line.isOpen = this.#isEgressOn;
+    this.#do((board) => board.leave());
+  }
+
+  #hear(message: pb.PlimMessage, line: Line) {
+    const event = message.getComposerEvent();
+    const boardId = event?.getBoardId();
+    if (event && boardId) {
+      // The service begins with its pages whenever this guest comes to a board.
+      if (event.hasPagesSnapshot()) void this.#load(boardId);
+      if (boardId === this.#serviceBoard?.boardId) {
+        this.#do((board) => board.hear(event, message, line));
+      }
+    }
+    const presence = message.getGuestEvent();
+    const place = presence?.getSetGuestBoard();
+    const guestId = presence?.getDeleteGuest()?.getGuestId() ?? place?.getGuestId();
+    if (!guestId || place?.getBoardId() === this.#serviceBoard?.boardId) return;
+    this.#do((board) => (guestId === line.guestId ? board.leave() : board.guestLeft(guestId)));
+  }
+
+  #load(boardId: string): Promise<ServiceBoard> {
+    this.#followUser();
+    if (this.#serviceBoard?.boardId === boardId) return this.#serviceBoard.loading;
+    this.#do((board) => board.leave());
+    const loading = ServiceBoard.load(boardId, {
+      storage: this.#storage,
+      upload: (picture) => this.#upload({ restBaseUrl: this.restBaseUrl, boardId }, picture),
+      tell: this.#tell,
+      late: (isLate) => {
+        if (isLate === this.#isLate) return;
+        this.#isLate = isLate;
+        this.#tellState();
+      },
+    });
+    this.#serviceBoard = { boardId, loading };
+    return loading;
+  }
+
+  #do(work: (board: ServiceBoard) => void) {
+    this.#serviceBoard?.loading.then(work).catch(note('canvas'));
+  }
+
+  /** Nobody sends what another user has left behind. */
+  #followUser() {
+    if (this.#storage.userId === this.#database.currentUser) return;
+    this.#do((board) => board.leave());
+    this.#storage = new PageStorage(this.#database, this.#tell);
+    this.#deviceBoard = undefined;
+    this.#serviceBoard = undefined;
+  }
+
+  #tellState() {
+    const onLine = this.#isLate ? 'kDelayed' : 'kNormal';
+    const value = this.#isEgressOn ? onLine : 'kDisconnected';
+    sendEvent('appStateChanged', { key: 'event_egress_state', value });
+  }
+}
+
+const isKnownSoon = (page: Page) =>
+  Promise.race([page.whenKnown, new Promise<void>((resolve) => setTimeout(resolve, PATIENCE))]);
+
+/** The user is told when there is nothing to show. */
+function report({ page, steps, isLive }: KnownPage) {
+  const isEmpty = page.isKnown && steps.length === 0;
+  if (isEmpty && !isLive) return;
+  const { pageId } = page;
+  sendEvent('requestPageFileResult', { pageId, localEventNum: steps.length, remote: isLive });
+}

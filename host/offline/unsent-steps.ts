@@ -1,0 +1,43 @@
+import { answer } from '../storage/table';
+
+/** A step that its user has done on a board of the service, which has not confirmed it yet. */
+export interface UnsentStep {
+  readonly boardId: string;
+  readonly pageId: string;
+  readonly messageId: number;
+  /** Under which the step was sent; the service may have it by any of them. */
+  readonly guestIds: readonly string[];
+  /** Steps are sent in the order of this number. */
+  readonly order: number;
+  /** The bytes of a `PageEvent`. */
+  readonly step: Uint8Array;
+}
+
+/** The steps of one user that wait for the service. They go only when it has them, or refuses them. */
+export class UnsentSteps {
+  readonly #store: IDBObjectStore;
+  readonly #userId: string;
+
+  constructor(store: IDBObjectStore, userId: string) {
+    this.#store = store;
+    this.#userId = userId;
+  }
+
+  async ofBoard(boardId: string): Promise<UnsentStep[]> {
+    const range = IDBKeyRange.bound([this.#userId, boardId], [this.#userId, boardId, []]);
+    const steps = await answer<UnsentStep[]>(this.#store.getAll(range));
+    return steps.sort((a, b) => a.order - b.order);
+  }
+
+  put(steps: readonly UnsentStep[]): void {
+    for (const step of steps) this.#store.put(step, this.#keyOf(step));
+  }
+
+  delete(steps: readonly Pick<UnsentStep, 'boardId' | 'messageId'>[]): void {
+    for (const step of steps) this.#store.delete(this.#keyOf(step));
+  }
+
+  #keyOf({ boardId, messageId }: Pick<UnsentStep, 'boardId' | 'messageId'>): IDBValidKey {
+    return [this.#userId, boardId, messageId];
+  }
+}
