@@ -51,6 +51,7 @@ export function makeBoard(given: NewBoard): Board {
     linkId: newId(),
     uses: new Map(),
     pages: given.pages ?? [makePage()],
+    deletedPages: [],
     lastThreadOrder: 0,
     lastStickerOrder: 0,
     lastCommit: 0,

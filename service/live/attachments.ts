@@ -1,7 +1,7 @@
 import * as pb from '#protocol';
 import type { User } from '../records/accounts';
 import type { Comment, Position, ReadMark, Sticker, Thread } from '../records/annotations';
-import type { Board } from '../records/boards';
+import { annotatedPages, type Board } from '../records/boards';
 import type { Frame } from '../records/pages';
 import { useOf } from '../records/uses';
 import { avatarUrl } from '../records/wire';
@@ -80,13 +80,14 @@ export function authorInfo(world: World, userId: string): pb.UserDataWithoutEmai
 
 /** Everything pinned to the pages of a board, with what one user has read of it. */
 export function attachmentsOf(world: World, board: Board, user: User): pb.Attachments {
-  const threads = board.pages.flatMap((page) => page.threads);
+  const pages = annotatedPages(board);
+  const threads = pages.flatMap((page) => page.threads);
   const comments = threads.flatMap((thread) => thread.comments);
-  const stickers = board.pages.flatMap((page) => page.stickers);
+  const stickers = pages.flatMap((page) => page.stickers);
   const authorIds = new Set([...threads, ...comments, ...stickers].map((each) => each.creatorId));
   return new pb.Attachments()
     .setPageAttachmentsList(
-      board.pages.map((page) =>
+      pages.map((page) =>
         new pb.PageAttachments()
           .setPageId(page.id)
           .setThreadsList(page.threads.map(threadInfo))

@@ -78,9 +78,14 @@ export interface Board {
   readonly linkId: string;
   readonly uses: Map<string, Use>;
   readonly pages: Page[];
+  /** Gone but for the comments and stickers on them. */
+  readonly deletedPages: Page[];
   /** The last numbers given away; a number is never used again, as users read "up to" one. */
   lastThreadOrder: number;
   lastStickerOrder: number;
   /** Counts the steps drawn on the board since it was made, on whatever page. */
   lastCommit: number;
 }
+
+/** The pages on which comments and stickers can stand. */
+export const annotatedPages = ({ pages, deletedPages }: Board) => [...pages, ...deletedPages];

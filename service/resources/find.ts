@@ -40,8 +40,8 @@ export function findBoards(caller: Caller, boardIds: readonly string[], need: Ne
   return [...new Set(boardIds)].map((boardId) => findBoard(caller, boardId, need));
 }
 
-export function findPage(board: Board, pageId: string): Page {
-  const page = board.pages.find((each) => each.id === pageId);
+export function findPage({ pages }: Pick<Board, 'pages'>, pageId: string): Page {
+  const page = pages.find((each) => each.id === pageId);
   if (!page) throw notFound('The page');
   return page;
 }

@@ -1,7 +1,7 @@
 import { badRequest, forbidden, notFound } from '../../http/refusal';
 import { type SignedInCall, signedIn } from '../../http/router';
 import type { Position, Sticker, Thread } from '../../records/annotations';
-import { type Board, Permission } from '../../records/boards';
+import { annotatedPages, type Board, Permission } from '../../records/boards';
 import { later } from '../../records/clock';
 import { newId } from '../../records/ids';
 import type { Page } from '../../records/pages';
@@ -35,8 +35,14 @@ function findPlace(call: OnPage): { board: Board; page: Page } {
   return { board, page: findPage(board, call.at.pageId) };
 }
 
+/** Comments and stickers outlive their page, and can still be answered and deleted. */
+function findAnnotatedPlace(call: OnPage): { board: Board; page: Page } {
+  const board = findBoard(call, call.at.boardId, 'annotate');
+  return { board, page: findPage({ pages: annotatedPages(board) }, call.at.pageId) };
+}
+
 function findThread(call: OnThread) {
-  const place = findPlace(call);
+  const place = findAnnotatedPlace(call);
   const thread = place.page.threads.find((each) => each.id === call.at.threadId);
   if (!thread) throw notFound('The comment thread');
   return { ...place, thread };
@@ -50,7 +56,7 @@ function findComment(call: SignedInCall<'boardId' | 'pageId' | 'threadId' | 'com
 }
 
 function findSticker(call: OnSticker) {
-  const place = findPlace(call);
+  const place = findAnnotatedPlace(call);
   const sticker = place.page.stickers.find((each) => each.id === call.at.stickerId);
   if (!sticker) throw notFound('The sticker');
   return { ...place, sticker };

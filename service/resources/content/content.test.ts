@@ -2,6 +2,7 @@ import { deflateSync } from 'node:zlib';
 import { afterAll, beforeAll, beforeEach, expect, test, vi } from 'vitest';
 import * as pb from '#protocol';
 import { type RunningService, startService } from '../../index';
+import { LiveClient } from '../../testing/live-client';
 import { TestUser } from '../../testing/test-user';
 
 let service: RunningService;
@@ -68,6 +69,31 @@ test('only authors change their words, and numbers are never given twice', async
   expect((await maya.call(`DELETE ${own}`, { form: {} })).status).toBe(200);
   const next = await maya.call(`POST ${threads}s`, { json: { message: 'Three' } });
   expect(next.body.thread.order).toBe(2);
+});
+
+test('comments outlive their page, and can be answered and deleted', async () => {
+  const page_ids = (await pageIds())[0] ?? '';
+  const threads = `/attachments/board/${board_id}/page/${page_ids}/thread`;
+  const add = () => maya.call(`POST ${threads}s`, { json: { message: 'Why?' } });
+  const { thread_id } = (await add()).body.thread;
+  await maya.call('DELETE /pages', { query: { board_id, page_ids } });
+  expect((await add()).status).toBe(404);
+
+  const answer = { json: { message: 'Because.' } };
+  expect((await maya.call(`POST ${threads}/${thread_id}/comments`, answer)).status).toBe(200);
+  /** What somebody is given who opens the board now. */
+  const messages = async () => {
+    const client = await LiveClient.open(service, maya);
+    await client.show(board_id);
+    return (await client.news())
+      .flatMap((message) => message.getComposerEvent()?.getAttachments() ?? [])
+      .flatMap((attachments) => attachments.getPageAttachmentsList())
+      .flatMap((page) => page.getThreadsList())
+      .flatMap((thread) => [thread, ...thread.getCommentsList()].map((each) => each.getMsg()));
+  };
+  expect(await messages()).toEqual(['Why?', 'Because.']);
+  expect((await maya.call(`DELETE ${threads}/${thread_id}`, { form: {} })).status).toBe(200);
+  expect(await messages()).toEqual([]);
 });
 
 test('of two changes in the same moment, the second one has the later time', async () => {

@@ -69,7 +69,7 @@ export const pageRoutes = [
   signedIn('DELETE /pages', (call) => {
     const board = editableBoard(call);
     for (const page of selected(call, board)) {
-      board.pages.splice(board.pages.indexOf(page), 1);
+      board.deletedPages.push(...board.pages.splice(board.pages.indexOf(page), 1));
     }
     tellChanged(call, board);
   }),
