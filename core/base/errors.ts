@@ -45,6 +45,10 @@ export class ApiError extends Error {
   }
 }
 
+/** The same request would be refused again; after any other failure it may succeed. */
+export const isRefusal = (error: unknown): boolean =>
+  error instanceof ApiError && error.details.status >= 400 && error.details.status < 500;
+
 /** The error of a reply whose status is a failure; `body` is the reply's text, if it could be read. */
 export function makeApiError(
   request: { method: string; url: string },

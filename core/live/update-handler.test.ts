@@ -213,6 +213,8 @@ test('analytics learns who the user is, and no secret', () => {
 
 describe('on the live session', () => {
   const welcome = () => ({ guestEvent: { welcome: { guestId: 'mine', guests: [sam('1')] } } });
+  /** Comes once the service knows which board is open. */
+  const attachments = { composerEvent: { boardId: 'b', attachments: { userRecords: {} } } };
   const sam = (pageId: string, boardId = 'b') => ({ guestId: 'sam', boardId, pageId });
   /** What was sent since the last time, each as the name of its action with its fields. */
   const sent = () =>
@@ -253,10 +255,12 @@ describe('on the live session', () => {
     ];
     expect(sent()).toEqual(place);
 
-    // What happened without a connection is fetched.
-    vi.mocked(getApi('plim').listFolders).mockResolvedValueOnce({
-      folders: [folder('f'), folder('new')],
-    });
+    // What happened without a connection is fetched, until an answer comes.
+    vi.mocked(getApi('plim').listFolders)
+      .mockRejectedValueOnce(new TypeError('lost'))
+      .mockImplementation(async ({ teamId } = {}) => ({
+        folders: teamId === 'plim.1' ? [folder('f'), folder('new')] : [],
+      }));
     dispatched.length = 0;
     FakeSocket.last.drop();
     await settle();
@@ -264,11 +268,21 @@ describe('on the live session', () => {
     await settle();
     await deliver(welcome());
     expect(sent()).toEqual(place);
+    await deliver(attachments);
     expect(types()).toEqual(
       expect.arrayContaining(['SAGA_LOAD_BOARDS', 'SAGA_UPDATE_ACTIVE_BOARD', 'SAGA_LOAD_PAGES']),
     );
+    await settle(2000);
     const folders = store.getState().channel.channels.slice(9);
     expect(folders.map(({ channelId }) => channelId)).toEqual(['f', 'new']);
+  });
+
+  test('pages that come to the open board bring their frames', () => {
+    dispatched.length = 0;
+    showPages('2', '1');
+    expect(types()).toEqual(['SET_PAGES']);
+    showPages('2', 'copy', '1');
+    expect(types()).toContain('SAGA_LOAD_BOARD_FRAMES');
   });
 
   test("another team's boards are listed once, and the open board catches up", async () => {
@@ -280,6 +294,7 @@ describe('on the live session', () => {
     FakeSocket.last.onopen?.();
     await settle();
     await deliver(welcome());
+    await deliver(attachments);
     await settle(500);
     const loads = types().filter((type) => type.startsWith('SAGA_'));
     expect(loads.sort()).toEqual([

@@ -15,6 +15,7 @@ import { channel } from '../../store/actions/channel';
 import { quill } from '../../store/actions/quill';
 import { ui } from '../../store/actions/ui';
 import type { ChannelState } from '../../store/slices/channel';
+import type { QuillState } from '../../store/slices/quill';
 import type { SourceState } from '../../store/slices/source';
 import type { TeamState } from '../../store/slices/team';
 import type { UiState } from '../../store/slices/ui';
@@ -33,6 +34,7 @@ declare module '../../base/events/event-bus' {
 type Props = Pick<ChannelState, 'activeChannelId' | 'activeBoard'> &
   Pick<TeamState, 'teams' | 'activeTeamId'> &
   Pick<SourceState, 'source'> &
+  Pick<QuillState, 'pages'> &
   Pick<UiState, 'netStatus'>;
 
 /** Loads the boards of the list in view, and the pages of the board that opens. */
@@ -43,6 +45,7 @@ export class BoardsController extends StateController<Props> {
     teams: [],
     activeTeamId: '',
     source: Sources.PLIM,
+    pages: [],
     netStatus: NetStatuses.Valid,
   };
 
@@ -50,17 +53,23 @@ export class BoardsController extends StateController<Props> {
     super();
     guestSocketHandler.on('resumed', (session, missed) => {
       if (missed === 'all') catchUpWithList(this.props, session);
-      catchUpWithBoard(this.props, session);
+      if (isOnService(this.props)) session.dispatch(channel.sagaUpdateActiveBoard());
+    });
+    // Until the service knows that the board is open, it tells nobody here what happens on it.
+    guestSocketHandler.on('composer_event', (event) => {
+      const { props } = guestSocketHandler;
+      if (props && event.getAttachments()) catchUpWithBoard(this.props, props);
     });
   }
 
-  protected mapProps({ channel, team, source, ui }: AppState): Props {
+  protected mapProps({ channel, team, source, quill, ui }: AppState): Props {
     return {
       activeChannelId: channel.activeChannelId,
       activeBoard: channel.activeBoard,
       teams: team.teams,
       activeTeamId: team.activeTeamId,
       source: source.source,
+      pages: quill.pages,
       netStatus: ui.netStatus,
     };
   }
@@ -80,6 +89,8 @@ export class BoardsController extends StateController<Props> {
     }
     if (activeBoard.boardId && activeBoard.boardId !== previous.activeBoard.boardId) {
       openBoard(props, dispatch);
+    } else if (hasNewPages(props, previous)) {
+      loadFrames(props, dispatch);
     }
     if (props.teams !== previous.teams && isRecentChannel(activeChannelId)) {
       loadBoards(props, dispatch);
@@ -88,6 +99,13 @@ export class BoardsController extends StateController<Props> {
       loadBoards(props, dispatch);
     }
   }
+}
+
+/** Copies come with the frames of their originals. */
+function hasNewPages({ pages }: Props, previous: Props): boolean {
+  if (pages === previous.pages || previous.pages.length === 0) return false;
+  const known = new Set(previous.pages.map(({ pageId }) => pageId));
+  return pages.some(({ pageId }) => !known.has(pageId));
 }
 
 type Dispatch = (action: AppAction) => unknown;
@@ -99,17 +117,23 @@ function catchUpWithList(props: Props, { dispatch, userType }: GuestSocketProps)
   // On a board device a new list could take the place of the open board.
   const keepsList = userType === UserTypes.DEVICE && activeBoard.boardId;
   if (isPlimSource(source) && isListShown && !keepsList) {
-    dispatch(channel.sagaLoadStarredBoards());
-    loadBoards(props, dispatch);
+    dispatch(channel.sagaLoadStarredBoards(true));
+    dispatch(channel.sagaLoadBoards(undefined, true));
   }
 }
 
-function catchUpWithBoard({ activeBoard }: Props, { dispatch }: GuestSocketProps): void {
-  if (!activeBoard.boardId || !isPlimSource(activeBoard.source)) return;
-  dispatch(channel.sagaUpdateActiveBoard());
-  dispatch(channel.sagaLoadPages(activeBoard));
-  dispatch(quill.sagaLoadBoardFrames());
+function catchUpWithBoard(props: Props, { dispatch }: GuestSocketProps): void {
+  if (isOnService(props)) dispatch(channel.sagaLoadPages(props.activeBoard, undefined, true));
+  loadFrames(props, dispatch);
 }
+
+/** Only the service keeps frames. */
+function loadFrames(props: Props, dispatch: Dispatch): void {
+  if (isOnService(props)) dispatch(quill.sagaLoadBoardFrames(undefined, true));
+}
+
+const isOnService = ({ activeBoard }: Props) =>
+  activeBoard.boardId !== '' && isPlimSource(activeBoard.source);
 
 function loadBoards({ activeChannelId }: Props, dispatch: Dispatch): void {
   // The search view fills its list by itself.

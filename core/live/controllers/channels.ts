@@ -1,4 +1,6 @@
 import type { ApiAccess } from '../../api/api-access';
+import { Retry } from '../../base/async/retry';
+import { isRefusal } from '../../base/errors';
 import { Log } from '../../base/logging/log';
 import { stringComparison } from '../../base/ordering';
 import { isPlimSource, Sources } from '../../model/boards/sources';
@@ -35,6 +37,8 @@ interface Props
   userType?: UserTypes;
 }
 
+/** Milliseconds after which the folders are asked for again when no answer came. */
+const PAUSE = 2000;
 const defaultChannelId = DEFAULT_ACTIVE_CHANNEL.channelId;
 
 /** Lists the folders of all teams anew when the teams or the source change. */
@@ -49,6 +53,8 @@ export class ChannelsController extends StateController<Props> {
   };
   /** Stands for the last listing; an earlier one that comes in late is out of date. */
   private listing?: object;
+  /** The same for what is asked after a cut. */
+  private catchingUp?: object;
 
   constructor(session: GuestSocketHandler, access: ApiAccess) {
     super();
@@ -140,8 +146,16 @@ export class ChannelsController extends StateController<Props> {
     const { listing } = this;
     const { source, teams, userType } = this.props;
     if (userType !== UserTypes.NORMAL || !isPlimSource(source)) return;
-    const folders = await this.listFolders(teams);
-    if (this.isOutdated(listing, source)) return;
+    const catchingUp = {};
+    this.catchingUp = catchingUp;
+    const isWanted = () => this.catchingUp === catchingUp && !this.isOutdated(listing, source);
+    const folders = await new Retry(0, PAUSE).wait(
+      () => this.listFolders(teams),
+      (error) => {
+        if (isRefusal(error) || !isWanted()) throw error;
+      },
+    );
+    if (!isWanted()) return;
 
     const listed = new Set(folders.map(({ channelId }) => channelId));
     const gone = channels.filter((known) => isFolderChannel(known) && !listed.has(known.channelId));

@@ -466,6 +466,16 @@ test.each<[string, AppAction[], pageIds: string]>([
   expect(requests).toHaveLength(2);
 });
 
+test('pages whose list was lost are asked for again', async () => {
+  const requests = holdPageRequests();
+  vi.mocked(getApi('plim').listPages).mockRejectedValueOnce(new TypeError('lost'));
+  await announce('1234');
+  await vi.advanceTimersByTimeAsync(2000);
+  requests[0]?.('1234');
+  await vi.advanceTimersByTimeAsync(1000);
+  expect(pages()).toHaveLength(4);
+});
+
 test('what is told of a page while the list is on its way is newer than the list', async () => {
   const requests = holdPageRequests();
   await announce('1234');

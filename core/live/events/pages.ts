@@ -1,4 +1,6 @@
 import type { ApiAccess } from '../../api/api-access';
+import { Retry } from '../../base/async/retry';
+import { isRefusal } from '../../base/errors';
 import { isOutdatedList } from '../../model/boards/outdated-pages';
 import type { PageInfo } from '../../model/boards/page-info';
 import { Rect } from '../../model/geometry/rect';
@@ -7,6 +9,9 @@ import { quill } from '../../store/actions/quill';
 import type { GuestSocketHandler } from '../session/guest-socket-handler';
 import { LiveEventHandler, type LiveListeners } from './live-event-handler';
 import { PagePreviews } from './page-previews';
+
+/** Milliseconds after which the pages are asked for again when no answer came. */
+const PAUSE = 2000;
 
 /** The pages of the open board: which there are, in which order, and how they look. */
 export class PageEventHandler extends LiveEventHandler {
@@ -88,9 +93,13 @@ export class PageEventHandler extends LiveEventHandler {
     this.isListing = true;
     const known = this.props?.pages ?? [];
     const board = this.props?.boards.find((listed) => listed.boardId === boardId);
-    const answer = await this.access
-      .getApi()
-      .listPages({ boardId, boardType: board?.boardType ?? 'board' })
+    const answer = await new Retry(0, PAUSE)
+      .wait(
+        () => this.access.getApi().listPages({ boardId, boardType: board?.boardType ?? 'board' }),
+        (error) => {
+          if (isRefusal(error) || this.props?.boardId !== boardId) throw error;
+        },
+      )
       // The next announcement that differs asks again.
       .catch(() => undefined);
     this.isListing = false;

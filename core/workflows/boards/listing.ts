@@ -15,6 +15,7 @@ import type { TeamInfo } from '../../model/people/team-info';
 import { type ActionOf, type AppAction, actions } from '../../store/actions';
 import { getActiveChannel, getActiveTeam } from '../../store/selectors';
 import type { AppState } from '../../store/state';
+import { insist } from '../steps/insist';
 import { isLostSignIn, logFailure } from '../steps/log-failure';
 import { readState } from '../steps/state';
 import { withNews } from '../steps/with-news';
@@ -32,36 +33,42 @@ const listChanges: AppAction['type'][] = [
 ];
 
 /** Fills the list of the active channel. The caller hears of its end, but not of a failure. */
-export function* loadBoards({ callback }: ActionOf<'SAGA_LOAD_BOARDS'>): SagaGenerator<void> {
+export function* loadBoards(action: ActionOf<'SAGA_LOAD_BOARDS'>): SagaGenerator<void> {
+  const { callback, isCatchUp } = action;
   const state = yield* readState();
   const { activeChannelId } = state.channel;
-  yield* put(actions.channel.setBoardsPending());
-  const listing = listingOf(state);
-  if (!listing) {
+  if (!isCatchUp) yield* put(actions.channel.setBoardsPending());
+  const list = listingOf(state);
+  if (!list) {
     Log.error(`handlerLoadBoards can not find activeChannel by: channelId = ${activeChannelId}`);
     return;
   }
+  const isOnScreen = (now: AppState) => isSameView(state, now);
+  const ask = () => withNews(list(), listChanges, (_change, now) => isOnScreen(now));
   let isDone = false;
   try {
-    const { reply, news } = yield* withNews(listing, listChanges, (_change, now) =>
-      isSameView(state, now),
-    );
-    isDone = yield* showBoards(state, reply, news);
+    const answer = yield* isCatchUp ? insist(action, () => listed(ask()), isOnScreen) : ask();
+    if (!answer) return;
+    isDone = yield* showBoards(state, answer.reply, answer.news);
   } catch (error) {
-    if (!isLostSignIn(error) && !isSameView(state, yield* readState())) return;
+    if (!isLostSignIn(error) && !isOnScreen(yield* readState())) return;
     const type = getActiveChannel(state)?.type;
     const place = `${activeChannelId} channelType=${type}`;
-    yield* emptyList(error, `Failed to list board in channel:${place}`);
+    const line = `Failed to list board in channel:${place}`;
+    if (isCatchUp) logFailure(error, line, error);
+    else yield* emptyList(error, line);
   }
   if (isDone) callback?.();
 }
 
-export function* loadStarredBoards(): SagaGenerator<void> {
-  yield* put(actions.channel.setBoardsPending());
+export function* loadStarredBoards(
+  action: ActionOf<'SAGA_LOAD_STARRED_BOARDIDS'>,
+): SagaGenerator<void> {
+  if (!action.isCatchUp) yield* put(actions.channel.setBoardsPending());
   try {
-    const channelId = SmartChannelIds.STARRED_BOARDS;
-    const { boards } = yield* call(getApi().listBoards, { channelId });
-    yield* put(actions.channel.setStarredBoardIds(idSet(boards)));
+    const ask = () => call(getApi().listBoards, { channelId: SmartChannelIds.STARRED_BOARDS });
+    const answer = yield* action.isCatchUp ? insist(action, ask, () => true) : ask();
+    if (answer) yield* put(actions.channel.setStarredBoardIds(idSet(answer.boards)));
   } catch (error) {
     // The list is another request's, which may have succeeded.
     logFailure(error, 'Failed to list starred boards', error);
@@ -77,13 +84,20 @@ export const sortBoards = workflow<'SAGA_SORT_BOARDS'>({
 });
 
 /** How to ask for the boards of the active channel, unless nobody knows that channel. */
-function listingOf(state: AppState): SagaGenerator<BoardInfo[] | undefined> | undefined {
+function listingOf(state: AppState): (() => SagaGenerator<BoardInfo[] | undefined>) | undefined {
   const { activeChannelId } = state.channel;
   const team = getActiveTeam(state);
-  if (isTemplatesChannel(activeChannelId)) return loadTemplates(team?.teamId);
-  if (isTrashChannel(activeChannelId)) return loadTrashBoards(team);
+  if (isTemplatesChannel(activeChannelId)) return () => loadTemplates(team?.teamId);
+  if (isTrashChannel(activeChannelId)) return () => loadTrashBoards(team);
   const channel = getActiveChannel(state);
-  return channel && loadWithRecords(channel, team);
+  return channel && (() => loadWithRecords(channel, team));
+}
+
+/** Takes a listing that was refused for a failure. */
+function* listed<Answer extends { reply?: BoardInfo[] }>(request: SagaGenerator<Answer>) {
+  const answer = yield* request;
+  if (!answer.reply) throw new Error('The boards were not listed.');
+  return answer;
 }
 
 function* loadWithRecords(channel: ChannelInfo, team?: TeamInfo) {

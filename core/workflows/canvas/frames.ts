@@ -1,10 +1,12 @@
 import { all, call, put } from 'typed-redux-saga';
 import { getApi } from '../../api/current-api';
 import { type AppAction, actions } from '../../store/actions';
+import type { AppState } from '../../store/state';
 import { isStillOpen, putIfStillOpen } from '../steps/boards';
+import { insist } from '../steps/insist';
 import { readState } from '../steps/state';
 import { withNews } from '../steps/with-news';
-import { workflow } from '../workflow';
+import { noAnswer, workflow } from '../workflow';
 
 /** Those that come to the same when they are made twice. */
 const frameChanges: AppAction['type'][] = [
@@ -19,23 +21,21 @@ const frameChanges: AppAction['type'][] = [
 ];
 
 export const loadBoardFrames = workflow<'SAGA_LOAD_BOARD_FRAMES'>({
-  *steps() {
+  *steps(action) {
     const { channel } = yield* readState();
     const { boardId } = channel.activeBoard;
-    const {
-      reply: frames,
-      news,
-      putReply,
-    } = yield* withNews(
-      call(getApi().getBoardFrames, { boardId }),
-      frameChanges,
-      (_change, now) => now.channel.activeBoard.boardId === boardId,
-    );
+    const isOpen = (now: AppState) => now.channel.activeBoard.boardId === boardId;
+    const ask = () =>
+      withNews(call(getApi().getBoardFrames, { boardId }), frameChanges, (_change, now) =>
+        isOpen(now),
+      );
+    const answer = yield* action.isCatchUp ? insist(action, ask, isOpen) : ask();
+    if (!answer) return noAnswer;
     if (yield* isStillOpen(boardId)) {
-      yield* putReply(actions.quill.setFrames(frames));
-      for (const change of news) yield* put(change);
+      yield* answer.putReply(actions.quill.setFrames(answer.reply));
+      for (const change of answer.news) yield* put(change);
     }
-    return frames;
+    return answer.reply;
   },
   log: (error) => `Failed to load board frames: ${error}`,
 });

@@ -7,8 +7,10 @@ import { isPlimSource, Sources } from '../../model/boards/sources';
 import { isRecentChannel } from '../../model/channels/channel-kinds';
 import { type ActionOf, actions } from '../../store/actions';
 import { findListed, isStillOpen, putIfStillOpen } from '../steps/boards';
+import { insist } from '../steps/insist';
 import { logFailure } from '../steps/log-failure';
 import { readState } from '../steps/state';
+import { withNews } from '../steps/with-news';
 import { withSlowNotice } from '../steps/with-slow-notice';
 import { WorkflowFailure, workflow } from '../workflow';
 
@@ -84,17 +86,29 @@ export function* changeActiveBoardWithCheck({
   else yield* put(actions.ui.setConfirmDiscardVisible(true, cb));
 }
 
-export function* updateActiveBoard(): SagaGenerator<void> {
+export function* updateActiveBoard(
+  action: ActionOf<'SAGA_UPDATE_ACTIVE_BOARD'>,
+): SagaGenerator<void> {
   const { boardId } = (yield* readState()).channel.activeBoard;
   if (!boardId) return;
   try {
-    const { boards } = yield* call(getApi().getBoardByIds, { boardIds: [boardId] });
-    const [board] = boards;
+    const answer = yield* insist(
+      action,
+      () =>
+        withNews(
+          call(getApi().getBoardByIds, { boardIds: [boardId] }),
+          ['UPDATE_BOARD_FIELDS'],
+          (change) => change.boardId === boardId,
+        ),
+      ({ channel }) => channel.activeBoard.boardId === boardId,
+    );
+    if (!answer) return;
+    const [board] = answer.reply.boards;
     yield* putIfStillOpen(
       boardId,
-      board
-        ? actions.channel.updateBoardFields(board.boardId, board)
-        : actions.ui.setHomeVisible(true),
+      ...(board
+        ? [actions.channel.updateBoardFields(boardId, board), ...answer.news]
+        : [actions.ui.setHomeVisible(true)]),
     );
   } catch (error) {
     const line = 'BoardSaga-handleUpdateActiveBoard: Failed in getBoardByIds: ';

@@ -7,6 +7,7 @@ import { Sources } from '../../model/boards/sources';
 import { type AppAction, actions } from '../../store/actions';
 import type { AppState } from '../../store/state';
 import { putIfStillOpen } from '../steps/boards';
+import { insist } from '../steps/insist';
 import { readState } from '../steps/state';
 import { withNews } from '../steps/with-news';
 import { noAnswer, WorkflowFailure, workflow } from '../workflow';
@@ -20,9 +21,11 @@ const pageChanges: AppAction['type'][] = [
 ];
 
 export const loadPages = workflow<'SAGA_LOAD_PAGES'>({
-  *steps({ board }) {
+  *steps(action) {
+    const { board, isCatchUp } = action;
     if (!board.boardId) return noAnswer;
-    const listed = yield* listPages(board);
+    const ask = () => listPages(board);
+    const listed = yield* isCatchUp ? insist(action, ask, isOpen(board)) : ask();
     if (!listed) return noAnswer;
 
     const { landingPageId } = (yield* readState()).ui;
@@ -36,17 +39,22 @@ export const loadPages = workflow<'SAGA_LOAD_PAGES'>({
   errorAs: 'data',
 });
 
+const isOpen =
+  ({ boardId }: BoardInfo) =>
+  ({ channel }: AppState) =>
+    channel.activeBoard.boardId === boardId;
+
 /** Asks until the answer knows of every page that has come or gone; gives none for a board left. */
-function* listPages({ boardId, boardType }: BoardInfo) {
-  const isOpen = ({ channel }: AppState) => channel.activeBoard.boardId === boardId;
+function* listPages(board: BoardInfo) {
+  const { boardId, boardType } = board;
   while (true) {
     const asked = yield* readState();
     const request = call(getApi().listPages, { boardId, boardType });
     const { reply, news, putReply } = yield* withNews(request, pageChanges, (_change, now) =>
-      isOpen(now),
+      isOpen(board)(now),
     );
     const now = yield* readState();
-    if (!isOpen(now)) return undefined;
+    if (!isOpen(board)(now)) return undefined;
     const isOutdated = isOutdatedList(reply.pages, asked.quill.pages, now.quill.pages);
     if (!isOutdated) return { pages: reply.pages, news, putReply };
   }

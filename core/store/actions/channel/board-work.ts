@@ -80,10 +80,13 @@ export const boardWork = {
   /** Goes on at once, or after the user agreed to lose what the open board has not saved yet. */
   sagaChangeActiveBoardWithCheck: (nextBoardId: string, cb: () => void) =>
     action('SAGA_CHANGE_ACTIVE_BOARD_WITH_CHECK', { nextBoardId, cb }),
-  sagaLoadBoards: (callback?: () => void) => action('SAGA_LOAD_BOARDS', { callback }),
-  sagaLoadStarredBoards: () => action('SAGA_LOAD_STARRED_BOARDIDS'),
-  sagaLoadPages: (board: BoardInfo, callback?: ActionCallback) =>
-    action('SAGA_LOAD_PAGES', { board, callback }),
+  // To catch up keeps what is shown until the service answers, however often it must be asked.
+  sagaLoadBoards: (callback?: () => void, isCatchUp?: boolean) =>
+    action('SAGA_LOAD_BOARDS', { callback, isCatchUp }),
+  sagaLoadStarredBoards: (isCatchUp?: boolean) =>
+    action('SAGA_LOAD_STARRED_BOARDIDS', { isCatchUp }),
+  sagaLoadPages: (board: BoardInfo, callback?: ActionCallback, isCatchUp?: boolean) =>
+    action('SAGA_LOAD_PAGES', { board, callback, isCatchUp }),
   /** Loads the pages that the device holds; only a failure is called back. */
   sagaLoadLocalPages: (board: BoardInfo, callback?: ActionCallback) =>
     action('SAGA_LOAD_LOCAL_PAGES', { board, callback }),

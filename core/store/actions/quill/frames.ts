@@ -40,8 +40,9 @@ export const frames = {
     direction: FrameDirection,
   ) => action('SET_FRAME_EFFECT', { pageId, frameId, effect, direction }),
 
-  sagaLoadBoardFrames: (callback?: ActionCallback<PageFrames[]>) =>
-    action('SAGA_LOAD_BOARD_FRAMES', { callback }),
+  /** To catch up, the service is asked until it answers. */
+  sagaLoadBoardFrames: (callback?: ActionCallback<PageFrames[]>, isCatchUp?: boolean) =>
+    action('SAGA_LOAD_BOARD_FRAMES', { callback, isCatchUp }),
   sagaAddPageFrame: (frame: FrameToAdd, callback?: ActionCallback) =>
     action('SAGA_ADD_PAGE_FRAME', { frame, callback }),
   sagaDeletePageFrame: (frame: EditFrame, callback?: ActionCallback) =>
