@@ -1,6 +1,7 @@
 import { expect, test } from 'vitest';
 import * as pb from '#protocol';
-import { type PageChange, PageContent } from './page-content';
+import { LayeredPage } from '../host/canvas/pages/layered-page';
+import { PageContent } from './page-content';
 import { PageLog } from './page-log';
 import { type Reverse, reverseOf } from './reverse';
 import { look } from './testing/look';
@@ -10,8 +11,6 @@ import { editOf, stepsOf } from './wire';
 
 const seeds = (count: number) => Array.from({ length: count }, (_, seed) => seed + 1);
 
-const keysOf = ({ items, removed }: PageChange) => [...items.map((item) => item.key), ...removed];
-
 interface Sent {
   readonly guestId: string;
   readonly edit: Uint8Array;
@@ -19,18 +18,21 @@ interface Sent {
 
 /** Somebody who draws, and sees what the others draw once the network has brought it. */
 class Drawer {
-  readonly seen = new PageContent();
   readonly outgoing: Sent[] = [];
   readonly incoming: Sent[] = [];
   readonly #guestId: string;
-  readonly #log = new PageLog();
+  readonly #page = new LayeredPage();
+  readonly #confirmed: pb.PageEvent[] = [];
+  readonly #unconfirmed: pb.PageEvent[] = [];
   readonly #done: Reverse[] = [];
-  #unconfirmed: pb.PageEvent[] = [];
-  #touched = new Set<string>();
   #lastMessage = 0;
 
   constructor(guestId: string) {
     this.#guestId = guestId;
+  }
+
+  get seen(): PageContent {
+    return this.#page.content;
   }
 
   act(random: Random): void {
@@ -60,28 +62,25 @@ class Drawer {
       const edit = editOf('page', step.setMessageId(this.#lastMessage)).serializeBinary();
       this.outgoing.push({ guestId: this.#guestId, edit });
       this.#unconfirmed.push(step);
-      this.#show(step);
+      this.#page.lay(String(step.getMessageId()), step);
     }
-  }
-
-  #show(step: pb.PageEvent) {
-    for (const key of keysOf(this.seen.apply(step))) this.#touched.add(key);
   }
 
   receive(): void {
     const sent = this.incoming.shift();
     if (!sent) return;
-    const changed = received(sent).flatMap((step) => keysOf(this.#log.add(step)));
-    if (sent.guestId === this.#guestId) this.#unconfirmed.shift();
-    this.seen.restore(this.#log.content, [...changed, ...this.#touched]);
-    this.#touched = new Set();
-    for (const step of this.#unconfirmed) this.#show(step);
+    const isOwn = sent.guestId === this.#guestId;
+    if (isOwn) this.#unconfirmed.shift();
+    for (const step of received(sent)) {
+      this.#confirmed.push(step);
+      this.#page.accept(step, isOwn ? String(step.getMessageId()) : undefined);
+    }
   }
 
   /** The service's order counts; what it does not have yet lies on top. */
   check(): void {
     const onTop = this.#unconfirmed.filter((step) => !step.hasUndo() && !step.hasRedo());
-    const { content } = new PageLog([...this.#log.steps, ...onTop]);
+    const { content } = new PageLog([...this.#confirmed, ...onTop]);
     expect(look(this.seen)).toEqual(look(content));
   }
 }
