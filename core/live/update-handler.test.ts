@@ -1,7 +1,8 @@
 import { afterEach, beforeEach, describe, expect, test, vi } from 'vitest';
 import * as pb from '#protocol';
 import { rudderStack } from '../api/analytics';
-import { apiDispatcher, getApi } from '../api/current-api';
+import { ApiAccess } from '../api/api-access';
+import { apiDispatcher, getApi, initialApiImpl } from '../api/current-api';
 import { Apps, appManager } from '../base/app-manager';
 import { mockPage } from '../model/boards/page-info';
 import { type ChannelType, mockChannel } from '../model/channels/channel-info';
@@ -14,8 +15,8 @@ import { type AppStore, createAppStore } from '../store/create-app-store';
 import { makeBoard } from '../store/testing';
 import { FakeSocket } from '../testing/fake-socket';
 import { encodeMessage } from '../testing/wire-message';
-import { guestSocketHandler } from './session/guest-socket-handler';
-import { updateHandler } from './update-handler';
+import { GuestSocketHandler, guestSocketHandler } from './session/guest-socket-handler';
+import { UpdateHandler, updateHandler } from './update-handler';
 
 const { auth, channel, comment, quill, source, team, ui } = actions;
 let store: AppStore;
@@ -83,6 +84,23 @@ test('off it does nothing; switched on, the whole state is news', async () => {
   dispatched.length = 0;
   store.dispatch(channel.setActiveBoard(makeBoard('b', { boardName: 'Renamed' })));
   expect(types()).toEqual(['SET_ACTIVE_BOARD']);
+});
+
+test('a second client keeps to its own session and its own board data', () => {
+  const access = new ApiAccess(initialApiImpl);
+  const session = new GuestSocketHandler(access);
+  const other = createAppStore();
+  new UpdateHandler(session, access).setup({ store: other });
+  updateHandler.isOn = true;
+  store.dispatch(channel.setActiveBoard(makeBoard('ours')));
+  other.dispatch(channel.setActiveBoard(makeBoard('theirs', { source: 'google' })));
+
+  expect(access.dispatcher).toMatchObject({ boardSource: 'google', activeBoardId: 'theirs' });
+  expect(apiDispatcher).toMatchObject({ boardSource: 'plim', activeBoardId: 'ours' });
+  expect([session, guestSocketHandler].map(({ props }) => props?.boardId)).toEqual([
+    'theirs',
+    'ours',
+  ]);
 });
 
 describe('lists', () => {

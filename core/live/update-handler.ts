@@ -25,7 +25,7 @@ export class UpdateHandler {
   constructor(session = guestSocketHandler, access = apiAccess) {
     this.guestSocketController = new GuestSocketController(session);
     this.controllers = [
-      new BoardsController(),
+      new BoardsController(session, access),
       new ChannelsController(session, access),
       new FollowController(),
       new AuthPropsController(),

@@ -1,4 +1,4 @@
-import { getApi, setBoardSource } from '../../api/current-api';
+import type { ApiAccess } from '../../api/api-access';
 import { Apps, appManager } from '../../base/app-manager';
 import { EventBus, EventNames } from '../../base/events/event-bus';
 import { type BoardInfo, IdleBoard } from '../../model/boards/board-info';
@@ -21,7 +21,7 @@ import type { TeamState } from '../../store/slices/team';
 import type { UiState } from '../../store/slices/ui';
 import type { AppState } from '../../store/state';
 import { NetStatuses } from '../../store/vocabulary/session';
-import { guestSocketHandler } from '../session/guest-socket-handler';
+import type { GuestSocketHandler } from '../session/guest-socket-handler';
 import type { GuestSocketProps } from '../session/guest-socket-props';
 import { StateController } from './controller';
 
@@ -39,6 +39,7 @@ type Props = Pick<ChannelState, 'activeChannelId' | 'activeBoard'> &
 
 /** Loads the boards of the list in view, and the pages of the board that opens. */
 export class BoardsController extends StateController<Props> {
+  private readonly access: ApiAccess;
   protected readonly defaults: Props = {
     activeChannelId: '',
     activeBoard: IdleBoard,
@@ -49,16 +50,16 @@ export class BoardsController extends StateController<Props> {
     netStatus: NetStatuses.Valid,
   };
 
-  constructor() {
+  constructor(session: GuestSocketHandler, access: ApiAccess) {
     super();
-    guestSocketHandler.on('resumed', (session, missed) => {
-      if (missed === 'all') catchUpWithList(this.props, session);
-      if (isOnService(this.props)) session.dispatch(channel.sagaUpdateActiveBoard());
+    this.access = access;
+    session.on('resumed', (sessionProps, missed) => {
+      if (missed === 'all') catchUpWithList(this.props, sessionProps);
+      if (isOnService(this.props)) sessionProps.dispatch(channel.sagaUpdateActiveBoard());
     });
     // Until the service knows that the board is open, it tells nobody here what happens on it.
-    guestSocketHandler.on('composer_event', (event) => {
-      const { props } = guestSocketHandler;
-      if (props && event.getAttachments()) catchUpWithBoard(this.props, props);
+    session.on('composer_event', (event) => {
+      if (session.props && event.getAttachments()) catchUpWithBoard(this.props, session.props);
     });
   }
 
@@ -88,7 +89,7 @@ export class BoardsController extends StateController<Props> {
       loadBoards(props, dispatch);
     }
     if (activeBoard.boardId && activeBoard.boardId !== previous.activeBoard.boardId) {
-      openBoard(props, dispatch);
+      this.openBoard(props, dispatch);
     } else if (hasNewPages(props, previous)) {
       loadFrames(props, dispatch);
     }
@@ -98,6 +99,25 @@ export class BoardsController extends StateController<Props> {
     if (previous.activeTeamId && activeTeamId && isOtherTeam && isSmartChannels(activeChannelId)) {
       loadBoards(props, dispatch);
     }
+  }
+
+  private openBoard({ activeBoard, source, netStatus }: Props, dispatch: Dispatch): void {
+    const { boardId } = activeBoard;
+    const openAt = new Date();
+    dispatch(quill.setPages([], ''));
+    dispatch(quill.setActivePageId(''));
+    this.access.setBoardSource(activeBoard.source || Sources.PLIM, boardId);
+    dispatch(ui.setDriveSyncState('idle'));
+    EventBus.default.emit('set_loading', false);
+    if (!isPlimSource(source)) {
+      // The service notes by itself when a board is opened; the other sources must be told.
+      this.access
+        .getApi()
+        .updateBoard({ boardId, openAt: openAt.toISOString() })
+        .catch(() => {});
+    }
+    dispatch(channel.addOrUpdateBoardRecords([{ boardId, openAt }]));
+    loadPages(activeBoard, netStatus, dispatch);
   }
 }
 
@@ -138,24 +158,6 @@ const isOnService = ({ activeBoard }: Props) =>
 function loadBoards({ activeChannelId }: Props, dispatch: Dispatch): void {
   // The search view fills its list by itself.
   if (!isSearchChannel(activeChannelId)) dispatch(channel.sagaLoadBoards(() => {}));
-}
-
-function openBoard({ activeBoard, source, netStatus }: Props, dispatch: Dispatch): void {
-  const { boardId } = activeBoard;
-  const openAt = new Date();
-  dispatch(quill.setPages([], ''));
-  dispatch(quill.setActivePageId(''));
-  setBoardSource(activeBoard.source || Sources.PLIM, boardId);
-  dispatch(ui.setDriveSyncState('idle'));
-  EventBus.default.emit('set_loading', false);
-  if (!isPlimSource(source)) {
-    // The service notes by itself when a board is opened; the other sources must be told.
-    getApi()
-      .updateBoard({ boardId, openAt: openAt.toISOString() })
-      .catch(() => {});
-  }
-  dispatch(channel.addOrUpdateBoardRecords([{ boardId, openAt }]));
-  loadPages(activeBoard, netStatus, dispatch);
 }
 
 function loadPages(board: BoardInfo, netStatus: NetStatuses, dispatch: Dispatch): void {
