@@ -6,31 +6,54 @@ import { deviceModels } from './device-models';
 export type DeviceLanguage = 'en' | 'zh';
 export type DeviceCountry = 'US' | 'CN';
 
+/** What the device says of itself. It is asked at first use, so that all modules load without it. */
 class DeviceInfo {
-  /** The model's name, or the identifier that the device gives for it. */
-  deviceType: string;
-  osVersion: string;
-  readonly appVersion: string;
-  /** The version as one number: 2.13.4 is 21304. */
-  readonly appVersionNum: number;
-  language: DeviceLanguage;
-  readonly country: DeviceCountry;
+  private constants?: PlatformConstants;
+  private newer: { deviceType?: string; osVersion?: string; language?: DeviceLanguage } = {};
 
-  constructor(facts: PlatformConstants) {
-    this.deviceType = deviceModels[facts.deviceType] ?? facts.deviceType;
-    this.osVersion = facts.osVersion;
-    this.appVersion = facts.appVersion;
-    this.appVersionNum =
-      Platform.OS === 'ios' ? versionNumber(facts.appVersion) : (platformInfo.appVersionNum ?? 0);
-    this.language = facts.language === 'zh' ? 'zh' : 'en';
-    this.country = facts.country === 'CN' ? 'CN' : 'US';
+  private get atStart(): PlatformConstants {
+    this.constants ??= platformInfo.getConstants();
+    return this.constants;
+  }
+
+  /** The model's name, or the identifier that the device gives for it. */
+  get deviceType(): string {
+    const { deviceType } = this.atStart;
+    return this.newer.deviceType ?? deviceModels[deviceType] ?? deviceType;
+  }
+
+  get osVersion(): string {
+    return this.newer.osVersion ?? this.atStart.osVersion;
+  }
+
+  get appVersion(): string {
+    return this.atStart.appVersion;
+  }
+
+  /** The version as one number: 2.13.4 is 21304. */
+  get appVersionNum(): number {
+    return Platform.OS === 'ios'
+      ? versionNumber(this.appVersion)
+      : (platformInfo.appVersionNum ?? 0);
+  }
+
+  get language(): DeviceLanguage {
+    return this.newer.language ?? (this.atStart.language === 'zh' ? 'zh' : 'en');
+  }
+
+  set language(language: DeviceLanguage) {
+    this.newer.language = language;
+  }
+
+  get country(): DeviceCountry {
+    return this.atStart.country === 'CN' ? 'CN' : 'US';
   }
 
   async getDeviceInfo(): Promise<DeviceFacts | undefined> {
     try {
       const facts = await platformInfo.getDeviceInfo();
-      this.deviceType = facts.deviceType;
-      this.osVersion = facts.osVersion;
+      this.newer.deviceType = facts.deviceType;
+      this.newer.osVersion = facts.osVersion;
       return facts;
     } catch {
       Log.debug('getDeviceInfo occur error');
@@ -48,5 +71,4 @@ function versionNumber(version: string): number {
   return 10_000 * major + 100 * minor + patch;
 }
 
-/** What the device says of itself, read once at start. */
-export const deviceInfo = new DeviceInfo(platformInfo.getConstants());
+export const deviceInfo = new DeviceInfo();

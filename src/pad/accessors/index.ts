@@ -1,15 +1,26 @@
 /** Through these the tablet's views read and change the state. */
 
 export * from './account/auth-state';
-export { useAuthIpadUser, useGetDeviceTokenAndId } from './account/device-user';
+export {
+  type DeviceRegistration,
+  useAuthIpadUser,
+  useGetDeviceTokenAndId,
+} from './account/device-user';
 export { useRecoverHandler } from './account/recovery';
 export { authenticate, fetchTeams } from './account/sign-in';
 export { useSignOut } from './account/sign-out';
+export * from './account/user-preference';
 export { useUpdateAppVersionState } from './app-version';
+export * from './events';
+export * from './links/initial-data';
 export * from './links/link-tokens';
 export { useLinkedBoards } from './links/linked-boards';
+export * from './links/parse-accessible-link';
+export * from './links/use-incoming-links';
 export * from './open-board';
-export { useToastRequestError } from './request-failures';
+export * from './request-failures';
 export * from './state/boards';
 export * from './state/canvas';
+export * from './state/canvas-modes';
 export * from './state/interface';
+export * from './user-agent';

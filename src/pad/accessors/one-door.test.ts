@@ -1,10 +1,7 @@
 import { expect, test } from 'vitest';
+import * as core from '#core';
 import { overrides } from '../../../biome.json';
-import { installTablet } from '../testing/tablet';
-
-installTablet();
-const core = await import('#core');
-const own = await import('.');
+import * as own from '.';
 
 test('the tablet takes each name that it shares with the core from its own accessors', () => {
   const shared = Object.keys(own).filter((name) => name in core);

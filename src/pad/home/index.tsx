@@ -11,13 +11,13 @@ import {
 } from '#core';
 import { plimModule } from '#native/plim';
 import {
+  type InitialDataRef,
   useActiveChannel,
   useAuthState,
   useBoards,
   useLinkedBoards,
   useSignOut,
 } from '../accessors';
-import type { InitialDataRef } from '../accessors/links/initial-data';
 import { getChannelName, T } from '../i18n';
 import {
   AvatarView,

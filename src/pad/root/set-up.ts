@@ -18,7 +18,7 @@ import {
 } from '#core';
 import { canvasModule } from '#native/canvas/module';
 import { guestsModule } from '#native/guests';
-import { getUserAgent } from '../accessors/user-agent';
+import { getUserAgent } from '../accessors';
 
 /** Makes what the whole process shares the tablet's, once its interface is shown. */
 export function setUpProcess(store: AppStore): void {

@@ -18,10 +18,7 @@ const storageOf = (texts: Map<string, string>): TextStorage => ({
   removeItem: async (key) => void texts.delete(key),
 });
 
-/**
- * A host on which the tablet's interface runs, without network and database. Much of the interface
- * reads it while it loads: import that afterwards.
- */
+/** A host on which the tablet's interface runs, without network and database. */
 export function installTablet(): void {
   const facts = { deviceType: 'iPad13,18', appVersion: '2.13.4', osVersion: '18.2' };
   installModules({

@@ -4,9 +4,9 @@ import { beforeEach, expect, test, vi } from 'vitest';
 import { actions, createAppStore, getApi, mockUser, type UserPreference } from '#core';
 import { loadTexts } from '../i18n/testing';
 import { installTablet, stored } from '../testing/tablet';
+import { useBrushWatcher } from './brushes';
 
 installTablet();
-const { useBrushWatcher } = await import('./brushes');
 
 const preference = {
   colorPalette: ['#101010'],

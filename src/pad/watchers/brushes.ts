@@ -1,12 +1,12 @@
 import { useEffect } from 'react';
 import { actions, type DiyBrush, getApi, Log, useAppDispatch, uuidv4 } from '#core';
-import { useAuthState } from '../accessors';
 import {
   readUserPreference,
   type StoredBrush,
   type StoredPreference,
   saveUserPreference,
-} from '../accessors/account/user-preference';
+  useAuthState,
+} from '../accessors';
 
 const DEFAULT_COLOR = '#090909';
 

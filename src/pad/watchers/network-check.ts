@@ -1,7 +1,7 @@
 import { getApi, NetStatuses, retry } from '#core';
 import { type NetworkReport, networkEvents, networkState } from '#native/device/network-state';
 import { displayEvents } from '#native/events/display';
-import { isTimeout } from '../accessors/request-failures';
+import { isTimeout } from '../accessors';
 
 const DISPLAY_ON = 2;
 const MOST_PINGS = 3;

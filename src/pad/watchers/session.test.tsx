@@ -11,12 +11,12 @@ import {
   mockUser,
   updateHandler,
 } from '#core';
+import { dataController } from '../data/data-center';
 import { loadTexts } from '../i18n/testing';
 import { installTablet } from '../testing/tablet';
+import { PadAppWatchers } from '.';
 
 installTablet();
-const { dataController } = await import('../data/data-center');
-const { PadAppWatchers } = await import('.');
 
 test('boards are listed for a user whom the device knows, and the session ends with the sign-in', async () => {
   await loadTexts();

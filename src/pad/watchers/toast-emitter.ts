@@ -1,6 +1,6 @@
 import { EventBus } from '#core';
 import { toastEvents } from '#native/events/toast';
-import { PadEventNames } from '../accessors/events';
+import { PadEventNames } from '../accessors';
 import { T } from '../i18n';
 import { showToast } from '../kit';
 

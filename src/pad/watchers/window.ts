@@ -1,9 +1,13 @@
 import { useEffect } from 'react';
 import { actions, EventBus, SidePanelPositions, useAppDispatch } from '#core';
 import { canvasModule } from '#native/canvas/module';
-import { useCanvasMode, useSidePanelState } from '../accessors';
-import { PadEventNames } from '../accessors/events';
-import { CanvasSidePanelModes, SidePanelCanvasModes } from '../accessors/state/canvas-modes';
+import {
+  CanvasSidePanelModes,
+  PadEventNames,
+  SidePanelCanvasModes,
+  useCanvasMode,
+  useSidePanelState,
+} from '../accessors';
 import { useWindowSize } from '../kit';
 
 /** Keeps the canvas clear of the side panel, and the tools that need a panel together with it. */

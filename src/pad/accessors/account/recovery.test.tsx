@@ -11,9 +11,9 @@ import {
   mockUser,
 } from '#core';
 import { installTablet, stored } from '../../testing/tablet';
+import { useRecoverHandler } from './recovery';
 
 installTablet();
-const { useRecoverHandler } = await import('./recovery');
 
 const resultOf = (accessToken: string): AuthResult => ({
   accessToken,

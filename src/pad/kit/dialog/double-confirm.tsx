@@ -1,7 +1,8 @@
 import type { ReactNode } from 'react';
-import { StyleSheet, View } from 'react-native';
+import { StyleSheet } from 'react-native';
 import { ThemedText } from '../text/themed-text';
-import { space, textStyles } from '../theme';
+import { textStyles } from '../theme';
+import { Body } from './body';
 import { Container } from './container';
 import { Footer, type FooterProps } from './footer';
 import { Header, type HeaderProps } from './header';
@@ -35,14 +36,14 @@ export function DoubleConfirm({
   return (
     <Container keyboardAvoid={keyboardAvoid} contentContainerStyle={styles.box}>
       <Header title={title} withClose={withClose} onRequestClose={onRequestClose} />
-      <View style={styles.body}>
+      <Body>
         {(info || infoNode) && (
           <ThemedText value={info} style={styles.info}>
             {infoNode}
           </ThemedText>
         )}
         {children}
-      </View>
+      </Body>
       <Footer
         {...footer}
         negativeCallback={onRequestClose}
@@ -57,6 +58,5 @@ export function DoubleConfirm({
 
 const styles = StyleSheet.create({
   box: { width: 516 },
-  body: { marginHorizontal: space.l, marginTop: space.xs },
   info: textStyles.body,
 });

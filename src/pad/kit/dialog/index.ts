@@ -1,3 +1,4 @@
+export { Body } from './body';
 export { Container, type ContainerProps, DialogTitleId } from './container';
 export { DoubleConfirm, type DoubleConfirmProps } from './double-confirm';
 export { Footer, type FooterProps } from './footer';

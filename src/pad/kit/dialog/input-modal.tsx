@@ -6,6 +6,7 @@ import { ClearSvg } from '../icons';
 import { IconButton } from '../press/icon-button';
 import { ThemedText } from '../text/themed-text';
 import { fixedColors, space, textStyles, useAppThemeDesign } from '../theme';
+import { Body } from './body';
 import { Container } from './container';
 import { Footer } from './footer';
 import { Header, type HeaderProps } from './header';
@@ -61,7 +62,7 @@ export function InputModal({
       contentContainerStyle={[styles.box, containerStyle]}
     >
       <Header title={title} withClose={withClose} onRequestClose={onRequestClose} />
-      <View style={styles.body}>
+      <Body>
         {tips && <ThemedText value={tips} style={styles.tips} />}
         <TextField
           ref={input}
@@ -93,7 +94,7 @@ export function InputModal({
           )}
         </TextField>
         {infoComponent}
-      </View>
+      </Body>
       <Footer
         negativeText={negativeText}
         negativeCallback={negativeCallback}
@@ -108,7 +109,6 @@ export function InputModal({
 
 const styles = StyleSheet.create({
   box: { width: 360, minWidth: 280 },
-  body: { marginHorizontal: space.l, marginTop: space.xs, gap: space.s },
   tips: textStyles.body,
   field: { paddingRight: space.xs },
   clear: { width: 32, height: 32, padding: 0 },

@@ -19,6 +19,7 @@ export const fixedColors = {
   focusOnDark: '#8FAFFF',
 } as const;
 
+/** Greys and accents by their looks, for what has no name above and no colour in the theme. */
 export const PRIMARY_COLOR = fixedColors.application;
 export const PRIMARY_TEXT_COLOR = '#333333';
 export const SECOND_PRIMARY_TEXT_COLOR = PRIMARY_TEXT_COLOR;

@@ -1,7 +1,7 @@
 import { useState } from 'react';
 import { Linking } from 'react-native';
 import { buildSettings, Log, VersionStatues } from '#core';
-import { useVersionState } from '../../accessors/state/interface';
+import { useVersionState } from '../../accessors';
 import { T } from '../../i18n';
 import { DoubleConfirm, FastModal } from '../../kit';
 

@@ -2,11 +2,11 @@ import { renderHook } from '@testing-library/react';
 import { Provider } from 'react-redux';
 import { expect, test, vi } from 'vitest';
 import { AsyncStates, actions, createAppStore, IdleBoard, mockUser, SmartChannelIds } from '#core';
+import { StorageManager } from '../../data/settings';
 import { installTablet, stored } from '../../testing/tablet';
+import { useCompleteModalSignIn } from './complete-modal-sign-in';
 
 installTablet();
-const { StorageManager } = await import('../../data/settings');
-const { useCompleteModalSignIn } = await import('./complete-modal-sign-in');
 
 test('the account takes the place of the device, and leads back to the open board', async () => {
   stored.secure.set('device_token', 'device');

@@ -1,8 +1,7 @@
 import { useRef } from 'react';
 import { StyleSheet, type TextInput, View } from 'react-native';
 import { actions, Log, useAppDispatch, useLoginModalVisible } from '#core';
-import { useGetDeviceTokenAndId } from '../../accessors';
-import { useIncomingLinks } from '../../accessors/links/use-incoming-links';
+import { useGetDeviceTokenAndId, useIncomingLinks } from '../../accessors';
 import { T } from '../../i18n';
 import { Container, FastModal, radius, showToast, space, Touchable } from '../../kit';
 import { AccountContent } from '../form';

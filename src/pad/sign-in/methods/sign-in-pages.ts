@@ -1,5 +1,5 @@
 import { buildUrl, getServerConfig } from '#core';
-import type { DeviceRegistration } from '../../accessors/account/device-user';
+import type { DeviceRegistration } from '../../accessors';
 import type { ThirdPartyTypes } from './types';
 
 /** What the device is registered as, if the service is to hand its boards over to the account. */

@@ -2,10 +2,13 @@ import { useEffect, useEffectEvent, useRef, useState } from 'react';
 import { Keyboard, StyleSheet, type TextInput, View } from 'react-native';
 import { useStore } from 'react-redux';
 import { type AppStore, actions } from '#core';
-import { useAuthIpadUser, useUpdateAppVersionState } from '../../accessors';
-import type { InitialDataRef } from '../../accessors/links/initial-data';
-import { parseAccessibleLink } from '../../accessors/links/parse-accessible-link';
-import { useIncomingLinks } from '../../accessors/links/use-incoming-links';
+import {
+  type InitialDataRef,
+  parseAccessibleLink,
+  useAuthIpadUser,
+  useIncomingLinks,
+  useUpdateAppVersionState,
+} from '../../accessors';
 import { JoinCodeInput, type JoinStates } from '../../boards/join/join-code-input';
 import { KeyboardAvoidingView, LoadingSpinner, space, useAppThemeDesign } from '../../kit';
 import { AccountContent } from '../form';

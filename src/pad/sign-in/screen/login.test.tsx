@@ -2,14 +2,14 @@ import { act, cleanup, fireEvent, screen } from '@testing-library/react';
 import { afterEach, beforeEach, expect, test, vi } from 'vitest';
 import { EventBus, getApi } from '#core';
 import { installModules, receiveLink } from '../../../../host/testing';
+import { renderInKit } from '../../kit/testing';
 import { installTablet } from '../../testing/tablet';
+import { LoginScreen } from '.';
 
 installTablet();
 const authWithUrl = vi.fn();
 const closeAuthView = vi.fn();
 installModules({ AuthTool: { authWithUrl, closeAuthView } });
-const { renderInKit } = await import('../../kit/testing');
-const { LoginScreen } = await import('.');
 
 const never = new Promise<never>(() => {});
 const authUser = vi.spyOn(getApi(), 'authUser').mockReturnValue(never);

@@ -1,4 +1,5 @@
 import { beforeEach, expect, test, vi } from 'vitest';
+import { startStore } from '#common/start-store';
 import {
   ApiError,
   AsyncStates,
@@ -11,12 +12,11 @@ import {
   mockUser,
 } from '#core';
 import type { InitialData } from '../../accessors/links/initial-data';
+import { loadTexts } from '../../i18n/testing';
 import { installTablet, stored } from '../../testing/tablet';
+import { ScreenSignIn } from './screen-sign-in';
 
 installTablet();
-const { startStore } = await import('#common/start-store');
-const { loadTexts } = await import('../../i18n/testing');
-const { ScreenSignIn } = await import('./screen-sign-in');
 await loadTexts();
 
 const resultOf = (userId: string): AuthResult => ({

@@ -14,9 +14,7 @@ import {
   type UserProfile,
 } from '#core';
 import { plimModule } from '#native/plim';
-import { authenticate, fetchTeams } from '../../accessors';
-import type { InitialData } from '../../accessors/links/initial-data';
-import { parseAccessibleLink } from '../../accessors/links/parse-accessible-link';
+import { authenticate, fetchTeams, type InitialData, parseAccessibleLink } from '../../accessors';
 import { StorageManager } from '../../data/settings';
 import { T } from '../../i18n';
 import { showToast } from '../../kit';
