@@ -1,5 +1,5 @@
 import { Provider } from 'react-redux';
-import { ToastStack } from './kit/toast';
+import { ToastStack } from './kit';
 import { PadRoot } from './root/pad-root';
 import { store } from './root/store';
 

@@ -11,7 +11,7 @@ import type {
   ViewTypes,
 } from '#core';
 import { T } from '../../i18n';
-import { showToast } from '../../kit/toast/show-toast';
+import { showToast } from '../../kit';
 import { channelViewTypes } from './channel-view-types';
 import { emailCache } from './email-cache';
 import { settings, userSettings } from './settings';

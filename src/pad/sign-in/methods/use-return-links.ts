@@ -4,7 +4,7 @@ import { authTool } from '#native/auth-tool';
 import { useGetAccessTokenInLink, useGetWeChatCodeInLink } from '../../accessors';
 import { StorageManager } from '../../data/settings';
 import { T } from '../../i18n';
-import { showToast } from '../../kit/toast/show-toast';
+import { showToast } from '../../kit';
 import type { AccountSignInOptions } from './use-account-sign-in';
 
 /** Milliseconds for which the link in a mail is valid. */

@@ -11,7 +11,7 @@ import {
   mockTeam,
   mockUser,
 } from '#core';
-import type { InitialData } from '../../accessors/links/initial-data';
+import type { InitialData } from '../../accessors';
 import { loadTexts } from '../../i18n/testing';
 import { installTablet, stored } from '../../testing/tablet';
 import { ScreenSignIn } from './screen-sign-in';
