@@ -24,11 +24,16 @@ const keep =
   };
 
 /** There is no canvas in this host yet: it keeps its settings and refuses whatever concerns content. */
-export function canvasModule(pages: Pick<Pages, 'isEgressOn' | 'restBaseUrl'>): CanvasModule {
+export function canvasModule(
+  pages: Pick<Pages, 'isEgressOn' | 'permission' | 'restBaseUrl'>,
+): CanvasModule {
   return Object.assign(Object.create(unavailable<CanvasModule>('CanvasModule')), {
     ...Object.fromEntries(settingNames.map((name) => [name, keep(name)])),
     enableEventEgress(isOn: boolean) {
       pages.isEgressOn = isOn;
+    },
+    setBoardPermission(permission: string) {
+      pages.permission = permission;
     },
     setHostUrl(restBaseUrl: string) {
       pages.restBaseUrl = restBaseUrl;

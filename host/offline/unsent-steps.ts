@@ -4,9 +4,8 @@ import { answer } from '../storage/table';
 export interface UnsentStep {
   readonly boardId: string;
   readonly pageId: string;
+  /** By which the service's log shows whether it has the step. */
   readonly messageId: number;
-  /** Under which the step was sent; the service may have it by any of them. */
-  readonly guestIds: readonly string[];
   /** Steps are sent in the order of this number. */
   readonly order: number;
   /** The bytes of a `PageEvent`. */

@@ -2,7 +2,7 @@ import type * as pb from '#protocol';
 import { sendEvent } from '../../events';
 import { newNumber } from './identifiers';
 import type { PagePicture } from './open-page';
-import { Page, type PageBoard } from './page';
+import { Page, type PageBoard, type Rights } from './page';
 import type { PageStorage } from './page-storage';
 
 /** Several changes in a row are told as one. */
@@ -18,14 +18,20 @@ interface UnstoredStep {
 export class DeviceBoard implements PageBoard {
   readonly boardId: string;
   readonly #storage: PageStorage;
+  readonly #rights: Rights;
   readonly #pages = new Map<string, Page>();
   #unstored: UnstoredStep[] = [];
   #isStoring = false;
   #telling: ReturnType<typeof setTimeout> | undefined;
 
-  constructor(boardId: string, storage: PageStorage) {
+  constructor(boardId: string, storage: PageStorage, rights: Rights) {
     this.boardId = boardId;
     this.#storage = storage;
+    this.#rights = rights;
+  }
+
+  get isWritable(): boolean {
+    return this.#rights.mayWrite;
   }
 
   async open(pageId: string): Promise<Page> {

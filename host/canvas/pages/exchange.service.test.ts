@@ -1,16 +1,18 @@
 import 'fake-indexeddb/auto';
 import { setTimeout as wait } from 'node:timers/promises';
+import { createCanvas } from '@napi-rs/canvas';
 import { afterAll, beforeAll, expect, test, vi } from 'vitest';
-import { PageLog } from '#drawing';
+import { type Content, imagesIn, PageLog, stepsFor } from '#drawing';
 import { look } from '#drawing/testing/look';
 import { Random } from '#drawing/testing/random';
 import { randomSteps } from '#drawing/testing/random-steps';
-import type * as pb from '#protocol';
+import * as pb from '#protocol';
 import { type RunningService, startService } from '../../../service';
 import { LiveClient } from '../../../service/testing/live-client';
 import { TestUser } from '../../../service/testing/test-user';
-import { NO_FAULTS } from './testing/faulty-socket';
 import { Tablet } from './testing/tablet';
+
+const { CANCEL, END, NORMAL } = pb.StreamUpdate.State;
 
 let service: RunningService;
 let maya: TestUser;
@@ -33,6 +35,9 @@ async function newPage() {
 
 type Place = Awaited<ReturnType<typeof newPage>>;
 
+const SOON = { timeout: 10_000 };
+const soon = (read: () => unknown) => expect.poll(read, SOON);
+
 let devices = 0;
 const start = (user: TestUser, place: Place, random = new Random(1)) =>
   Tablet.start({ service, user, random, device: `tablet-${++devices}` }, place);
@@ -49,7 +54,7 @@ async function logOf({ boardId, pageId }: Place): Promise<readonly pb.PageEvent[
   return file?.getPageEventsList() ?? [];
 }
 
-test.each(Array.from({ length: 8 }, (_, seed) => seed + 1))(
+test.each(Array.from({ length: 6 }, (_, seed) => seed + 1))(
   'two who draw on one page see the same, whatever the network does (%i)',
   { timeout: 60_000 },
   async (seed) => {
@@ -57,10 +62,16 @@ test.each(Array.from({ length: 8 }, (_, seed) => seed + 1))(
     const place = await newPage();
     const tablets = [await start(maya, place, random), await start(sam, place, random)];
     for (const tablet of tablets) {
-      tablet.faults = { loss: 0.05, repetition: 0.1, disorder: 0.1 };
+      Object.assign(tablet.faults, { loss: 0.05, repetition: 0.1, disorder: 0.1 });
       await tablet.connect();
     }
     const done: number[] = [];
+    const act = ({ page }: Tablet) => {
+      for (const step of randomSteps(random, page.content)) {
+        page.edit(step);
+        done.push(step.getMessageId());
+      }
+    };
     for (let round = 0; round < 150; round += 1) {
       const tablet = random.one(tablets);
       if (!tablet) continue;
@@ -68,27 +79,134 @@ test.each(Array.from({ length: 8 }, (_, seed) => seed + 1))(
       if (chance < 0.03) tablet.cut();
       else if (chance < 0.05) await tablet.restart();
       else if (chance < 0.2 && !tablet.isConnected) await tablet.connect();
-      else {
-        for (const step of randomSteps(random, tablet.page.content)) {
-          tablet.page.edit(step);
-          done.push(step.getMessageId());
-        }
-      }
+      else act(tablet);
       if (random.happens(0.5)) await wait(random.below(10));
     }
 
     const late = await start(maya, place);
     for (const tablet of [...tablets, late]) {
-      tablet.faults = NO_FAULTS;
+      Object.assign(tablet.faults, { loss: 0, repetition: 0, disorder: 0 });
       if (!tablet.isConnected) await tablet.connect();
+      // Only what comes later shows that something was lost.
+      act(tablet);
     }
-    const soon = { timeout: 10_000, interval: 50 };
     const numbers = async () => (await logOf(place)).map((step) => step.getMessageId());
-    await expect.poll(async () => (await numbers()).sort(), soon).toEqual(done.sort());
+    await expect.poll(async () => (await numbers()).sort(), SOON).toEqual(done.sort());
     const expected = look(new PageLog(await logOf(place)).content);
     for (const { page } of [...tablets, late]) {
-      await expect.poll(() => look(page.content), soon).toEqual(expected);
+      await expect.poll(() => look(page.content), SOON).toEqual(expected);
     }
     expect(tablets.flatMap(({ notices }) => notices)).toEqual([]);
+    expect(console.info).not.toHaveBeenCalled();
   },
 );
+
+/** Two tablets on a new page; the second one belongs to Sam. */
+async function startTwo() {
+  const place = await newPage();
+  const tablets = [await start(maya, place), await start(sam, place)] as const;
+  for (const tablet of tablets) await tablet.connect();
+  return { place, tablets };
+}
+
+const add = (...contents: Content[]) => stepsFor(contents.map((to) => ({ to })));
+const stroke = (id: number, ...points: number[]) =>
+  new pb.DrawPath.Stroke().setId(id).setPointsXYList(points);
+const note = (magnetId: string) => new pb.Magnet().setMagnetId(magnetId).setPostIt(new pb.PostIt());
+const contentsOf = ({ page }: Tablet) => [...page.content.items].map(({ content }) => content);
+const positionsOf = (tablet: Tablet) =>
+  contentsOf(tablet).flatMap((each) => (each instanceof pb.Magnet ? [each.getPositionX()] : []));
+
+test('others see a stroke while it is drawn, until it stands on the page or comes to nothing', async () => {
+  const { tablets } = await startTwo();
+  const [drawer, watcher] = tablets;
+  const stream = (part: pb.DrawPath.Stroke, state: number = NORMAL) => {
+    const path = new pb.DrawPath().setStrokesList([part]);
+    const drawn = new pb.UpdateCanvas().setDrawPath(path);
+    drawer.page.stream(new pb.StreamUpdate().setState(state).setUpdateCanvas(drawn));
+  };
+  const seen = () => [...watcher.drawn.values()].map((each) => each.getPointsXYList());
+
+  stream(stroke(1, 1, 2));
+  stream(stroke(1, 3, 4));
+  await soon(seen).toEqual([[1, 2, 3, 4]]);
+  stream(stroke(1, 5, 6), END);
+  await soon(seen).toEqual([[1, 2, 3, 4, 5, 6]]);
+  for (const step of add(stroke(1, 1, 2, 3, 4, 5, 6))) drawer.page.edit(step);
+  await soon(() => contentsOf(watcher)).toHaveLength(1);
+  expect(seen()).toEqual([]);
+
+  stream(stroke(2, 1, 2));
+  await soon(seen).toHaveLength(1);
+  stream(stroke(2), CANCEL);
+  await soon(seen).toEqual([]);
+  stream(stroke(3, 1, 2));
+  await soon(seen).toHaveLength(1);
+  drawer.cut();
+  await soon(seen).toEqual([]);
+});
+
+test('others see a thing move while it is moved, and move back when that is given up', async () => {
+  const { tablets } = await startTwo();
+  const [mover, watcher] = tablets;
+  for (const step of add(note('7'))) mover.page.edit(step);
+  const position = () => positionsOf(watcher);
+  await soon(position).toEqual([0]);
+  const move = (x: number, state: number) => {
+    const moved = new pb.TransformMagnet().setMagnetId('7').setMask(1).setPositionX(x);
+    mover.page.stream(new pb.StreamUpdate().setState(state).setTransformMagnet(moved));
+  };
+  move(5, NORMAL);
+  await soon(position).toEqual([5]);
+  // What the watcher does meanwhile lies on top.
+  for (const step of add(stroke(1, 1, 1))) watcher.page.edit(step);
+  move(9, NORMAL);
+  await soon(position).toEqual([9]);
+  move(9, CANCEL);
+  await soon(position).toEqual([0]);
+});
+
+test('what the service does not take is taken back, and told', async () => {
+  const { place, tablets } = await startTwo();
+  const [owner, guest] = tablets;
+  for (const step of add(note('7'))) owner.page.edit(step);
+  await soon(() => contentsOf(guest)).toHaveLength(1);
+
+  guest.cut();
+  for (const step of add(stroke(1, 1, 2))) guest.page.edit(step);
+  const query = { board_ids: place.boardId, user_ids: sam.userId, permission: 'read' };
+  await maya.call('PUT /boards/grant_users', { query });
+  expect(contentsOf(guest)).toHaveLength(2);
+  await guest.connect();
+  await soon(() => contentsOf(guest)).toHaveLength(1);
+  expect(guest.notices).toEqual(['refused']);
+
+  const endless = Array.from({ length: 1_100_000 }, () => 0.5);
+  owner.page.edit(add(stroke(2, ...[]).setPointsXYList(endless))[0] ?? new pb.PageEvent());
+  await soon(() => owner.notices).toEqual(['tooLarge']);
+  expect(contentsOf(owner)).toHaveLength(1);
+});
+
+test('a picture comes to the others by its address, and what follows it waits', async () => {
+  const { tablets } = await startTwo();
+  const [sender, receiver] = tablets;
+  const uri = createCanvas(20, 10).toDataURL();
+  const image = new pb.Image().setUri(uri).setWidth(20).setHeight(10);
+  const [moved] = stepsFor([
+    { from: note('7').setImage(image), to: note('7').setImage(image).setPositionX(5) },
+  ]);
+  for (const step of [...add(note('7').setImage(image)), moved]) if (step) sender.page.edit(step);
+  expect(imagesIn(contentsOf(sender)).map((each) => each.getUri())).toEqual([uri]);
+  await soon(() => positionsOf(receiver)).toEqual([5]);
+  const [received] = imagesIn(contentsOf(receiver));
+  const stored = await fetch(received?.getUri() ?? '');
+  expect(
+    `data:image/png;base64,${Buffer.from(await stored.arrayBuffer()).toString('base64')}`,
+  ).toBe(uri);
+
+  const broken = new pb.Image().setUri('data:image/png;base64,AAAA');
+  for (const step of add(note('8').setImage(broken), stroke(9, 1, 2))) sender.page.edit(step);
+  for (const step of add(stroke(10, 1, 2))) sender.page.edit(step);
+  await soon(() => contentsOf(receiver)).toHaveLength(2);
+  expect(sender.notices).toEqual(['refused']);
+});

@@ -89,9 +89,7 @@ export class KnownPage {
   #follow(steps: pb.PageEvent[]) {
     const hasOnlyGrown = isContinued(this.#steps, steps);
     if (hasOnlyGrown) for (const step of steps.slice(this.#steps.length)) this.#append(step);
-    const confirmed = steps.flatMap(
-      (step) => this.#own.find(step.getGuestId(), step.getMessageId()) ?? [],
-    );
+    const confirmed = steps.flatMap((step) => this.#own.find(step) ?? []);
     for (const own of confirmed) this.#own.delete(own);
     if (hasOnlyGrown && confirmed.length === 0) return;
     this.#steps = steps;
@@ -99,7 +97,7 @@ export class KnownPage {
   }
 
   #append(step: pb.PageEvent) {
-    const own = this.#own.find(step.getGuestId(), step.getMessageId());
+    const own = this.#own.find(step);
     if (own) this.#own.delete(own);
     // The page holds the very step already: it then knows that nothing changes.
     const accepted = own?.step.setGuestId(step.getGuestId()) ?? step;

@@ -6,6 +6,10 @@ import { hasPictures, type PictureUpload, UnusablePicture, withUploaded } from '
 
 /** After this time without a confirmation a step counts as late. */
 const PATIENCE = 3000;
+/** The service may be asked about late steps this often: it answers with whole pages. */
+const ASKING_PAUSE = 10_000;
+/** What is sent at once: after a long time without a network, the page must not stand still. */
+const PORTION = 100;
 
 interface Duties {
   readonly upload: PictureUpload;
@@ -23,7 +27,6 @@ export class Outbox {
   readonly #own: OwnSteps;
   readonly #duties: Duties;
   #line: Line | undefined;
-  #isNaming = false;
   #watch: ReturnType<typeof setInterval> | undefined;
 
   constructor(boardId: string, own: OwnSteps, duties: Duties) {
@@ -42,29 +45,24 @@ export class Outbox {
 
   send(): void {
     const line = this.#line;
-    if (!line?.isOpen || this.#isNaming) return;
+    if (!line?.isOpen) return;
     const due = this.#due();
-    const unnamed = due.filter(({ guestIds }) => !guestIds.includes(line.guestId));
-    if (unnamed.length > 0) {
-      void this.#name(unnamed, line.guestId);
-      return;
-    }
-    for (const own of due) {
+    for (const own of due.slice(0, PORTION)) {
       const event = editOf(own.pageId, own.step)
         .setMessageId(own.messageId)
         .setBoardId(this.#boardId);
       own.sentAt = Date.now();
       if (!line.send(event)) this.#duties.refuse(own, 'tooLarge');
     }
+    if (due.length > PORTION) setTimeout(() => this.send());
     if (due.length > 0) this.#watch ??= setInterval(() => this.#look(), PATIENCE / 3);
   }
 
   /** The service has told what it has of a page: what it was asked for and lacks is sent again. */
   answered(pageId: string): void {
     for (const own of this.#own.ofPage(pageId)) {
-      if (!own.isAskedFor) continue;
-      own.isAskedFor = false;
-      own.sentAt = undefined;
+      if (own.askedAt) own.sentAt = undefined;
+      own.askedAt = undefined;
     }
     this.send();
   }
@@ -79,15 +77,6 @@ export class Outbox {
       void this.#upload(own);
       return false;
     });
-  }
-
-  /** The device must know as whom a step was sent before it is, or it could be sent twice. */
-  async #name(steps: readonly OwnStep[], guestId: string) {
-    this.#isNaming = true;
-    for (const own of steps) own.guestIds = [...own.guestIds, guestId];
-    await this.#own.keep(steps);
-    this.#isNaming = false;
-    this.send();
   }
 
   async #upload(own: OwnStep) {
@@ -112,8 +101,8 @@ export class Outbox {
       clearInterval(this.#watch);
       this.#watch = undefined;
     }
-    const questionable = late.filter(({ isAskedFor }) => !isAskedFor);
-    for (const own of questionable) own.isAskedFor = true;
-    if (questionable.length > 0) this.#duties.ask(questionable.map(({ pageId }) => pageId));
+    const open = late.filter(({ askedAt = 0 }) => Date.now() - askedAt > ASKING_PAUSE);
+    for (const own of open) own.askedAt = Date.now();
+    if (open.length > 0) this.#duties.ask(open.map(({ pageId }) => pageId));
   }
 }

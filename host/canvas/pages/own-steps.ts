@@ -5,15 +5,17 @@ import type { PageStorage } from './page-storage';
 /** A step of the user's own that the service has not confirmed yet. */
 export interface OwnStep {
   readonly pageId: string;
+  /**
+   * Whoever sends the step, it keeps this number, which nobody else uses: guests change with each
+   * connection, and the service may have taken the step from an earlier one.
+   */
   readonly messageId: number;
   readonly order: number;
   step: pb.PageEvent;
-  /** The guests as which it was sent: the service may have it from any of them. */
-  guestIds: readonly string[];
   /** When it was sent on the present connection. */
   sentAt?: number | undefined;
-  /** The service was asked whether it has the step. */
-  isAskedFor?: boolean;
+  /** When the service was asked whether it has the step. */
+  askedAt?: number | undefined;
   isUploading?: boolean;
 }
 
@@ -50,14 +52,13 @@ export class OwnSteps implements Iterable<OwnStep> {
     return [...this].filter((own) => own.pageId === pageId);
   }
 
-  find(guestId: string, messageId: number): OwnStep | undefined {
-    const own = this.#steps.get(messageId);
-    return own?.guestIds.includes(guestId) ? own : undefined;
+  /** The one that a step of the service's log is. */
+  find(step: pb.PageEvent): OwnStep | undefined {
+    return this.#steps.get(step.getMessageId());
   }
 
-  add(given: Pick<OwnStep, 'pageId' | 'step' | 'guestIds'>): OwnStep {
-    const messageId = given.step.getMessageId();
-    const own = { ...given, messageId, order: this.#lastOrder + 1 };
+  add(pageId: string, step: pb.PageEvent): OwnStep {
+    const own = { pageId, step, messageId: step.getMessageId(), order: this.#lastOrder + 1 };
     this.#put(own);
     void this.keep([own]);
     return own;
@@ -66,9 +67,9 @@ export class OwnSteps implements Iterable<OwnStep> {
   /** Stores them as they are now. */
   keep(steps: readonly OwnStep[]): Promise<unknown> {
     const kept = steps.filter((own) => this.#steps.get(own.messageId) === own);
-    const stored = kept.map(({ step, pageId, messageId, order, guestIds }) => {
+    const stored = kept.map(({ step, pageId, messageId, order }) => {
       const place = { boardId: this.#boardId, pageId };
-      return { ...place, messageId, order, guestIds, step: step.serializeBinary() };
+      return { ...place, messageId, order, step: step.serializeBinary() };
     });
     return this.#storage.change(async ({ unsent }) => unsent.put(stored));
   }

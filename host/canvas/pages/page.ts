@@ -3,9 +3,15 @@ import type * as pb from '#protocol';
 import { LayeredPage } from './layered-page';
 import type { OpenPage, PageListener, PagePicture } from './open-page';
 
+/** What the user may do on the open board; it changes while the board is open. */
+export interface Rights {
+  readonly mayWrite: boolean;
+}
+
 /** The board of a page, which knows what is to be done with its steps. */
 export interface PageBoard {
   readonly boardId: string;
+  readonly isWritable: boolean;
   edit(page: Page, step: pb.PageEvent): void;
   stream(page: Page, update: pb.StreamUpdate): void;
   keepPicture(page: Page, picture: PagePicture): Promise<void>;
@@ -47,7 +53,8 @@ export class Page implements OpenPage {
   }
 
   edit(step: pb.PageEvent): void {
-    this.#board.edit(this, step);
+    if (this.#board.isWritable) this.#board.edit(this, step);
+    else this.tell((listener) => listener.refused?.(step));
   }
 
   stream(update: pb.StreamUpdate): void {

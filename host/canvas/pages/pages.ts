@@ -29,6 +29,8 @@ const isOnService = ({ boardId, source }: BoardPlace) =>
 export class Pages {
   /** Where the service takes pictures. */
   restBaseUrl = '';
+  /** What the user may do on the open board: "write", or less. */
+  permission = 'write';
   readonly #database: BoardDatabase;
   readonly #upload: typeof uploadPicture;
   readonly #tell: (notice: Notice) => void;
@@ -60,6 +62,10 @@ export class Pages {
     this.#connect(line);
   }
 
+  get mayWrite(): boolean {
+    return this.permission === 'write';
+  }
+
   /** Whether steps may leave the device. */
   set isEgressOn(isOn: boolean) {
     this.#isEgressOn = isOn;
@@ -77,7 +83,7 @@ export class Pages {
     this.#tellState();
     if (!isOnService(place)) {
       if (this.#deviceBoard?.boardId !== place.boardId) {
-        this.#deviceBoard = new DeviceBoard(place.boardId, this.#storage);
+        this.#deviceBoard = new DeviceBoard(place.boardId, this.#storage, this);
       }
       return this.#deviceBoard.open(pageId);
     }
@@ -117,6 +123,7 @@ export class Pages {
     this.#do((board) => board.leave());
     const loading = ServiceBoard.load(boardId, {
       storage: this.#storage,
+      rights: this,
       upload: (picture) => this.#upload({ restBaseUrl: this.restBaseUrl, boardId }, picture),
       tell: this.#tell,
       late: (isLate) => {

@@ -8,7 +8,7 @@ import type { Notice } from './notices';
 import { Outbox } from './outbox';
 import { OutgoingStream } from './outgoing-stream';
 import { type OwnStep, OwnSteps } from './own-steps';
-import { Page, type PageBoard } from './page';
+import { Page, type PageBoard, type Rights } from './page';
 import type { PageStorage } from './page-storage';
 import type { PictureUpload } from './pictures';
 import { onPage, pageIdOf } from './wire';
@@ -18,6 +18,7 @@ const STORING_PAUSE = 1000;
 
 export interface BoardParts {
   readonly storage: PageStorage;
+  readonly rights: Rights;
   readonly upload: PictureUpload;
   tell(notice: Notice): void;
   /** Own steps are waiting for longer than they should, or no longer. */
@@ -56,6 +57,10 @@ export class ServiceBoard implements PageBoard {
     return new ServiceBoard(boardId, parts, await OwnSteps.load(parts.storage, boardId));
   }
 
+  get isWritable(): boolean {
+    return this.#parts.rights.mayWrite;
+  }
+
   /** The page with what the device has of it, unless the service has told more already. */
   async open(pageId: string): Promise<KnownPage> {
     const known = this.#known(pageId);
@@ -68,10 +73,8 @@ export class ServiceBoard implements PageBoard {
   }
 
   edit(page: Page, step: pb.PageEvent): void {
-    const { guestId = '' } = this.#line ?? {};
-    step.setMessageId(newNumber()).setGuestId(guestId).setUserId(this.#parts.storage.userId);
-    const { pageId } = page;
-    const own = this.#own.add({ pageId, step, guestIds: guestId ? [guestId] : [] });
+    step.setMessageId(newNumber()).setUserId(this.#parts.storage.userId);
+    const own = this.#own.add(page.pageId, step);
     page.update((layers) => layers.lay(ownName(own), step));
     this.#outbox.send();
   }
@@ -102,7 +105,7 @@ export class ServiceBoard implements PageBoard {
       this.#order.add(commitOf(event, envelope), event.getCommitIndex());
     } else {
       for (const step of stepsOf(event)) {
-        const own = this.#own.find(guestId, step.getMessageId());
+        const own = this.#own.find(step);
         if (own) this.#refuse(own, 'refused');
       }
     }

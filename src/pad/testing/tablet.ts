@@ -22,7 +22,7 @@ const storageOf = (texts: Map<string, string>): TextStorage => ({
 export function installTablet(): void {
   const facts = { deviceType: 'iPad13,18', appVersion: '2.13.4', osVersion: '18.2' };
   installModules({
-    CanvasModule: canvasModule({ isEgressOn: false, restBaseUrl: '' }),
+    CanvasModule: canvasModule({ isEgressOn: false, permission: '', restBaseUrl: '' }),
     FeatureFlagClient: { initialize: async () => {}, getTreatments: async () => ({}) },
     KeyValueStorage: storageOf(stored.open),
     NetworkState: { getState: async () => ({ connected: null }) },

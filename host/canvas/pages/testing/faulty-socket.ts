@@ -5,10 +5,10 @@ import * as pb from '#protocol';
 
 /** What the network does to the accepted edits that come in: how often, from 0 to 1. */
 export interface Faults {
-  readonly loss: number;
-  readonly repetition: number;
+  loss: number;
+  repetition: number;
   /** Later ones overtake them. */
-  readonly disorder: number;
+  disorder: number;
 }
 
 /** Milliseconds on the way. */
@@ -71,7 +71,7 @@ export class FaultySocket extends EventTarget {
   }
 }
 
-export const NO_FAULTS: Faults = { loss: 0, repetition: 0, disorder: 0 };
+const NO_FAULTS: Faults = { loss: 0, repetition: 0, disorder: 0 };
 
 const isEdit = (frame: ArrayBuffer) =>
   pb.PlimMessage.deserializeBinary(new Uint8Array(frame)).getComposerEvent()?.getAccepted() ??

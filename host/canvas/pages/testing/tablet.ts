@@ -6,7 +6,8 @@ import type { TestUser } from '../../../../service/testing/test-user';
 import { BoardDatabase } from '../../../offline/board-database';
 import type { OpenPage } from '../open-page';
 import { Pages } from '../pages';
-import { type Faults, FaultySocket, NO_FAULTS } from './faulty-socket';
+import { UnusablePicture } from '../pictures';
+import { type Faults, FaultySocket } from './faulty-socket';
 
 interface Place {
   readonly boardId: string;
@@ -24,9 +25,10 @@ interface Owner {
 export class Tablet {
   /** Set by `start`. */
   page!: OpenPage;
+  /** What the user was told, and the strokes that others are just drawing. */
   readonly notices: string[] = [];
-  readonly refused: pb.PageEvent[] = [];
-  faults: Faults = NO_FAULTS;
+  readonly drawn = new Map<string, pb.DrawPath.Stroke>();
+  readonly faults: Faults = { loss: 0, repetition: 0, disorder: 0 };
   readonly #owner: Owner;
   readonly #place: Place;
   #pages: Pages | undefined;
@@ -52,9 +54,15 @@ export class Tablet {
     this.cut();
     const database = new BoardDatabase(this.#owner.device);
     database.currentUser = this.#owner.user.userId;
-    this.#pages = new Pages(database, { tell: (notice) => this.notices.push(notice) });
+    this.#pages = new Pages(database, {
+      tell: (notice) => this.notices.push(notice),
+      upload: (target, picture) => this.#upload(target.boardId, picture),
+    });
     this.page = await this.#pages.open({ ...this.#place, source: 'plim' }, this.#place.pageId);
-    this.page.subscribe({ changed() {}, refused: (step) => this.refused.push(step) });
+    this.page.subscribe({
+      changed() {},
+      drawn: (key, stroke) => (stroke ? this.drawn.set(key, stroke) : this.drawn.delete(key)),
+    });
   }
 
   async connect(): Promise<void> {
@@ -68,6 +76,14 @@ export class Tablet {
     const event = new pb.GuestEvent().setSetGuestBoard(shown);
     socket.send(new pb.PlimMessage().setGuestEvent(event).serializeBinary());
     if (this.#pages) this.#pages.isEgressOn = true;
+  }
+
+  /** As the host does, which has the cookies of only one user. */
+  async #upload(board_id: string, file: Blob): Promise<string> {
+    const call = { query: { board_id }, form: { file } };
+    const { status, body } = await this.#owner.user.call('POST /files/file', call);
+    if (status !== 200) throw new UnusablePicture(body.message);
+    return body.url;
   }
 
   cut(): void {

@@ -1,0 +1,164 @@
+import 'fake-indexeddb/auto';
+import { afterEach, beforeEach, expect, test, vi } from 'vitest';
+import { stepsFor } from '#drawing';
+import type { OfflineModule } from '#native/offline';
+import { offlineEvents } from '#native/offline';
+import * as pb from '#protocol';
+import { FileStore } from '../../files/file-store';
+import { offlineModule } from '../../offline';
+import { BoardDatabase } from '../../offline/board-database';
+import type { OpenPage } from './open-page';
+import { Pages } from './pages';
+
+let device: string;
+let files: FileStore;
+let store: OfflineModule;
+let database: BoardDatabase;
+let notices: string[];
+let pages: Pages;
+const changed: string[] = [];
+
+/** The application starts, on a device that may have something already. */
+function start() {
+  database = new BoardDatabase(device);
+  store = offlineModule(database, files);
+  store.setCurrentUserId('maya');
+  pages = new Pages(database, { tell: (notice) => notices.push(notice) });
+}
+
+beforeEach(async () => {
+  device = crypto.randomUUID();
+  files = await FileStore.open(device);
+  notices = [];
+  changed.length = 0;
+  vi.spyOn(console, 'info').mockImplementation(() => {});
+  offlineEvents.addListener('notifyJsBoardUpdate', ({ boardId }) => changed.push(boardId));
+  start();
+});
+afterEach(() => {
+  offlineEvents.removeAllListeners('notifyJsBoardUpdate');
+  vi.restoreAllMocks();
+});
+
+async function makeBoard(source = 'local') {
+  const [board] = await store.insertBoards('maya', [{ boardId: `OFFLINE__${device}`, source }]);
+  const boardId = board?.boardId ?? '';
+  const [page] = await store.listPages(boardId);
+  return { boardId, source, pageId: page?.pageId ?? '' };
+}
+type Place = Awaited<ReturnType<typeof makeBoard>>;
+
+const open = (place: Place) => pages.open(place, place.pageId);
+const draw = (page: OpenPage, id: number) => {
+  const stroke = new pb.DrawPath.Stroke().setId(id).setPointsXYList([1, 2, 3, 4]);
+  for (const step of stepsFor([{ to: stroke }])) page.edit(step);
+};
+const strokesOn = ({ content }: OpenPage) => [...content.items].map(({ key }) => key).join();
+/** All that was done so far has come to the device. */
+const settled = () => database.change(async () => {});
+
+test('what is drawn on a board of the device outlives a restart, goes into copies and away with it', async () => {
+  const place = await makeBoard();
+  const page = await open(place);
+  draw(page, 1);
+  draw(page, 2);
+  await settled();
+  start();
+  expect(strokesOn(await open(place))).toBe('stroke 1,stroke 2');
+
+  const [copy] = await store.cloneBoards('maya', 'local', '', '', [place.boardId]);
+  const [copied] = await store.listPages(copy?.boardId ?? '');
+  await store.deleteBoards([place.boardId], '');
+  expect(
+    strokesOn(await pages.open({ ...place, boardId: copy?.boardId ?? '' }, copied?.pageId ?? '')),
+  ).toBe('stroke 1,stroke 2');
+
+  // Whoever still has it open cannot bring it back.
+  draw(page, 3);
+  await settled();
+  start();
+  expect(strokesOn(await open(place))).toBe('');
+});
+
+test('only what is done on the canvas is told to those who bring the board to a drive', async () => {
+  const place = await makeBoard('google');
+  const page = await open(place);
+  const area = { left: -10, top: 0, right: 90, bottom: 60 };
+  const content = { left: 0, top: 10, right: 20, bottom: 30 };
+  await page.keepPicture({ picture: new Blob(['look'], { type: 'image/webp' }), area, content });
+  const look = { previewUrlV2: 'data:image/webp;base64,bG9vaw==' };
+  expect(await store.listPages(place.boardId)).toMatchObject([{ ...look, rect: area }]);
+  expect(await store.listAllBoards('maya', ['google'], true)).toMatchObject([look]);
+  await store.saveAsPlimFile(place.boardId, '/cache/board');
+  await store.updateBoards([{ boardId: place.boardId, version: '2' }]);
+
+  draw(page, 1);
+  draw(page, 2);
+  const told = () => changed.filter((boardId) => boardId === place.boardId);
+  await vi.waitFor(() => expect(told()).toHaveLength(1), 3000);
+
+  // The drive had something newer meanwhile, or the older file again.
+  await store.createBoardFromPlimFile('maya', '/cache/board', place);
+  await vi.waitFor(() => expect(strokesOn(page)).toBe(''));
+  draw(page, 3);
+  await settled();
+  start();
+  expect(strokesOn(await open(place))).toBe('stroke 3');
+});
+
+test('a full storage is told once, and takes what it missed as soon as there is room', async () => {
+  const place = await makeBoard();
+  const page = await open(place);
+  vi.useFakeTimers({ toFake: ['setTimeout'] });
+  const put = vi.spyOn(IDBObjectStore.prototype, 'put').mockImplementation(() => {
+    throw new DOMException('There is no room.', 'QuotaExceededError');
+  });
+  draw(page, 1);
+  await settled();
+  draw(page, 2);
+  await vi.advanceTimersByTimeAsync(6000);
+  expect(notices).toEqual(['notStored']);
+  expect(strokesOn(page)).toBe('stroke 1,stroke 2');
+
+  put.mockRestore();
+  await vi.advanceTimersByTimeAsync(6000);
+  vi.useRealTimers();
+  await settled();
+  start();
+  expect(strokesOn(await open(place))).toBe('stroke 1,stroke 2');
+});
+
+test('a damaged page shows what can be read of it, and takes new steps', async () => {
+  const place = await makeBoard();
+  const page = await open(place);
+  draw(page, 1);
+  await settled();
+  const damaged = Uint8Array.of(0x1a, 0x7f, 1, 2, 3);
+  await database.change(({ logs }) => logs.add(place.pageId, damaged));
+  draw(page, 2);
+  await settled();
+  start();
+  expect(strokesOn(await open(place))).toBe('stroke 1,stroke 2');
+  expect(notices).toEqual(['damaged']);
+});
+
+test('a page that was moved about for long does not grow without end', async () => {
+  const place = await makeBoard();
+  const page = await open(place);
+  const stroke = (left: number) =>
+    new pb.DrawPath.Stroke().setId(1).setPointsXYList(Array.from({ length: 20_000 }, () => left));
+  for (const step of stepsFor([{ to: stroke(0) }])) page.edit(step);
+  for (let left = 1; left < 20; left += 1) {
+    for (const step of stepsFor([{ from: stroke(left - 1), to: stroke(left) }])) page.edit(step);
+  }
+  await settled();
+  const length = () =>
+    database.read(async ({ logs }) => (await logs.read(place.pageId))?.length ?? 0);
+  expect(await length()).toBeGreaterThan(1_000_000);
+  start();
+  await open(place);
+  expect(await length()).toBeLessThan(100_000);
+  start();
+  const [item] = (await open(place)).content.items;
+  expect(item?.content).toEqual(stroke(19));
+});
