@@ -1,9 +1,7 @@
 import type { Rect } from '#drawing';
-import { areaOf, enter, type View, viewOf } from './view';
+import { type Matrix, Plate } from './plate';
+import { areaOf, pixelsAt, type View, viewOf } from './view';
 import type { Paints } from './workers';
-
-/** A change of place, size and angle in the page's units, as a `DOMMatrix` has it. */
-export type Matrix = Readonly<Record<'a' | 'b' | 'c' | 'd' | 'e' | 'f', number>>;
 
 /** What is kept ready beyond each edge of the view, as a part of its size. */
 const MARGIN = 0.25;
@@ -17,8 +15,9 @@ export class LiftedItems {
   matrix: Matrix | undefined;
   /** They stand on the page again, but are not yet painted there. */
   isDropped = false;
-  #painted: { readonly picture: ImageBitmap; readonly area: Rect } | undefined;
-  #scale = 0;
+  #plate: Plate | undefined;
+  /** Which part of the page the picture shows, or will show. */
+  #view: View | undefined;
   #isOver = false;
 
   constructor(keys: readonly string[], area: Rect) {
@@ -27,42 +26,35 @@ export class LiftedItems {
   }
 
   get isReady(): boolean {
-    return this.#painted !== undefined;
+    return this.#plate !== undefined;
   }
 
   /** Orders the picture anew if the page is seen at another scale now. */
   order(view: View, workers: Paints, arrived: () => void): void {
-    const { scale } = view;
-    if (this.#scale === scale) return;
-    this.#scale = scale;
-    const part = viewOf(near(this.area, areaOf(view)), scale);
-    const isWanted = () => !this.#isOver && this.#scale === scale;
-    workers.paint({ ...part, only: this.keys }, 'now', isWanted, ({ picture }) => {
-      if (isWanted()) {
-        this.#painted?.picture.close();
-        this.#painted = { picture, area: areaOf(part) };
-        arrived();
-      } else {
-        picture.close();
-      }
+    if (this.#view?.scale === view.scale) return;
+    const part = viewOf(near(this.area, areaOf(view)), view.scale);
+    this.#view = part;
+    const isWanted = () => !this.#isOver && this.#view === part;
+    workers.paint({ ...part, only: this.keys }, 'now', isWanted, (painting) => {
+      if (!painting || !isWanted()) return painting?.picture.close();
+      this.#plate?.remove();
+      this.#plate = new Plate(painting.picture, { alpha: true });
+      arrived();
     });
   }
 
-  draw(context: CanvasRenderingContext2D, view: View): void {
-    if (!this.#painted || !this.matrix) return;
-    const { picture, area } = this.#painted;
+  lay(place: HTMLElement, scale: number): void {
+    if (!this.#plate || !this.#view || !this.matrix) return;
     const { a, b, c, d, e, f } = this.matrix;
-    enter(context, view);
     // What is only moved stays sharp at whole pixels.
-    const whole = (way: number) => Math.round(way * view.scale) / view.scale;
-    context.transform(a, b, c, d, whole(e), whole(f));
-    const [width, height] = [area.right - area.left, area.bottom - area.top];
-    context.drawImage(picture, area.left, area.top, width, height);
+    const matrix = { a, b, c, d, e: Math.round(e * scale), f: Math.round(f * scale) };
+    this.#plate.lay(pixelsAt(this.#view, scale), matrix);
+    this.#plate.putIn(place);
   }
 
   close(): void {
     this.#isOver = true;
-    this.#painted?.picture.close();
+    this.#plate?.remove();
   }
 }
 

@@ -19,6 +19,10 @@ interface LiveStroke {
 export class LiveStrokes {
   readonly #strokes = new Map<string, LiveStroke>();
 
+  get isEmpty(): boolean {
+    return this.#strokes.size === 0;
+  }
+
   set(key: string, stroke: pb.DrawPath.Stroke): void {
     const item: Item = { key: keyOf(stroke), content: stroke, heard: 0 };
     this.#strokes.set(key, { itemKey: item.key, marks: marksOf(item), area: boundsOf(item) });
@@ -39,27 +43,31 @@ export class LiveStrokes {
     this.#strokes.clear();
   }
 
-  draw(context: CanvasRenderingContext2D, view: View, sheet: Sheet | undefined): void {
+  /** Forgets those that are over, once the page shows them or will never have them. */
+  settle(sheet: Sheet | undefined): void {
     for (const [key, stroke] of this.#strokes) {
-      const { version, isOver, marks } = stroke;
-      if (version === undefined) {
-        if (isOver) this.#strokes.delete(key);
-        else drawMarks(context, marks, view);
-        continue;
-      }
-      const tiles = sheet?.tilesIn(stroke.area) ?? [];
-      const old = tiles.filter(({ painting }) => (painting?.version ?? 0) < version);
-      if (sheet && old.length === 0) {
-        this.#strokes.delete(key);
-        continue;
-      }
-      // A marker would be darker where a tile has it already.
+      const isDone =
+        stroke.version === undefined ? stroke.isOver : unpainted(stroke, sheet)?.length === 0;
+      if (isDone) this.#strokes.delete(key);
+    }
+  }
+
+  draw(context: CanvasRenderingContext2D, view: View, sheet: Sheet | undefined): void {
+    for (const stroke of this.#strokes.values()) {
       context.save();
-      context.resetTransform();
-      context.beginPath();
-      if (sheet) for (const tile of old) context.rect(...tileFrame(tile, sheet.look.scale, view));
-      context.clip();
-      drawMarks(context, marks, view);
+      const tiles = stroke.version === undefined ? undefined : unpainted(stroke, sheet);
+      if (sheet && tiles) {
+        // A marker would be darker where a tile has it already.
+        context.resetTransform();
+        context.beginPath();
+        for (const tile of tiles) {
+          const { left, top, right, bottom } = tileFrame(tile, sheet.look.scale, view.scale);
+          context.rect(left - view.left, top - view.top, right - left, bottom - top);
+        }
+        context.clip();
+      }
+      enter(context, view);
+      paint(context, stroke.marks, view.scale);
       context.restore();
     }
   }
@@ -70,7 +78,6 @@ export class LiveStrokes {
   }
 }
 
-function drawMarks(context: CanvasRenderingContext2D, marks: readonly Mark[], view: View) {
-  enter(context, view);
-  paint(context, marks, view.scale);
-}
+/** The tiles that were painted before the stroke came to stand on the page. */
+const unpainted = ({ area, version = 0 }: LiveStroke, sheet: Sheet | undefined) =>
+  sheet?.tilesIn(area).filter(({ painting }) => (painting?.version ?? 0) < version);

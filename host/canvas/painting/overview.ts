@@ -1,16 +1,17 @@
 import type { Rect } from '#drawing';
 import type { Background } from './messages';
-import type { View } from './view';
-import { enter, viewOf } from './view';
+import { Plate } from './plate';
+import { pixelsAt, type View, viewOf } from './view';
 import type { Paints } from './workers';
 
-const LONGEST_SIDE = 2048;
+const LONGEST_SIDE = 1024;
 
 /** One small picture of the whole page, to be seen where there are no tiles yet. */
 export class Overview {
   readonly #workers: Paints;
   readonly #arrived: () => void;
-  #painted: { readonly picture: ImageBitmap; readonly area: Rect } | undefined;
+  #plate: Plate | undefined;
+  #view: View | undefined;
   #latest = 0;
 
   constructor(workers: Paints, arrived: () => void) {
@@ -19,7 +20,7 @@ export class Overview {
   }
 
   get isReady(): boolean {
-    return this.#painted !== undefined;
+    return this.#plate !== undefined;
   }
 
   order(area: Rect, background: Background): void {
@@ -29,28 +30,24 @@ export class Overview {
     const mine = this.#latest;
     const isWanted = () => mine === this.#latest;
     const order = { ...view, background: { ...background, grid: 'none' as const } };
-    this.#workers.paint(order, this.isReady ? 'later' : 'now', isWanted, ({ picture }) => {
-      if (!isWanted()) return picture.close();
-      this.#painted?.picture.close();
-      this.#painted = { picture, area };
+    this.#workers.paint(order, this.isReady ? 'later' : 'now', isWanted, (painting) => {
+      if (!painting || !isWanted()) return painting?.picture.close();
+      this.#plate?.remove();
+      this.#plate = new Plate(painting.picture, { alpha: false });
+      this.#view = view;
       this.#arrived();
     });
   }
 
-  draw(context: CanvasRenderingContext2D, view: View): void {
-    if (!this.#painted) return;
-    const { picture, area } = this.#painted;
-    enter(context, view);
-    context.drawImage(
-      picture,
-      ...([area.left, area.top, area.right - area.left, area.bottom - area.top] as const),
-    );
-    context.resetTransform();
+  lay(place: HTMLElement, scale: number): void {
+    if (!this.#plate || !this.#view) return;
+    this.#plate.lay(pixelsAt(this.#view, scale));
+    this.#plate.putIn(place);
   }
 
   clear(): void {
     this.#latest += 1;
-    this.#painted?.picture.close();
-    this.#painted = undefined;
+    this.#plate?.remove();
+    this.#plate = undefined;
   }
 }

@@ -13,7 +13,9 @@ function open() {
   let [version, closed] = [1, 0];
   const tiles = new PageTiles(
     {
-      paint(order, _urgency, isWanted, done) {
+      paint(order, urgency, isWanted, done) {
+        // What is only prepared beyond the edges is none of these tests' business.
+        if (urgency !== 'now') return;
         const deliver = () => {
           if (!isWanted()) return;
           const picture = { close: () => closed++ } as unknown as ImageBitmap;

@@ -10,6 +10,8 @@ const MOST_STRETCHED = 2;
 export class PageTiles {
   readonly #workers: Paints;
   readonly #arrived: () => void;
+  /** Of the page before this one, until there is something to see of this. */
+  #former: Sheet | undefined;
   #shown: Sheet | undefined;
   /** Takes the place of the other when it is complete. */
   #next: Sheet | undefined;
@@ -27,6 +29,11 @@ export class PageTiles {
     return this.#shown;
   }
 
+  /** Nothing in sight is still to be painted. */
+  areDone(view: View): boolean {
+    return !this.#next && this.#changed.length === 0 && this.#shown?.isComplete(view) === true;
+  }
+
   /** These parts of the page no longer look as they were painted. */
   touch(areas: readonly Rect[]): void {
     this.#changed.push(...areas);
@@ -37,12 +44,29 @@ export class PageTiles {
     this.#isImageMissing = true;
   }
 
+  /** For another page. Until something of that can be laid, this one stays in sight. */
   clear(): void {
-    this.#shown?.close();
+    if (this.#former) this.#shown?.close();
+    else this.#former = this.#shown;
     this.#next?.close();
     this.#shown = undefined;
     this.#next = undefined;
     this.#changed = [];
+  }
+
+  /** Lets go of everything. */
+  close(): void {
+    this.clear();
+    this.#former?.close();
+    this.#former = undefined;
+  }
+
+  lay(place: HTMLElement, { scale }: View): void {
+    this.#former?.close();
+    this.#former = undefined;
+    this.#shown?.lay(place, scale);
+    // The browser gets to know them one by one; all at once would hold up a frame.
+    this.#next?.lay(place, scale, { beneath: true });
   }
 
   /** Orders what the view lacks, and takes the next sheet if it is complete and `mayShow` it. */

@@ -2,24 +2,19 @@ import { boundsOf, type Item, marksOf, type PageContent } from '#drawing';
 import * as pb from '#protocol';
 import { fontOf } from './ink';
 import type { PaintedItem } from './messages';
+import { grown } from './view';
 
 /** Letters and rounded ends reach a little beyond what they belong to. */
 const OVERHANG = 4;
 
 export function paintedItem(item: Item): PaintedItem {
-  const { left, top, right, bottom } = boundsOf(item);
   const { content, heard, key } = item;
   return {
     key,
     layerId: content.getLayerId(),
     // At equal places objects lie below strokes.
     rank: [content.getOrder(), content instanceof pb.Magnet ? 0 : 1, heard],
-    box: {
-      left: left - OVERHANG,
-      top: top - OVERHANG,
-      right: right + OVERHANG,
-      bottom: bottom + OVERHANG,
-    },
+    box: grown(boundsOf(item), OVERHANG),
     marks: marksOf(item, measureText),
   };
 }

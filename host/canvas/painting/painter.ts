@@ -1,21 +1,30 @@
 import type { PageChange, PageContent, Rect } from '#drawing';
-import type * as pb from '#protocol';
+import * as pb from '#protocol';
 import type { Camera } from '../viewport/camera';
-import { LiftedItems, type Matrix } from './lifted-items';
+import { LiftedItems } from './lifted-items';
 import { LiveStrokes } from './live-strokes';
 import type { Background, SceneChange } from './messages';
 import { Overview } from './overview';
 import { PageTiles } from './page-tiles';
 import { paintedItem, paintedLayers } from './painted-items';
+import type { Matrix } from './plate';
 import { Surface } from './surface';
 import { around, type View, viewFrom, viewOf } from './view';
 import { PaintingWorkers } from './workers';
 
+/** More would be a little faster, but each keeps a copy of the page. */
 const WORKERS = 2;
 /** Milliseconds without zooming after which the page is painted at its new size. */
 const REST = 100;
 /** Milliseconds without a change after which there is time for a new overview. */
 const QUIET = 1000;
+/**
+ * Browsers show a canvas by turns in so many copies. Each is slow to make, so that is done before the
+ * first stroke begins.
+ */
+const CANVAS_COPIES = 3;
+/** Paintings that a frame takes in; each keeps it busy for up to a millisecond. */
+const MOST_NEW = 8;
 const EVERYWHERE: Rect = { left: -Infinity, top: -Infinity, right: Infinity, bottom: Infinity };
 
 export interface Lifted {
@@ -38,9 +47,12 @@ export interface PictureWish {
  * so that whatever moves follows the finger however much there is on the page.
  */
 export class Painter {
-  readonly #workers = new PaintingWorkers(WORKERS, () => {
-    this.#tiles.completeImages();
-    this.#draw();
+  readonly #workers = new PaintingWorkers(WORKERS, {
+    onPainting: () => this.#drawMoving(),
+    onImage: () => {
+      this.#tiles.completeImages();
+      this.#draw();
+    },
   });
   readonly #tiles = new PageTiles(this.#workers, () => this.#draw());
   readonly #overview = new Overview(this.#workers, () => this.#draw());
@@ -58,8 +70,26 @@ export class Painter {
   #zooming: ReturnType<typeof setTimeout> | undefined;
   #changing: ReturnType<typeof setTimeout> | undefined;
   #frame = 0;
-  /** The page's canvas need not be drawn again when only something above it moves. */
-  #isPageDrawn = false;
+  /** In which there was no live stroke. */
+  #emptyFrames = 0;
+  #awaiting: (() => void)[] = [];
+  /** The page need not be put together again when only something above it moves. */
+  #isPageLaid = false;
+
+  constructor() {
+    window.addEventListener('online', () => {
+      this.#workers.retryImages();
+      this.#tiles.completeImages();
+      this.#draw();
+    });
+    // Texts that were measured before their font was there break at the wrong places.
+    document.fonts.addEventListener('loadingdone', () => {
+      const objects = [...(this.#page?.items ?? [])].filter(
+        ({ content }) => content instanceof pb.Magnet,
+      );
+      this.change({ items: objects, removed: [], layers: false, background: false });
+    });
+  }
 
   /** Shows the page in an element, until the function is called that this gives back. */
   attach(element: HTMLElement): () => void {
@@ -67,7 +97,9 @@ export class Painter {
     this.#surface = surface;
     return () => {
       surface.remove();
-      if (this.#surface === surface) this.#surface = undefined;
+      if (this.#surface !== surface) return;
+      this.#surface = undefined;
+      this.#tiles.close();
     };
   }
 
@@ -151,6 +183,12 @@ export class Painter {
     this.#leaveOut(changed);
   }
 
+  /** Waits until all that is in sight is painted, and as it is now. */
+  painted(): Promise<void> {
+    this.#draw();
+    return new Promise((resolve) => this.#awaiting.push(resolve));
+  }
+
   /** A picture of a part of any page, as a file. */
   picture(page: PageContent, { area, width, layerId, background }: PictureWish): Promise<Blob> {
     const view = viewOf(area, width / (area.right - area.left));
@@ -191,7 +229,7 @@ export class Painter {
   }
 
   #draw() {
-    this.#isPageDrawn = false;
+    this.#isPageLaid = false;
     this.#drawMoving();
   }
 
@@ -203,38 +241,51 @@ export class Painter {
   }
 
   #drawOn(surface: Surface) {
+    if (this.#workers.handOut(MOST_NEW)) this.#drawMoving();
     const view = viewFrom(this.#camera, surface);
     const wish = { background: this.#background, without: this.#without };
     const isZooming = this.#zooming !== undefined;
     this.#tiles.renew(view, wish, isZooming, () =>
       [...this.#lifted].every(({ isReady, matrix }) => isReady || !matrix),
     );
-    if (!this.#isPageDrawn) this.#isPageDrawn = this.#drawPage(surface.page, view);
-
-    const { moving } = surface;
-    moving.resetTransform();
-    moving.clearRect(0, 0, view.width, view.height);
-    const { shown } = this.#tiles;
-    for (const lifted of this.#lifted) {
-      const isOnPage = !lifted.keys.some((key) => shown?.look.without.includes(key));
-      if (isOnPage && lifted.isDropped) this.#close(lifted);
-      if (!isZooming) lifted.order(view, this.#workers, () => this.#draw());
-      if (!isOnPage) lifted.draw(moving, view);
+    if (!this.#isPageLaid) this.#isPageLaid = this.#layPage(surface, view);
+    if (!isZooming && this.#tiles.areDone(view)) {
+      for (const resolve of this.#awaiting.splice(0)) resolve();
     }
-    this.#live.draw(moving, view, shown);
+
+    for (const lifted of this.#lifted) {
+      if (lifted.isDropped && !this.#isOffPage(lifted)) this.#close(lifted);
+      else if (!isZooming) lifted.order(view, this.#workers, () => this.#draw());
+    }
+    this.#live.settle(this.#tiles.shown);
+    for (const lifted of this.#lifted) {
+      if (this.#isOffPage(lifted)) lifted.lay(surface.lifted, view.scale);
+    }
+    this.#drawLive(surface.live, view);
   }
 
-  #drawPage(context: CanvasRenderingContext2D, view: View): boolean {
-    const { shown } = this.#tiles;
-    if (!shown) return false;
-    if (!shown.covers(view)) {
-      // At first there is nothing yet, and what was shown before is better than that.
-      if (this.#page && !this.#overview.isReady && shown.isEmpty) return false;
-      context.fillStyle = this.#background.color;
-      context.fillRect(0, 0, view.width, view.height);
-      this.#overview.draw(context, view);
-    }
-    shown.draw(context, view);
+  #drawLive(context: CanvasRenderingContext2D, view: View) {
+    this.#emptyFrames = this.#live.isEmpty ? this.#emptyFrames + 1 : 0;
+    if (this.#emptyFrames > CANVAS_COPIES) return;
+    context.resetTransform();
+    context.clearRect(0, 0, view.width, view.height);
+    this.#live.draw(context, view, this.#tiles.shown);
+  }
+
+  /** The tiles in sight were painted without these items. */
+  #isOffPage({ keys }: LiftedItems): boolean {
+    return keys.some((key) => this.#tiles.shown?.look.without.includes(key));
+  }
+
+  /** Puts the page together; not yet if there is nothing of it, as the former one is better than that. */
+  #layPage(surface: Surface, view: View): boolean {
+    const isThere = this.#overview.isReady || this.#tiles.shown?.isComplete(view);
+    if (!isThere) return false;
+    surface.color = this.#background.color;
+    surface.look(view);
+    surface.overview.hidden = this.#tiles.shown?.covers(view) === true;
+    this.#overview.lay(surface.overview, view.scale);
+    this.#tiles.lay(surface.tiles, view);
     return true;
   }
 }

@@ -1,17 +1,26 @@
 import type { Rect } from '#drawing';
 import type { Background, Painting } from './messages';
+import { Plate } from './plate';
 import { areaOfTile, countIn, type Place, placesIn, tileFrame, tileView } from './tiles';
-import { areaOf, meet, type View } from './view';
-import type { Paints } from './workers';
+import { areaOf, grown, meet, type View } from './view';
+import type { Paints, Urgency } from './workers';
 
 /** What is kept of a sheet, at some megabyte for each tile, unless more of them are in sight. */
-const MOST_TILES = 60;
+const MOST_TILES = 64;
+
+/** Pixels beyond the edges for which tiles are ready before the page is moved there. */
+const AHEAD = 256;
 
 /** Several sheets may show the same one. */
 export interface Tile extends Place {
   /** Its part of the page. */
   readonly area: Rect;
-  painting?: Painting;
+  /** Without a painting if that has failed: nothing else waits for it then. */
+  isDone?: boolean;
+  painting?: Painting | undefined;
+  plate?: Plate;
+  /** The scale at which the plate is laid. */
+  laidAt?: number;
   sheets: number;
 }
 
@@ -44,15 +53,21 @@ export class Sheet {
     const seen = areaOf(view);
     for (const tile of former.#tiles.values()) {
       if (!changed.some((area) => meet(area, tile.area))) this.#hold(tile);
-      else if (meet(tile.area, seen)) this.#order(tile);
+      else if (meet(tile.area, seen)) this.#order(tile, 'now');
     }
   }
 
-  /** Orders what is missing in sight, and lets go what is far from it when there is too much. */
+  /** Orders what is missing in sight and close to it, and lets go what is far from it when there is too much. */
   want(view: View): void {
     const seen = areaOf(view);
-    for (const place of placesIn(seen, this.look.scale)) {
-      if (!this.#tiles.has(keyOf(place))) this.#order(place);
+    const near = grown(seen, AHEAD / this.look.scale);
+    for (const [area, urgency] of [
+      [seen, 'now'],
+      [near, 'soon'],
+    ] as const) {
+      for (const place of placesIn(area, this.look.scale)) {
+        if (!this.#tiles.has(keyOf(place))) this.#order(place, urgency);
+      }
     }
     const surplus = this.#tiles.size - MOST_TILES;
     if (surplus <= 0) return;
@@ -65,11 +80,7 @@ export class Sheet {
 
   /** Nothing that was ordered in sight is still on its way. */
   isComplete(view: View): boolean {
-    return this.tilesIn(areaOf(view)).every(({ painting }) => painting);
-  }
-
-  get isEmpty(): boolean {
-    return ![...this.#tiles.values()].some(({ painting }) => painting);
+    return this.tilesIn(areaOf(view)).every(({ isDone }) => isDone);
   }
 
   /** No part of the view is without a tile. */
@@ -83,11 +94,17 @@ export class Sheet {
     return [...this.#tiles.values()].filter((tile) => meet(tile.area, area));
   }
 
-  /** Puts the tiles on a canvas that shows this view, stretched if it has another scale. */
-  draw(context: CanvasRenderingContext2D, view: View): void {
-    for (const tile of this.tilesIn(areaOf(view))) {
-      const frame = tileFrame(tile, this.look.scale, view);
-      if (tile.painting) context.drawImage(tile.painting.picture, ...frame);
+  /** Lays the tiles that are there, stretched if the page is seen at another scale. */
+  lay(place: HTMLElement, scale: number, { beneath = false } = {}): void {
+    for (const tile of this.#tiles.values()) {
+      if (!tile.painting) continue;
+      tile.plate ??= new Plate(tile.painting.picture, { alpha: false });
+      const { element } = tile.plate;
+      if (element.parentNode !== place)
+        place.insertBefore(element, beneath ? place.firstChild : null);
+      else if (tile.laidAt === scale) continue;
+      tile.plate.lay(tileFrame(tile, this.look.scale, scale));
+      tile.laidAt = scale;
     }
   }
 
@@ -102,22 +119,20 @@ export class Sheet {
     for (const tile of this.#tiles.values()) this.#drop(tile);
   }
 
-  #order({ column, row }: Place) {
+  #order({ column, row }: Place, urgency: Urgency) {
     const { scale, background, without } = this.look;
     const area = areaOfTile({ column, row }, scale);
     const tile: Tile = { column, row, area, sheets: 0 };
     this.#hold(tile);
     this.#workers.paint(
       { ...tileView(tile, scale), background, without },
-      'now',
+      urgency,
       () => tile.sheets > 0,
       (painting) => {
-        if (tile.sheets === 0) {
-          painting.picture.close();
-        } else {
-          tile.painting = painting;
-          this.#arrived();
-        }
+        if (tile.sheets === 0) return painting?.picture.close();
+        tile.painting = painting;
+        tile.isDone = true;
+        this.#arrived();
       },
     );
   }
@@ -130,7 +145,9 @@ export class Sheet {
   #drop(tile: Tile) {
     this.#tiles.delete(keyOf(tile));
     tile.sheets -= 1;
-    if (tile.sheets === 0) tile.painting?.picture.close();
+    if (tile.sheets > 0) return;
+    tile.plate?.remove();
+    tile.painting?.picture.close();
   }
 }
 

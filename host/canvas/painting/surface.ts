@@ -1,18 +1,35 @@
+import type { View } from './view';
+
 /** More would only cost time and memory: nobody sees it. */
 const MOST_PIXELS_FOR_POINT = 2;
 
-/** The two canvases in an element: the page, and above it what moves. */
+/**
+ * What an element shows, from the lowest to the highest. Everything in it is placed in pixels, and
+ * all but the live strokes from the page's origin.
+ */
 export class Surface {
-  readonly page: CanvasRenderingContext2D;
-  readonly moving: CanvasRenderingContext2D;
-  readonly #resized: () => void;
+  readonly overview = layer();
+  readonly tiles = layer();
+  readonly lifted = layer();
+  readonly live: CanvasRenderingContext2D;
+  readonly #page = layer();
+  readonly #all = layer();
   readonly #watcher: ResizeObserver;
 
   constructor(element: HTMLElement, resized: () => void) {
-    this.page = addCanvas(element, { alpha: false });
-    this.moving = addCanvas(element, { alpha: true });
-    this.#resized = resized;
-    this.#watcher = new ResizeObserver(() => this.#fill(element));
+    const live = document.createElement('canvas').getContext('2d');
+    if (!live) throw new Error('This browser gives no canvas to paint on.');
+    this.live = live;
+    live.canvas.style.position = 'absolute';
+    this.#page.append(this.overview, this.tiles, this.lifted);
+    this.#all.append(this.#page, live.canvas);
+    this.#all.style.pointerEvents = 'none';
+    this.#all.style.overflow = 'hidden';
+    element.append(this.#all);
+    this.#watcher = new ResizeObserver(() => {
+      this.#fill(element);
+      resized();
+    });
     this.#watcher.observe(element);
     this.#fill(element);
   }
@@ -23,40 +40,44 @@ export class Surface {
   }
 
   get width(): number {
-    return this.page.canvas.width;
+    return this.live.canvas.width;
   }
 
   get height(): number {
-    return this.page.canvas.height;
+    return this.live.canvas.height;
+  }
+
+  set color(color: string) {
+    this.#all.style.backgroundColor = color;
+  }
+
+  look({ left, top }: View): void {
+    this.#page.style.transform = `translate(${-left}px, ${-top}px)`;
   }
 
   remove(): void {
     this.#watcher.disconnect();
-    for (const { canvas } of [this.page, this.moving]) {
-      canvas.remove();
-      // Some browsers keep the memory of canvases that are long gone.
-      canvas.width = 0;
-    }
+    this.#all.remove();
+    this.live.canvas.width = 0;
   }
 
   #fill({ clientWidth, clientHeight }: HTMLElement) {
     const { density } = this;
-    for (const { canvas } of [this.page, this.moving]) {
-      canvas.width = Math.ceil(clientWidth * density);
-      canvas.height = Math.ceil(clientHeight * density);
-      // One pixel of the canvas is one of the screen, also where the element has a part of one.
-      canvas.style.width = `${canvas.width / density}px`;
-      canvas.style.height = `${canvas.height / density}px`;
-    }
-    this.#resized();
+    const width = Math.ceil(clientWidth * density);
+    const height = Math.ceil(clientHeight * density);
+    Object.assign(this.live.canvas, { width, height });
+    Object.assign(this.#all.style, {
+      width: `${width}px`,
+      height: `${height}px`,
+      transform: `scale(${1 / density})`,
+      imageRendering: density === devicePixelRatio ? 'pixelated' : 'auto',
+    });
   }
 }
 
-function addCanvas(element: HTMLElement, settings: CanvasRenderingContext2DSettings) {
-  const canvas = document.createElement('canvas');
-  canvas.style.cssText = 'position: absolute; left: 0; top: 0; pointer-events: none';
-  element.append(canvas);
-  const context = canvas.getContext('2d', settings);
-  if (!context) throw new Error('This browser gives no canvas to paint on.');
-  return context;
+function layer(): HTMLElement {
+  const element = document.createElement('div');
+  element.style.cssText =
+    'position: absolute; left: 0; top: 0; transform-origin: 0 0; will-change: transform';
+  return element;
 }

@@ -38,16 +38,17 @@ export const countIn = (area: Rect, scale: number): number =>
   spanOf(area, scale).reduce((count, [from, to]) => count * (to - from), 1);
 
 /**
- * Where a tile stands on a canvas, in whole pixels. Tiles that are stretched while the page is being
- * zoomed would show gaps between them otherwise.
+ * Where a tile of one scale stands at another one, in whole pixels from the page's origin. There
+ * would be gaps between stretched tiles otherwise.
  */
-export function tileFrame(place: Place, scale: number, view: View) {
-  const side = (TILE * view.scale) / scale;
-  const left = Math.round(place.column * side) - view.left;
-  const top = Math.round(place.row * side) - view.top;
-  const right = Math.round((place.column + 1) * side) - view.left;
-  const bottom = Math.round((place.row + 1) * side) - view.top;
-  return [left, top, right - left, bottom - top] as const;
+export function tileFrame({ column, row }: Place, scale: number, seenAt: number): Rect {
+  const side = (TILE * seenAt) / scale;
+  return {
+    left: Math.round(column * side),
+    top: Math.round(row * side),
+    right: Math.round((column + 1) * side),
+    bottom: Math.round((row + 1) * side),
+  };
 }
 
 export const areaOfTile = (place: Place, scale: number): Rect => areaOf(tileView(place, scale));

@@ -44,6 +44,17 @@ export const areaOf = ({ scale, left, top, width, height }: View): Rect => ({
   bottom: (top + height) / scale,
 });
 
+/** Where that part lies at another scale, in pixels from the page's origin. */
+export function pixelsAt({ scale, left, top, width, height }: View, seenAt: number): Rect {
+  const factor = seenAt / scale;
+  return {
+    left: left * factor,
+    top: top * factor,
+    right: (left + width) * factor,
+    bottom: (top + height) * factor,
+  };
+}
+
 export function around(areas: Iterable<Rect>): Rect {
   let [left, top, right, bottom] = [Infinity, Infinity, -Infinity, -Infinity];
   for (const area of areas) {
@@ -54,6 +65,13 @@ export function around(areas: Iterable<Rect>): Rect {
   }
   return left < right ? { left, top, right, bottom } : { left: 0, top: 0, right: 0, bottom: 0 };
 }
+
+export const grown = ({ left, top, right, bottom }: Rect, margin: number): Rect => ({
+  left: left - margin,
+  top: top - margin,
+  right: right + margin,
+  bottom: bottom + margin,
+});
 
 export const meet = (a: Rect, b: Rect): boolean =>
   a.left < b.right && b.left < a.right && a.top < b.bottom && b.top < a.bottom;

@@ -21,6 +21,13 @@ interface Hand {
   readonly jobs: Map<number, Job>;
 }
 
+export interface WorkersListener {
+  /** A painting waits to be handed out. */
+  onPainting(): void;
+  /** An image is there that paintings lacked. */
+  onImage(): void;
+}
+
 /** All that is needed to order pictures of the page on show. */
 export type Paints = Pick<PaintingWorkers, 'paint'>;
 
@@ -28,10 +35,11 @@ export type Paints = Pick<PaintingWorkers, 'paint'>;
 export class PaintingWorkers {
   readonly #hands: readonly Hand[];
   readonly #waiting = new Set<Job>();
+  readonly #finished: (() => void)[] = [];
   #lastId = 0;
   #version = 0;
 
-  constructor(count: number, onImage: () => void) {
+  constructor(count: number, { onPainting, onImage }: WorkersListener) {
     const fonts = pageFonts();
     this.#hands = Array.from({ length: count }, () => {
       const worker = new Worker(new URL('./worker/index.ts', import.meta.url), { type: 'module' });
@@ -40,6 +48,7 @@ export class PaintingWorkers {
         if (data.kind === 'arrived') onImage();
         else if (data.kind === 'measure') answerSize(worker, data.id, data.file);
         else this.#finish(hand, data);
+        if (data.kind === 'painted') onPainting();
       });
       worker.postMessage({ kind: 'fonts', fonts } satisfies ToWorker);
       return hand;
@@ -56,22 +65,28 @@ export class PaintingWorkers {
     this.#tellAll({ kind: 'change', change });
   }
 
+  /** Gives up to so many paintings to those who ordered them, and tells whether there are more. */
+  handOut(most: number): boolean {
+    for (const give of this.#finished.splice(0, most)) give();
+    return this.#finished.length > 0;
+  }
+
   retryImages(): void {
     this.#tellAll({ kind: 'retry' });
   }
 
-  /** Without an answer if the job is no longer wanted when its turn comes, or if it fails. */
+  /** Without an answer if it is no longer wanted when its turn comes; without a painting if it fails. */
   paint(
     order: PictureOrder,
     urgency: Urgency,
     isWanted: () => boolean,
-    done: (painting: Painting) => void,
+    done: (painting: Painting | undefined) => void,
   ): void {
     this.#add({
       message: { kind: 'paint', id: this.#nextId(), order },
       urgency,
       isWanted,
-      done: (answer) => answer.kind === 'painted' && done(answer.painting),
+      done: (answer) => done(answer.kind === 'painted' ? answer.painting : undefined),
     });
   }
 
@@ -108,7 +123,9 @@ export class PaintingWorkers {
     const job = hand.jobs.get(answer.id);
     hand.jobs.delete(answer.id);
     this.#share();
-    job?.done(answer);
+    if (!job) return;
+    if (answer.kind === 'painted') this.#finished.push(() => job.done(answer));
+    else job.done(answer);
   }
 
   #share() {

@@ -2,9 +2,9 @@ export type Size = readonly [width: number, height: number];
 
 /** Larger ones are not unpacked: they could take all the memory that the page has. */
 const MOST_PIXELS = 64e6;
-const LONGEST_SIDE = 4096;
+const LONGEST_SIDE = 3072;
 /** What unpacked images may hold together, in pixels, before those go that nobody looks at. */
-const ROOM = 24e6;
+const ROOM = 16e6;
 /** Milliseconds in which an image counts as looked at. */
 const FRESH = 5000;
 const PATIENCE = 30_000;

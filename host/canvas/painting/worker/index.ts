@@ -11,6 +11,21 @@ import { Scene } from './scene';
 const tell = (message: FromWorker, transfer: Transferable[] = []) =>
   self.postMessage(message, { transfer });
 
+function newCanvas(settings: CanvasRenderingContext2DSettings) {
+  const context = new OffscreenCanvas(1, 1).getContext('2d', settings);
+  if (!context) throw new Error('This browser gives no canvas to paint on.');
+  return context;
+}
+
+function setSize({ canvas }: OffscreenCanvasRenderingContext2D, { width, height }: PictureOrder) {
+  if (canvas.width !== width) canvas.width = width;
+  if (canvas.height !== height) canvas.height = height;
+}
+
+/** New ones for each picture would soon fill the memory, as browsers are slow to clear them away. */
+const opaque = newCanvas({ alpha: false });
+const seeThrough = newCanvas({ alpha: true });
+
 const scene = new Scene();
 const measuring = new Map<number, (size: Size) => void>();
 let measured = 0;
@@ -28,8 +43,12 @@ const images = new Images(
 /** A change may have to wait for fonts, and what is to be painted after it waits for the change. */
 let former = Promise.resolve();
 self.addEventListener('message', ({ data }: MessageEvent<ToWorker>) => {
-  if (data.kind === 'measured') measuring.get(data.id)?.(data.size);
-  else former = former.then(() => take(data));
+  if (data.kind !== 'measured') {
+    former = former.then(() => take(data));
+    return;
+  }
+  measuring.get(data.id)?.(data.size);
+  measuring.delete(data.id);
 });
 
 async function take(message: Exclude<ToWorker, { kind: 'measured' }>): Promise<void> {
@@ -43,8 +62,10 @@ async function take(message: Exclude<ToWorker, { kind: 'measured' }>): Promise<v
       return scene.change(message.change);
     case 'paint':
       return attempt(message.id, () => {
-        const [canvas, isUnfinished] = paintPicture(scene, images, message.order);
-        const picture = canvas.transferToImageBitmap();
+        const context = message.order.background ? opaque : seeThrough;
+        setSize(context, message.order);
+        const isUnfinished = paintPicture(context, scene, images, message.order);
+        const picture = context.canvas.transferToImageBitmap();
         const painting = { picture, version: scene.version, isUnfinished };
         tell({ kind: 'painted', id: message.id, painting }, [picture]);
       });
@@ -71,12 +92,14 @@ async function save(order: PictureOrder, page: SceneChange | undefined): Promise
     await loadFontsOf(page);
     shown.change(page);
   }
-  let [canvas, isUnfinished] = paintPicture(shown, images, order);
-  if (isUnfinished) {
+  const context = newCanvas({ alpha: !order.background });
+  setSize(context, order);
+  if (paintPicture(context, shown, images, order)) {
     await images.settled();
-    [canvas] = paintPicture(shown, images, order);
+    context.reset();
+    paintPicture(context, shown, images, order);
   }
-  return canvas.convertToBlob();
+  return context.canvas.convertToBlob();
 }
 
 async function loadFontsOf({ put = [] }: SceneChange): Promise<void> {

@@ -4,15 +4,13 @@ import { paintBackground } from './background';
 import type { Images } from './images';
 import type { Scene } from './scene';
 
-/** Paints a part of a page. The second value tells whether images are missing in it. */
+/** Paints a part of a page on a canvas of its size, and tells whether images are missing in it. */
 export function paintPicture(
+  context: OffscreenCanvasRenderingContext2D,
   scene: Scene,
   images: Images,
   order: PictureOrder,
-): [canvas: OffscreenCanvas, isUnfinished: boolean] {
-  const canvas = new OffscreenCanvas(order.width, order.height);
-  const context = canvas.getContext('2d', { alpha: !order.background });
-  if (!context) throw new Error('This browser gives no canvas to paint on.');
+): boolean {
   let isUnfinished = false;
   const take = (uri: string, width: number) => {
     const image = images.take(uri, width);
@@ -21,8 +19,16 @@ export function paintPicture(
   };
   if (order.background) paintBackground(context, order.background, order);
   context.setTransform(order.scale, 0, 0, order.scale, -order.left, -order.top);
-  for (const { marks } of scene.within(order)) paint(context, marks, order.scale, take);
+  for (const { marks } of scene.within(order)) {
+    context.save();
+    try {
+      paint(context, marks, order.scale, take);
+    } catch {
+      // One damaged item must not take the others with it.
+    }
+    context.restore();
+  }
   // The canvas may put off its work until it is read, and then it would be done on the page.
   context.getImageData(0, 0, 1, 1);
-  return [canvas, isUnfinished];
+  return isUnfinished;
 }
