@@ -96,7 +96,6 @@ async function save(order: PictureOrder, page: SceneChange | undefined): Promise
   setSize(context, order);
   if (paintPicture(context, shown, images, order)) {
     await images.settled();
-    context.reset();
     paintPicture(context, shown, images, order);
   }
   return context.canvas.convertToBlob();

@@ -17,6 +17,9 @@ export function paintPicture(
     isUnfinished ||= image === 'broken' || images.isLoading(uri);
     return image;
   };
+  // The canvas may have served for another picture.
+  context.resetTransform();
+  context.clearRect(0, 0, order.width, order.height);
   if (order.background) paintBackground(context, order.background, order);
   context.setTransform(order.scale, 0, 0, order.scale, -order.left, -order.top);
   for (const { marks } of scene.within(order)) {
