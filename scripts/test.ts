@@ -11,7 +11,7 @@ const steps: [name: string, ...command: string[]][] = [
   ['Device bundles', 'npm', 'run', '--silent', 'bundle'],
   ['Start on devices', 'tsx', 'scripts/start-bundles.ts'],
   ['Browser page', 'vite', 'build', '--logLevel', 'error'],
-  ["Users' roads", 'tsx', 'scripts/roads.ts'],
+  ['Whole system', 'tsx', 'scripts/e2e.ts'],
 ];
 
 await command(async () => {
