@@ -39,6 +39,15 @@ export function place(magnet: pb.Magnet, [x, y]: Point): Point {
   return [magnet.getPositionX() + x * cos - y * sin, magnet.getPositionY() + x * sin + y * cos];
 }
 
+/** Takes a place on the page to the point that lies there as seen from the object's centre. */
+export function seenFrom(magnet: pb.Magnet, [x, y]: Point): Point {
+  const angle = (magnet.getRotation() * Math.PI) / 180;
+  const scale = scaleOf(magnet);
+  const [right, down] = [x - magnet.getPositionX(), y - magnet.getPositionY()];
+  const [cos, sin] = [Math.cos(angle) / scale, Math.sin(angle) / scale];
+  return [right * cos + down * sin, down * cos - right * sin];
+}
+
 /** The corners of an object's frame, in turn. */
 export function cornersOf(magnet: pb.Magnet): readonly Point[] {
   const [width, height] = sizeOf(magnet);

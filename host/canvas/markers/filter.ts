@@ -1,0 +1,29 @@
+import * as pb from '#protocol';
+import { type Marker, THREAD } from './marker';
+
+const { CommentFilter } = pb.AnnotationFilter;
+
+/** Which markers the user wants to see. At first there are none. */
+export class MarkerFilter {
+  areThreadsShown = false;
+  areStickersShown = false;
+  #threads: pb.AnnotationFilter.CommentFilter = CommentFilter.ALL;
+  #sticker = '';
+
+  /** One message is about threads, another about stickers: it leaves the others as they are. */
+  take(filter: pb.AnnotationFilter): void {
+    if (filter.hasComment()) this.#threads = filter.getComment();
+    const sticker = filter.getSticker();
+    if (sticker) this.#sticker = sticker.getMessage();
+  }
+
+  lets({ subject }: Marker): boolean {
+    if (subject.type !== THREAD) {
+      return this.areStickersShown && (!this.#sticker || this.#sticker === subject.message);
+    }
+    const isHidden =
+      (this.#threads === CommentFilter.UNRESOLVED && subject.isResolved) ||
+      (this.#threads === CommentFilter.UNREAD && subject.isRead);
+    return this.areThreadsShown && !isHidden;
+  }
+}

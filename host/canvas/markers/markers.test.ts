@@ -1,0 +1,190 @@
+import { expect, test } from 'vitest';
+import { PageContent, stepsFor } from '#drawing';
+import * as pb from '#protocol';
+import { onGround } from './footing';
+import { type Marker, STICKER, THREAD } from './marker';
+import { Markers } from './markers';
+import { configText, markerIn } from './messages';
+
+const thread = (id: string, state: Partial<Marker['subject']> = {}): Marker => ({
+  id,
+  subject: {
+    type: THREAD,
+    order: 1,
+    isRead: false,
+    isResolved: false,
+    ...state,
+  } as Marker['subject'],
+  footing: onGround([10, 20]),
+});
+
+const sticker = (id: string, message = '👍'): Marker => ({
+  id,
+  subject: { type: STICKER, message, creatorName: 'Maya', isOwn: true },
+  footing: onGround([0, 0]),
+});
+
+/** A page with a note at 100, 100, and markers whose events are written down in short. */
+function open() {
+  const content = new PageContent();
+  const note = (x: number) =>
+    new pb.Magnet()
+      .setMagnetId('7')
+      .setLayerId('0')
+      .setPositionX(x)
+      .setPositionY(100)
+      .setPostIt(new pb.PostIt().setWidth(50).setHeight(50));
+  const put = (magnet: pb.Magnet | undefined, from?: pb.Magnet) => {
+    const [step = new pb.PageEvent()] = stepsFor([{ from, to: magnet }]);
+    return content.apply(step);
+  };
+  put(note(100));
+
+  const events: string[] = [];
+  const reported: pb.AnnotationConfigs.AnnotationState[] = [];
+  const { AnnotationConfig, AnnotationState } = pb.AnnotationConfigs;
+  const markers = new Markers((name, event) => {
+    const config = 'config' in event ? event.config : '';
+    const state =
+      'phase' in event
+        ? AnnotationConfig.deserializeBinary(config).getAnnotationState()
+        : AnnotationState.deserializeBinary(config);
+    if (config && state) reported.push(state);
+    const kind = name.replace('onAnnotationMarker', '');
+    const what = 'phase' in event ? event.phase : event.type;
+    events.push(`${kind} ${what} ${state?.getId() ?? ''}`.trim());
+  });
+  markers.enter({ boardId: 'board', pageId: 'page', content });
+  markers.load([thread('a'), thread('b'), sticker('s')]);
+  return {
+    markers,
+    content,
+    moveNote: (x: number) => markers.pageChanged(put(note(x), note(0))),
+    deleteNote: () => markers.pageChanged(put(undefined, note(0))),
+    lastReported: () => reported.at(-1),
+    /** What was told since the last time. */
+    told: () => events.splice(0),
+  };
+}
+
+const free = [0, 0] as const;
+
+test.each<[string, (markers: Markers) => void, string[]]>([
+  ['another thread is selected', (markers) => markers.select('b'), ['Active 0 b']],
+  ['a sticker is selected', (markers) => markers.select('s'), ['CleanActive 0', 'Active 1 s']],
+  ['one of another page is asked for', (markers) => markers.select('elsewhere'), []],
+  ['a place is marked', (markers) => markers.place(THREAD, free), ['CleanActive 0', 'Active 0']],
+  ['something else is touched', (markers) => markers.leave(), ['CleanActive 0']],
+  ['the application drops it', (markers) => markers.clean(), ['CleanActive 0']],
+  ['it is deleted', (markers) => markers.delete('a'), ['CleanActive 0']],
+  ['the markers come without it', (markers) => markers.load([thread('b')]), ['CleanActive 0']],
+  ['the markers come again', (markers) => markers.load([thread('a')]), []],
+  ['the page is left', (markers) => markers.enter(undefined), ['CleanActive 0']],
+])('a thread is selected, then %s', (_, act, expected) => {
+  const { markers, told } = open();
+  markers.select('a');
+  told();
+  act(markers);
+  expect(told()).toEqual(expected);
+});
+
+test.each<[string, (markers: Markers) => void, string[]]>([
+  ['moves to another place', (markers) => markers.place(THREAD, free), ['Active 0']],
+  [
+    'gives way to its sticker',
+    (markers) => markers.place(STICKER, free),
+    ['CleanActive 0', 'Active 1'],
+  ],
+  ['becomes a thread', (markers) => markers.select('a'), ['Active 0 a']],
+  ['gives way to a sticker', (markers) => markers.select('s'), ['CleanActive 0', 'Active 1 s']],
+  ['is taken back', (markers) => markers.cleanPending(), ['CleanActive 0']],
+  ['stays when the selection is dropped', (markers) => markers.clean(), []],
+  ['goes with a touch elsewhere', (markers) => markers.leave(), ['CleanActive 0']],
+])('a pending marker %s', (_, act, expected) => {
+  const { markers, told } = open();
+  markers.place(THREAD, [5, 5]);
+  expect(told()).toEqual(['Active 0']);
+  act(markers);
+  expect(told()).toEqual(expected);
+});
+
+test('the application hears that nothing is selected when it asks, and only then', () => {
+  const { markers, told } = open();
+  markers.leave();
+  markers.cleanPending();
+  expect(told()).toEqual([]);
+  markers.clean();
+  expect(told()).toEqual(['CleanActive 0']);
+});
+
+test('those of the shown kinds are to be seen that pass the filter, and always the active one', () => {
+  const { markers } = open();
+  const resolved = thread('done', { isResolved: true });
+  markers.load([resolved, thread('read', { isRead: true }), sticker('up'), sticker('party', '🎉')]);
+  const ids = () => markers.shown.map(({ id }) => id);
+  const filter = (message: pb.AnnotationFilter) => markers.filter.take(message);
+  const { CommentFilter, StickerFilter } = pb.AnnotationFilter;
+
+  expect(ids()).toEqual([]);
+  markers.filter.areThreadsShown = true;
+  expect(ids()).toEqual(['done', 'read']);
+  filter(new pb.AnnotationFilter().setComment(CommentFilter.UNREAD));
+  expect(ids()).toEqual(['done']);
+  filter(new pb.AnnotationFilter().setComment(CommentFilter.UNRESOLVED));
+  markers.filter.areStickersShown = true;
+  expect(ids()).toEqual(['read', 'up', 'party']);
+  filter(new pb.AnnotationFilter().setSticker(new StickerFilter().setMessage('🎉')));
+  markers.select('done');
+  expect(ids()).toEqual(['read', 'party', 'done']);
+  filter(new pb.AnnotationFilter().setSticker(new StickerFilter()));
+  markers.place(STICKER, free);
+  expect(ids()).toEqual(['read', 'up', 'party', '']);
+});
+
+test('a marker is dragged in phases, and nobody else moves it meanwhile', () => {
+  const { markers, told, lastReported } = open();
+  const held = markers.hold('a');
+  held.moveTo([300, 300]);
+  markers.update([thread('a', { isRead: true }), thread('elsewhere')]);
+  held.moveTo([310, 300]);
+  markers.load([thread('a')]);
+  held.drop();
+  expect(told()).toEqual(['Update 0 a', 'Update 1 a', 'Update 1 a', 'Update 2 a']);
+  expect(lastReported()?.getWorldPosition()?.getX()).toBe(310);
+
+  const gone = markers.hold('a');
+  markers.delete('a');
+  gone.moveTo([0, 0]);
+  gone.drop();
+  expect(told()).toEqual(['Update 0 a']);
+});
+
+test('a marker goes along with the object that it stands on, until it is freed', () => {
+  const { markers, moveNote, deleteNote, lastReported } = open();
+  const place = () => markers.active?.footing.at;
+  markers.place(THREAD, [90, 110]);
+  expect(lastReported()?.getAnnotateOn()?.getMagnetId()).toBe('7');
+  moveNote(200);
+  expect(place()).toEqual([190, 110]);
+
+  moveNote(100);
+  markers.link(false);
+  const held = markers.hold('');
+  held.moveTo([105, 110]);
+  held.drop();
+  expect(lastReported()?.getAnnotateOn()?.getMagnetId()).toBe('0');
+  markers.link(true);
+  expect(lastReported()?.getAnnotateOn()?.getMagnetId()).toBe('7');
+  moveNote(150);
+  deleteNote();
+  expect(place()).toEqual([155, 110]);
+});
+
+test('a place is told whole, even where all of it is 0', () => {
+  const { markers, lastReported } = open();
+  markers.select('s');
+  expect(lastReported()?.hasWorldPosition()).toBe(true);
+  expect(lastReported()?.getAnnotateOn()?.hasOffset()).toBe(true);
+  expect(markerIn(configText(sticker('s')))).toEqual(sticker('s'));
+  expect(markerIn(configText(thread('a', { order: -1 })))).toEqual(thread('a', { order: -1 }));
+});
