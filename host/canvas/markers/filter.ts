@@ -5,10 +5,15 @@ const { CommentFilter } = pb.AnnotationFilter;
 
 /** Which markers the user wants to see. At first there are none. */
 export class MarkerFilter {
-  areThreadsShown = false;
-  areStickersShown = false;
+  #areThreadsShown = false;
+  #areStickersShown = false;
   #threads: pb.AnnotationFilter.CommentFilter = CommentFilter.ALL;
   #sticker = '';
+
+  show(threads: boolean, stickers: boolean): void {
+    this.#areThreadsShown = threads;
+    this.#areStickersShown = stickers;
+  }
 
   /** One message is about threads, another about stickers: it leaves the others as they are. */
   take(filter: pb.AnnotationFilter): void {
@@ -19,11 +24,11 @@ export class MarkerFilter {
 
   lets({ subject }: Marker): boolean {
     if (subject.type !== THREAD) {
-      return this.areStickersShown && (!this.#sticker || this.#sticker === subject.message);
+      return this.#areStickersShown && (!this.#sticker || this.#sticker === subject.message);
     }
     const isHidden =
       (this.#threads === CommentFilter.UNRESOLVED && subject.isResolved) ||
       (this.#threads === CommentFilter.UNREAD && subject.isRead);
-    return this.areThreadsShown && !isHidden;
+    return this.#areThreadsShown && !isHidden;
   }
 }

@@ -58,7 +58,6 @@ function open() {
   markers.load([thread('a'), thread('b'), sticker('s')]);
   return {
     markers,
-    content,
     moveNote: (x: number) => markers.pageChanged(put(note(x), note(0))),
     deleteNote: () => markers.pageChanged(put(undefined, note(0))),
     lastReported: () => reported.at(-1),
@@ -121,17 +120,17 @@ test('those of the shown kinds are to be seen that pass the filter, and always t
   const { markers } = open();
   const resolved = thread('done', { isResolved: true });
   markers.load([resolved, thread('read', { isRead: true }), sticker('up'), sticker('party', '🎉')]);
-  const ids = () => markers.shown.map(({ id }) => id);
-  const filter = (message: pb.AnnotationFilter) => markers.filter.take(message);
+  const ids = () => markers.current().map(({ id }) => id);
+  const filter = (message: pb.AnnotationFilter) => markers.sift((sieve) => sieve.take(message));
   const { CommentFilter, StickerFilter } = pb.AnnotationFilter;
 
   expect(ids()).toEqual([]);
-  markers.filter.areThreadsShown = true;
+  markers.sift((sieve) => sieve.show(true, false));
   expect(ids()).toEqual(['done', 'read']);
   filter(new pb.AnnotationFilter().setComment(CommentFilter.UNREAD));
   expect(ids()).toEqual(['done']);
   filter(new pb.AnnotationFilter().setComment(CommentFilter.UNRESOLVED));
-  markers.filter.areStickersShown = true;
+  markers.sift((sieve) => sieve.show(true, true));
   expect(ids()).toEqual(['read', 'up', 'party']);
   filter(new pb.AnnotationFilter().setSticker(new StickerFilter().setMessage('🎉')));
   markers.select('done');

@@ -40,7 +40,7 @@ export interface HeldMarker {
  * active marker, and close it on hearing that none is active any more.
  */
 export class Markers {
-  readonly filter = new MarkerFilter();
+  readonly #filter = new MarkerFilter();
   readonly #send: SendMarkerEvent;
   readonly #listeners = new Set<() => void>();
   #page: MarkedPage | undefined;
@@ -48,6 +48,7 @@ export class Markers {
   #pending: Marker | undefined;
   #selectedId = '';
   #heldId: string | undefined;
+  #shown: readonly Marker[] = [];
 
   constructor(send: SendMarkerEvent) {
     this.#send = send;
@@ -57,18 +58,18 @@ export class Markers {
     return this.#pending ?? this.#markers.get(this.#selectedId);
   }
 
-  /** What is to be seen. The active one always is, above all others. */
-  get shown(): readonly Marker[] {
-    const { active } = this;
-    const others = [...this.#markers.values()].filter(
-      (marker) => marker !== active && this.filter.lets(marker),
-    );
-    return active ? [...others, active] : others;
-  }
+  /** What is to be seen, the active one above all others. */
+  readonly current = (): readonly Marker[] => this.#shown;
 
-  subscribe(changed: () => void): () => void {
+  readonly subscribe = (changed: () => void): (() => void) => {
     this.#listeners.add(changed);
     return () => this.#listeners.delete(changed);
+  };
+
+  /** Changes which of them are to be seen. */
+  sift(change: (filter: MarkerFilter) => void): void {
+    change(this.#filter);
+    this.#tell();
   }
 
   /** Turns to another page, or to none. The same one again changes nothing. */
@@ -243,6 +244,11 @@ export class Markers {
   }
 
   #tell() {
+    const { active } = this;
+    const others = [...this.#markers.values()].filter(
+      (marker) => marker !== active && this.#filter.lets(marker),
+    );
+    this.#shown = active ? [...others, active] : others;
     for (const changed of [...this.#listeners]) changed();
   }
 }
