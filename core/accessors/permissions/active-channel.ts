@@ -35,7 +35,7 @@ const isOwn = ({ channelId, isCreator = false }: ChannelInfo) =>
   isSharedChannel(channelId) ||
   isTrashChannel(channelId);
 
-function isActiveChannelWritable(state: WithTeam): boolean {
+export function isActiveChannelWritable(state: WithTeam): boolean {
   const channel = getActiveChannel(state);
   return roleAllows(state, channel, isWorkspace) ?? (!channel || isOwn(channel));
 }
@@ -58,13 +58,14 @@ export const useChannelWritable = makeReader((state) => {
 });
 
 /** Whether the user may do something with all selected boards, by owning them or by the channel. */
-const selectionTest = (isAllowed: (state: WithTeam) => boolean) =>
-  makeReader((state) => {
-    const boards = getListedBoards(state, state.channel.selectedBoardIds);
-    return boards.length > 0 && (boards.every(({ isOwner }) => isOwner) || isAllowed(state));
-  });
-export const useIsSelectedBoardsDeletable = selectionTest(isActiveChannelWritable);
-export const useIsSelectedBoardsMovable = selectionTest(mayMoveFromActiveChannel);
+const selectionTest = (isAllowed: (state: WithTeam) => boolean) => (state: WithTeam) => {
+  const boards = getListedBoards(state, state.channel.selectedBoardIds);
+  return boards.length > 0 && (boards.every(({ isOwner }) => isOwner) || isAllowed(state));
+};
+export const areSelectedBoardsMovable = selectionTest(mayMoveFromActiveChannel);
+
+export const useIsSelectedBoardsDeletable = makeReader(selectionTest(isActiveChannelWritable));
+export const useIsSelectedBoardsMovable = makeReader(areSelectedBoardsMovable);
 
 export const useIsActiveWorkspaceWritable = makeReader((state) => {
   const team = getActiveTeamOrMock(state);

@@ -17,6 +17,7 @@ const permissionFinder = memoizeLast(
     (board?: BoardInfo) =>
       getBoardPermission(board, teams, channels, userType),
 );
+/** The function that tells the permission of any board. */
 const boardPermissions = (state: Pick<AppState, 'team' | 'channel' | 'auth'>) =>
   permissionFinder(state.team.teams, state.channel.channels, getUserOrMock(state).userType);
 
@@ -52,16 +53,17 @@ const mayWriteIn = (channels: ChannelInfo[], folderId = '') =>
 const moveRule = ({ channel, team }: Pick<AppState, 'channel' | 'team'>) =>
   isMovable(channel.channels, team.activeTeamId);
 
+export const mayMoveBoard = (state: Pick<AppState, 'channel' | 'team'>, board?: BoardInfo) =>
+  board !== undefined && moveRule(state)(board);
+
 export const useGetBoardMovable = makeReader(moveRule);
-export const useIsBoardMovable = makeReader((state, board?: BoardInfo) =>
-  board ? moveRule(state)(board) : false,
-);
+export const useIsBoardMovable = makeReader(mayMoveBoard);
 export const useGetBoardsMovableByIds = makeReader((state, boardIds: string[]) =>
   getListedBoards(state, boardIds).every(moveRule(state)),
 );
 
 /** Whether the board may leave its folder. */
-export const useBoardMoveOutAble = makeReader((state, board?: BoardInfo) => {
+export function mayMoveBoardOut(state: Pick<AppState, 'channel' | 'team'>, board?: BoardInfo) {
   const folder = activeTeamFolders(state).find(({ channelId }) => channelId === board?.folderId);
   if (!board || !folder) return false;
   if (board.isOwner) return true;
@@ -70,7 +72,9 @@ export const useBoardMoveOutAble = makeReader((state, board?: BoardInfo) => {
     mayWriteIn(state.channel.channels, folder.channelId) ||
     (isOfflineBoard(board.boardId) && folder.visible === true)
   );
-});
+}
+
+export const useBoardMoveOutAble = makeReader(mayMoveBoardOut);
 
 /** A board made on a device that nobody has signed in to can be taken over by an account. */
 export const useCanSaveToAccount = makeReader((state) => {

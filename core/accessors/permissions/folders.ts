@@ -7,6 +7,8 @@ import { getActiveWorkspaceId, getUserOrMock } from '../../store/selectors';
 import { makeReader } from '../make-accessor';
 import { activeTeamFolders, foldersOf, isIn, mayOpen } from './team-folders';
 
+export { activeTeamFolders };
+
 const permissionFinder = memoizeLast(
   (channels: ChannelInfo[]) => (channelId: string) => getChannelPermission(channels, channelId),
 );

@@ -1,6 +1,7 @@
 import { afterEach, beforeEach, expect, test, vi } from 'vitest';
 import { getApi } from '../../api/current-api';
 import { ApiError } from '../../base/errors';
+import { EventBus, EventNames } from '../../base/events/event-bus';
 import type { BoardInfo } from '../../model/boards/board-info';
 import { SmartChannels } from '../../model/channels/smart-channels';
 import { actions } from '../../store/actions';
@@ -100,6 +101,36 @@ test.each<[keyof typeof SmartChannels, string | undefined, Partial<BoardInfo>]>(
     channelId: place.channelId,
   });
   expect(store.getState().channel).toMatchObject({ boards: [], activeBoard: open });
+});
+
+test('only others are told that the open board was deleted, however soon the news arrives', async () => {
+  const board = makeBoard('b');
+  const store = startAt('smart.TEMPLATES', board);
+  const told = vi.fn();
+  EventBus.default.addListener(EventNames.DELETE_BOARDS_NOW, told);
+  const report = actions.trigger.sagaOnUserBoardUpdate('delete_template', 'b');
+  const deleteBoards = vi.spyOn(api, 'deleteBoards').mockImplementation(async () => {
+    store.dispatch(report);
+    return { status: 200 };
+  });
+  const remove = () =>
+    outcomeOf(store, (callback) =>
+      channel.sagaDeleteBoards(SmartChannels.TEMPLATES, [board], callback),
+    );
+  await remove();
+  store.dispatch(channel.setActiveBoard(board));
+  deleteBoards.mockResolvedValue({ status: 200 });
+  await remove();
+  expect(store.getState().channel.activeBoard.boardId).toBe('');
+  expect(told).not.toHaveBeenCalled();
+
+  store.dispatch(channel.setActiveBoard(board));
+  deleteBoards.mockRejectedValue(refused);
+  await remove();
+  store.dispatch(report);
+  expect(store.getState().channel.activeBoard.boardId).toBe('');
+  expect(told).toHaveBeenCalledOnce();
+  EventBus.default.removeListener(EventNames.DELETE_BOARDS_NOW, told);
 });
 
 test('boards of several teams are filed by requests of their own, and together', async () => {

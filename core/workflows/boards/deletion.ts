@@ -18,6 +18,7 @@ import { readState } from '../steps/state';
 import { withSlowNotice } from '../steps/with-slow-notice';
 import { workflow } from '../workflow';
 import { groupBoardsByTeam, idsOf } from './group-by-team';
+import { startOwnDeletion } from './own-deletions';
 
 // What follows from the user's own deletions is left to the workflows for reports of the live
 // session, so that both end in the same state.
@@ -30,8 +31,13 @@ export const deleteBoards = workflow<'SAGA_DELETE_BOARDS'>({
     const requests = groupBoardsByTeam(boards).map(({ teamId = '', boards }) =>
       call(getApi().deleteBoards, { boardIds: idsOf(boards), teamId, channelId }),
     );
-    yield* withSlowNotice(all(requests));
-    yield* all(boards.map((board) => put(deletionReport(board, channelId))));
+    const endDeletion = startOwnDeletion(idsOf(boards));
+    try {
+      yield* withSlowNotice(all(requests));
+      yield* all(boards.map((board) => put(deletionReport(board, channelId))));
+    } finally {
+      endDeletion();
+    }
   },
   errorAs: 'data',
 });
