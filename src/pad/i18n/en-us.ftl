@@ -105,6 +105,84 @@ join-error-info = Check the digits, or ask for a new code: codes expire.
 join-no-permission = You don’t have access to this canvas
 join-no-permission-ask = Ask its owner to invite you.
 
+## What is done with canvases and folders
+
+default-delete = Delete
+default-i-understand = Got it
+default-leave = Leave
+default-move = Move
+
+menu-toast-new-board-failed = Couldn’t make a canvas. Check your connection.
+menu-toast-new-board-label = Without an account, a new canvas replaces those you made before. They can’t be brought back.
+menu-toast-new-board-negative = Keep them
+menu-toast-new-board-positive = Replace
+
+toast-board-action-done = { $id ->
+    [duplicate] Canvas duplicated
+    [duplicateToAllCanvases] Canvas duplicated to your own canvases
+    [movingOut] Moved out of the folder
+   *[templateDuplicate] Template duplicated
+}
+toast-board-action-failed = { $id ->
+    [duplicate] Couldn’t duplicate the canvas
+    [duplicateToAllCanvases] Couldn’t duplicate the canvas
+    [movingOut] Couldn’t move the canvas out of its folder
+   *[templateDuplicate] Couldn’t duplicate the template
+}
+toast-star = “{ $boardName }” is starred
+toast-star-failed = Couldn’t star “{ $boardName }”
+toast-unstar = “{ $boardName }” isn’t starred any more
+toast-unstar-failed = Couldn’t take the star from “{ $boardName }”
+
+toast-deleting-board = Deleting the canvas…
+toast-deleting-boards = Deleting the canvases…
+toast-deleting-folder = Deleting the folder…
+toast-moving-board = Moving the canvas…
+toast-moving-boards = Moving the canvases…
+toast-undeleting-board = Restoring the canvas…
+toast-undeleting-boards = Restoring the canvases…
+toast-no-folder = There’s no folder to move it to. Make one first.
+
+grid-toast-boards-deleted = { $channel ->
+    [share] { $count ->
+        [one] The canvas is no longer shared with you
+       *[other] { $count } canvases are no longer shared with you
+    }
+    [trash] { $count ->
+        [one] Canvas deleted for good
+       *[other] { $count } canvases deleted for good
+    }
+   *[other] { $count ->
+        [one] Canvas moved to the trash
+       *[other] { $count } canvases moved to the trash
+    }
+}
+grid-toast-boards-deleted-failed = { $channel ->
+    [share] { $count ->
+        [one] Couldn’t remove the canvas
+       *[other] Couldn’t remove { $count } canvases
+    }
+   *[other] { $count ->
+        [one] Couldn’t delete the canvas
+       *[other] Couldn’t delete { $count } canvases
+    }
+}
+grid-toast-template-deleted = { $count ->
+    [one] Template deleted
+   *[other] { $count } templates deleted
+}
+grid-toast-template-deleted-failed = { $count ->
+    [one] Couldn’t delete the template
+   *[other] Couldn’t delete { $count } templates
+}
+grid-add-to-folder-success = Moved to “{ $folderName }”
+grid-add-to-folder-failed = Couldn’t move to “{ $folderName }”
+grid-move-board-disable = You don’t have permission to move this
+left-channel-delete-folder-success = { $count ->
+    [one] Folder deleted
+   *[other] { $count } folders deleted
+}
+
 ## The home
 
 home-back = Back to the canvases

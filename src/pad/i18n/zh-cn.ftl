@@ -104,6 +104,76 @@ join-error-info = 请检查数字是否正确，或索取新的加入码：加�
 join-no-permission = 您没有此画布的访问权限
 join-no-permission-ask = 请联系画布所有者邀请您。
 
+## 画布与文件夹的操作
+
+default-delete = 删除
+default-i-understand = 我知道了
+default-leave = 离开
+default-move = 移动
+
+menu-toast-new-board-failed = 无法新建画布，请检查网络连接
+menu-toast-new-board-label = 未登录时，新画布会替换您之前的画布，且无法恢复
+menu-toast-new-board-negative = 保留
+menu-toast-new-board-positive = 替换
+
+toast-board-action-done = { $id ->
+    [duplicate] 画布已复制
+    [duplicateToAllCanvases] 画布已复制到您的画布中
+    [movingOut] 已移出文件夹
+   *[templateDuplicate] 模板已复制
+}
+toast-board-action-failed = { $id ->
+    [duplicate] 无法复制画布
+    [duplicateToAllCanvases] 无法复制画布
+    [movingOut] 无法将画布移出文件夹
+   *[templateDuplicate] 无法复制模板
+}
+toast-star = 已为“{ $boardName }”加星标
+toast-star-failed = 无法为“{ $boardName }”加星标
+toast-unstar = 已取消“{ $boardName }”的星标
+toast-unstar-failed = 无法取消“{ $boardName }”的星标
+
+toast-deleting-board = 正在删除画布…
+toast-deleting-boards = 正在删除画布…
+toast-deleting-folder = 正在删除文件夹…
+toast-moving-board = 正在移动画布…
+toast-moving-boards = 正在移动画布…
+toast-undeleting-board = 正在恢复画布…
+toast-undeleting-boards = 正在恢复画布…
+toast-no-folder = 没有可移入的文件夹，请先新建一个
+
+grid-toast-boards-deleted = { $channel ->
+    [share] { $count ->
+       *[other] 已从共享列表移除 { $count } 个画布
+    }
+    [trash] { $count ->
+       *[other] 已永久删除 { $count } 个画布
+    }
+   *[other] { $count ->
+       *[other] 已将 { $count } 个画布移至回收站
+    }
+}
+grid-toast-boards-deleted-failed = { $channel ->
+    [share] { $count ->
+       *[other] 无法移除 { $count } 个画布
+    }
+   *[other] { $count ->
+       *[other] 无法删除 { $count } 个画布
+    }
+}
+grid-toast-template-deleted = { $count ->
+   *[other] 已删除 { $count } 个模板
+}
+grid-toast-template-deleted-failed = { $count ->
+   *[other] 无法删除 { $count } 个模板
+}
+grid-add-to-folder-success = 已移至“{ $folderName }”
+grid-add-to-folder-failed = 无法移至“{ $folderName }”
+grid-move-board-disable = 您没有移动权限
+left-channel-delete-folder-success = { $count ->
+   *[other] 已删除 { $count } 个文件夹
+}
+
 ## 首页
 
 home-back = 返回画布列表

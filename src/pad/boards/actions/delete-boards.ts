@@ -1,0 +1,100 @@
+import {
+  type ActionCallbackResult,
+  ApiError,
+  actions,
+  type BoardInfo,
+  EventBus,
+  getActiveChannelOrMock,
+  IdleBoard,
+  isFolderChannel,
+  isSharedChannel,
+  isTrashChannel,
+  Log,
+  type Performing,
+  SmartChannels,
+} from '#core';
+import { PadEventNames } from '../../accessors';
+import { T } from '../../i18n';
+import { showToast } from '../../kit';
+import { showDriveToast } from '../sources/drive-toasts';
+import { getKnownBoards } from './known-boards';
+import { makeMenuAction } from './menu-action';
+import { withAccount } from './with-account';
+
+const { DELETED_BOARDS, PRIVATE_BOARDS, SHARED_WITH_ME, TEMPLATES } = SmartChannels;
+
+/** What deleting means depends on the list in which it is done. */
+function wayOfDeletion(channelId: string) {
+  if (isTrashChannel(channelId)) return { place: DELETED_BOARDS, channel: 'trash' } as const;
+  if (isSharedChannel(channelId)) return { place: SHARED_WITH_ME, channel: 'share' } as const;
+  return { place: PRIVATE_BOARDS, channel: 'other' } as const;
+}
+
+const isOpen = ({ getState }: Performing, boards: readonly BoardInfo[]) =>
+  boards.some(({ boardId }) => boardId === getState().channel.activeBoard.boardId);
+
+const showProgress = (store: Performing, count: number) =>
+  showDriveToast(store, T(count > 1 ? 'toast-deleting-boards' : 'toast-deleting-board'));
+
+function logFailure({ data: error }: ActionCallbackResult, line: string): void {
+  if (error instanceof ApiError && error.isNotAuthenticated) Log.info('Reset authentication.');
+  else Log.errorNR(line, error);
+}
+
+export function deleteBoards(store: Performing, boards: BoardInfo[], onDeleted?: () => void): void {
+  const count = boards.length;
+  if (count === 0) return;
+  const { dispatch } = store;
+  const active = getActiveChannelOrMock(store.getState());
+  const { place, channel } = wayOfDeletion(active.channelId);
+
+  showProgress(store, count);
+  dispatch(
+    actions.channel.sagaDeleteBoards(place, boards, (result) => {
+      if (result.errMsg === 'success') {
+        showToast(T('grid-toast-boards-deleted', { channel, count }));
+        EventBus.default.emit(PadEventNames.DELETE_BOARDS, boards);
+        onDeleted?.();
+        return;
+      }
+      showToast(T('grid-toast-boards-deleted-failed', { channel, count }));
+      const kind = isFolderChannel(active) ? 'folder' : 'channel';
+      logFailure(result, `Failed to delete boards in ${kind} ${active.channelId}:`);
+    }),
+  );
+  if (isOpen(store, boards)) dispatch(actions.channel.setActiveBoard(IdleBoard));
+}
+
+export function deleteTemplates(store: Performing, boards: BoardInfo[]): void {
+  const [first] = boards;
+  if (!first) return;
+  const { dispatch } = store;
+  const count = boards.length;
+  showProgress(store, count);
+  dispatch(
+    actions.channel.sagaDeleteBoards(TEMPLATES, boards, (result) => {
+      if (result.errMsg !== 'success') {
+        showToast(T('grid-toast-template-deleted-failed', { count }));
+        logFailure(result, 'Failed to delete template');
+        return;
+      }
+      dispatch(actions.ui.setHomeVisible(true));
+      if (first.isDeleted) return;
+      showToast(T('grid-toast-template-deleted', { count }));
+      EventBus.default.emit(PadEventNames.DELETE_BOARDS, boards);
+    }),
+  );
+}
+
+export const useOnDeleteBoardsByBoards = makeMenuAction(deleteBoards);
+export const useOnDeleteBoardsByBoardsPress = makeMenuAction(withAccount(deleteBoards));
+export const useOnDeleteBoardsByIdsPress = makeMenuAction(
+  withAccount((store, boardIds: string[], onDeleted?: () => void) =>
+    deleteBoards(store, getKnownBoards(store.getState(), boardIds), onDeleted),
+  ),
+);
+export const useOnDeleteTemplatesPress = makeMenuAction(
+  withAccount((store, boardIds: string[]) =>
+    deleteTemplates(store, getKnownBoards(store.getState(), boardIds)),
+  ),
+);

@@ -1,0 +1,44 @@
+import {
+  actions,
+  type BoardInfo,
+  type ChannelInfo,
+  getApi,
+  isLocalSource,
+  Log,
+  makePerformer,
+  type Performing,
+  Sources,
+} from '#core';
+import { T } from '../../i18n';
+import { showToast } from '../../kit';
+import { showDriveToast } from '../sources/drive-toasts';
+import { deleteBoards } from './delete-boards';
+
+type Folder = Pick<ChannelInfo, 'channelId' | 'teamId'>;
+
+/** The device forgets which boards lay in a folder as soon as that is gone. */
+async function listDeviceBoards(folderId: string): Promise<BoardInfo[]> {
+  try {
+    return (await getApi(Sources.LOCAL).listFolderBoards({ folderId })).boards;
+  } catch (error) {
+    Log.error('Failed to list the boards of a folder on the device:', error);
+    return [];
+  }
+}
+
+export async function deleteFolder(store: Performing, folder: Folder): Promise<void> {
+  const { channelId, teamId = '' } = folder;
+  showDriveToast(store, T('toast-deleting-folder'));
+  if (isLocalSource(store.getState().source.source)) {
+    deleteBoards(store, await listDeviceBoards(channelId));
+  }
+  store.dispatch(
+    actions.channel.sagaDeleteFolder([channelId], teamId, ({ errMsg }) => {
+      if (errMsg === 'success') {
+        showToast(T('left-channel-delete-folder-success', { count: 1 }));
+      }
+    }),
+  );
+}
+
+export const useDeleteFolder = makePerformer(deleteFolder);

@@ -1,0 +1,101 @@
+import {
+  type ActionCallback,
+  type AppState,
+  actions,
+  type BoardInfo,
+  backgroundColors,
+  ChannelPermissions,
+  getActiveChannel,
+  getChannelPermission,
+  isFolderChannel,
+  isLocalSource,
+  isSmartChannels,
+  makePerformer,
+  NetStatuses,
+  type NewBoard,
+  type NewBoardOptions,
+  type Performing,
+  SmartChannels,
+  UserTypes,
+} from '#core';
+import { T } from '../../i18n';
+import { showToast } from '../../kit';
+
+const { DELETED_BOARDS, PRIVATE_BOARDS } = SmartChannels;
+
+/** The user's own boards, from every list that was loaded. */
+function ownBoards({ channel }: AppState): BoardInfo[] {
+  const byId = new Map<string, BoardInfo>();
+  for (const board of [...channel.cachedBoards.values(), channel.boards].flat()) {
+    if (!byId.has(board.boardId)) byId.set(board.boardId, board);
+  }
+  return [...byId.values()].filter(({ isOwner }) => isOwner);
+}
+
+/** Without an account there is one board at a time: a new one takes the place of those before. */
+const boardsToReplace = (state: AppState): BoardInfo[] =>
+  state.auth.result?.user.userType === UserTypes.NORMAL ? [] : ownBoards(state);
+
+const canMakeBoards = ({ ui, source }: AppState) =>
+  ui.netStatus === NetStatuses.Valid || isLocalSource(source.source);
+
+/** A blank board where the user is, which opens at once. */
+function makeNewBoard(
+  { dispatch, getState }: Performing,
+  options?: NewBoardOptions,
+  callback?: ActionCallback<NewBoard>,
+): void {
+  const state = getState();
+  if (!canMakeBoards(state)) {
+    showToast(T('menu-toast-new-board-failed'));
+    return;
+  }
+  const place = getActiveChannel(state);
+  const background = state.ui.isDarkMode ? backgroundColors.BC04 : backgroundColors.BC00;
+  // Those that the user was asked about: once the new board is made, it is one of theirs, too.
+  const replaced = boardsToReplace(state);
+
+  const create = () =>
+    dispatch(
+      actions.channel.sagaNewBoard(
+        place && !isSmartChannels(place) ? place : PRIVATE_BOARDS,
+        '',
+        { ...options, backgroundColor: background },
+        (result) => {
+          const isMade = result.errMsg === 'success';
+          if (isMade && replaced.length > 0) {
+            dispatch(actions.channel.sagaDeleteBoards(DELETED_BOARDS, replaced));
+          }
+          callback?.(result);
+          if (isMade) dispatch(actions.ui.setHomeVisible(false));
+          else showToast(T('menu-toast-new-board-failed'));
+        },
+      ),
+    );
+  const leaveOpenBoard = () => dispatch(actions.channel.sagaChangeActiveBoardWithCheck('', create));
+
+  if (replaced.length === 0) {
+    leaveOpenBoard();
+    return;
+  }
+  showToast({
+    text: T('menu-toast-new-board-label'),
+    autoHide: false,
+    positiveText: T('menu-toast-new-board-positive'),
+    positiveCallback: leaveOpenBoard,
+    negativeText: T('menu-toast-new-board-negative'),
+  });
+}
+
+export const useOnNewBoardPress = makePerformer(makeNewBoard);
+
+/** Whether the user may add boards to the folder that is open. */
+export function canNewBoard(state: AppState): boolean {
+  const { channels, activeChannelId } = state.channel;
+  return (
+    !isFolderChannel(getActiveChannel(state)) ||
+    getChannelPermission(channels, activeChannelId) === ChannelPermissions.WRITE
+  );
+}
+
+export const useCanNewBoard = makePerformer(({ getState }) => canNewBoard(getState()));

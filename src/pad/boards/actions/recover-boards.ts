@@ -1,0 +1,16 @@
+import { actions, type Performing } from '#core';
+import { T } from '../../i18n';
+import { showDriveToast } from '../sources/drive-toasts';
+import { getKnownBoards } from './known-boards';
+import { makeMenuAction } from './menu-action';
+
+/** Brings boards back from the trash. */
+export function recoverBoards(store: Performing, boardIds: string[]): void {
+  const boards = getKnownBoards(store.getState(), boardIds);
+  if (boards.length === 0) return;
+  const isOne = boards.length === 1;
+  showDriveToast(store, T(isOne ? 'toast-undeleting-board' : 'toast-undeleting-boards'));
+  store.dispatch(actions.channel.sagaUndeleteBoards(boards));
+}
+
+export const useOnRecoverBoardsClick = makeMenuAction(recoverBoards);
