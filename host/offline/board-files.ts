@@ -1,6 +1,8 @@
+import { imagesIn } from '#drawing';
 import type { PageRect } from '#native/canvas/module';
 import type { BoardRecord, OfflineModule, PageRecord } from '#native/offline';
 import * as pb from '#protocol';
+import { dataUrl } from '../files/data-url';
 import type { FileStore } from '../files/file-store';
 import type { BoardDatabase } from './board-database';
 import { drawnOn, newId, pagesOf } from './board-pages';
@@ -12,19 +14,18 @@ const RESTRICTIONS = ['', 'horizontal', 'vertical', 'fixed'];
 export const boardFileOperations = (database: BoardDatabase, files: FileStore) =>
   ({
     async saveAsPlimFile(boardId, path) {
-      const file = await database.read(async (tables) => {
+      const stored = await database.read(async (tables) => {
         const [board] = await tables.boards.find([boardId]);
-        if (!board) return undefined;
         const records = await pagesOf(tables, boardId);
         const pages = [];
         for (const record of records) pages.push(await drawnOn(tables, record));
-        return pb.writeBoardFile(
-          describe(board).setPageIdsList(records.map(({ pageId }) => pageId)),
-          pages,
-          records.map(describePage),
-        );
+        return { board, records, pages };
       });
-      if (!file) return false;
+      const { board, records, pages } = stored;
+      if (!board) return false;
+      await Promise.all(imagesIn(pages).map(embed));
+      const description = describe(board).setPageIdsList(records.map(({ pageId }) => pageId));
+      const file = pb.writeBoardFile(description, pages, records.map(describePage));
       await files.write(path, new Blob([file], { type: 'application/octet-stream' }));
       return true;
     },
@@ -82,6 +83,13 @@ export const boardFileOperations = (database: BoardDatabase, files: FileStore) =
       };
     },
   }) satisfies Partial<OfflineModule>;
+
+/** The file is to show its pictures wherever it is opened; one that is out of reach stays so. */
+async function embed(image: pb.Image): Promise<void> {
+  if (image.getUri().startsWith('data:')) return;
+  const reply = await fetch(image.getUri()).catch(() => undefined);
+  if (reply?.ok) image.setUri(await dataUrl(await reply.blob()));
+}
 
 const describe = (board: BoardRecord) =>
   new pb.BoardFile()

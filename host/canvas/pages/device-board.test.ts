@@ -1,6 +1,6 @@
 import 'fake-indexeddb/auto';
 import { afterEach, beforeEach, expect, test, vi } from 'vitest';
-import { stepsFor } from '#drawing';
+import { imagesIn, stepsFor } from '#drawing';
 import type { OfflineModule } from '#native/offline';
 import { offlineEvents } from '#native/offline';
 import * as pb from '#protocol';
@@ -161,4 +161,25 @@ test('a page that was moved about for long does not grow without end', async () 
   start();
   const [item] = (await open(place)).content.items;
   expect(item?.content).toEqual(stroke(19));
+});
+
+test('the file of a board holds the pictures that lie elsewhere', async () => {
+  const place = await makeBoard();
+  const page = await open(place);
+  const images = ['https://pictures.example/sun', 'https://pictures.example/gone'];
+  const added = images.map((uri, index) => ({
+    to: new pb.Magnet().setMagnetId(`${index + 1}`).setImage(new pb.Image().setUri(uri)),
+  }));
+  for (const step of stepsFor(added)) page.edit(step);
+  vi.spyOn(globalThis, 'fetch').mockImplementation(async (address) =>
+    String(address).endsWith('sun')
+      ? new Response('sun', { headers: { 'content-type': 'image/png' } })
+      : Response.error(),
+  );
+  await store.saveAsPlimFile(place.boardId, '/cache/board');
+  const file = new Uint8Array(await files.read('/cache/board').arrayBuffer());
+  expect(imagesIn(pb.readBoardFile(file).pages).map((image) => image.getUri())).toEqual([
+    'data:image/png;base64,c3Vu',
+    'https://pictures.example/gone',
+  ]);
 });

@@ -6,6 +6,7 @@ import { type Content, imagesIn, PageLog, stepsFor } from '#drawing';
 import { look } from '#drawing/testing/look';
 import { Random } from '#drawing/testing/random';
 import { randomSteps } from '#drawing/testing/random-steps';
+import { canvasEvents } from '#native/canvas/events';
 import * as pb from '#protocol';
 import { type RunningService, startService } from '../../../service';
 import { LiveClient } from '../../../service/testing/live-client';
@@ -38,9 +39,9 @@ type Place = Awaited<ReturnType<typeof newPage>>;
 const SOON = { timeout: 10_000 };
 const soon = (read: () => unknown) => expect.poll(read, SOON);
 
-let devices = 0;
-const start = (user: TestUser, place: Place, random = new Random(1)) =>
-  Tablet.start({ service, user, random, device: `tablet-${++devices}` }, place);
+const start = (user: TestUser, place: Place, random = new Random(1), device = newDevice()) =>
+  Tablet.start({ service, user, random, device }, place);
+const newDevice = () => crypto.randomUUID();
 
 /** All steps that the service has of the page. */
 async function logOf({ boardId, pageId }: Place): Promise<readonly pb.PageEvent[]> {
@@ -209,4 +210,53 @@ test('a picture comes to the others by its address, and what follows it waits', 
   for (const step of add(stroke(10, 1, 2))) sender.page.edit(step);
   await soon(() => contentsOf(receiver)).toHaveLength(2);
   expect(sender.notices).toEqual(['refused']);
+});
+
+test('a board opens without a network, with what others and oneself have drawn there', async () => {
+  const { tablets } = await startTwo();
+  const [tablet, other] = tablets;
+  for (const step of add(note('7'))) other.page.edit(step);
+  await soon(() => contentsOf(tablet)).toHaveLength(1);
+  tablet.cut();
+  for (const step of add(stroke(1, 1, 2))) tablet.page.edit(step);
+  await soon(async () => {
+    await tablet.restart();
+    return contentsOf(tablet).length;
+  }).toBe(2);
+  await tablet.connect();
+  await soon(() => contentsOf(other)).toHaveLength(2);
+});
+
+test('what one user could not send yet is not sent by another one of the device', async () => {
+  const place = await newPage();
+  const device = newDevice();
+  const random = new Random(1);
+  const first = await start(maya, place, random, device);
+  for (const step of add(note('7'))) first.page.edit(step);
+  const second = await start(sam, place, random, device);
+  await second.connect();
+  for (const step of add(note('8'))) second.page.edit(step);
+  await soon(async () => (await logOf(place)).length).toBe(1);
+  expect(contentsOf(second)).toHaveLength(1);
+  second.cut();
+  await first.restart();
+  await first.connect();
+  await soon(async () => (await logOf(place)).length).toBe(2);
+});
+
+test('the application hears how steps leave', { timeout: 20_000 }, async () => {
+  const states: string[] = [];
+  const listener = canvasEvents.addListener('appStateChanged', ({ value }) => {
+    if (value !== states.at(-1)) states.push(value);
+  });
+  const tablet = await start(maya, await newPage());
+  await tablet.connect();
+  await soon(() => tablet.page.isKnown).toBe(true);
+  // The service takes the step, but its answer is lost.
+  tablet.faults.loss = 1;
+  for (const step of add(note('7'))) tablet.page.edit(step);
+  await soon(() => states).toEqual(['kDisconnected', 'kNormal', 'kDelayed', 'kNormal']);
+  tablet.cut();
+  await soon(() => states.at(-1)).toBe('kDisconnected');
+  listener.remove();
 });

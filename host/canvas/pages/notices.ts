@@ -16,8 +16,15 @@ const chinese: typeof english = {
 
 export type Notice = keyof typeof english;
 
+/** What goes wrong with many steps at once is one thing to the user. */
+const PAUSE = 3000;
+const toldAt: { [Name in Notice]?: number } = {};
+
 /** Tells the user what went wrong with a page. */
 export function showNotice(notice: Notice): void {
+  const isRepeated = Date.now() - (toldAt[notice] ?? 0) < PAUSE;
+  toldAt[notice] = Date.now();
+  if (isRepeated) return;
   const texts = document.documentElement.lang.startsWith('zh') ? chinese : english;
   sendEvent('showToast', { type: texts[notice], id: '' });
 }

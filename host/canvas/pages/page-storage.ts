@@ -1,6 +1,6 @@
-import { base64Encode } from '@bufbuild/protobuf/wire';
 import { PageLog } from '#drawing';
 import * as pb from '#protocol';
+import { dataUrl } from '../../files/data-url';
 import { note } from '../../log';
 import type { BoardDatabase, Tables } from '../../offline/board-database';
 import { pagesOf } from '../../offline/board-pages';
@@ -34,6 +34,12 @@ export class PageStorage {
     return (await this.#read(({ unsent }) => unsent.ofBoard(boardId))) ?? [];
   }
 
+  /** Keeps a page of the service, so that it opens without a network. Else it comes again. */
+  async follow(pageId: string, steps: readonly pb.PageEvent[]): Promise<void> {
+    const change = this.#database.change(({ logs }) => logs.follow(pageId, steps));
+    await change.catch(note('canvas'));
+  }
+
   /** The steps of a page that only the device has. */
   async ownSteps(pageId: string): Promise<readonly pb.PageEvent[]> {
     const stored = await this.log(pageId);
@@ -54,8 +60,7 @@ export class PageStorage {
 
   /** A board looks like its first page. */
   async keepPicture(pageId: string, { picture, area, content }: PagePicture): Promise<void> {
-    const bytes = new Uint8Array(await picture.arrayBuffer());
-    const url = `data:${picture.type};base64,${base64Encode(bytes)}`;
+    const url = await dataUrl(picture);
     const look = { thumbnailUrlV2: url, previewUrlV2: url };
     await this.change(async (tables) => {
       const [page] = await tables.pages.update([pageId], (record) => ({

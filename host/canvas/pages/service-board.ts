@@ -67,6 +67,7 @@ export class ServiceBoard implements PageBoard {
     if (!known.page.isKnown) {
       const stored = await this.#parts.storage.log(pageId);
       if (stored) known.recall(stored.file.getPageEventsList());
+      if (stored?.isDamaged && !this.#line) this.#parts.tell('damaged');
     }
     known.show();
     return known;
@@ -189,7 +190,7 @@ export class ServiceBoard implements PageBoard {
   #store() {
     this.#storing = undefined;
     for (const { page, steps } of this.#unstored) {
-      void this.#parts.storage.change(({ logs }) => logs.follow(page.pageId, steps));
+      void this.#parts.storage.follow(page.pageId, steps);
     }
     this.#unstored.clear();
   }
