@@ -102,8 +102,15 @@ const reaches = (steps: readonly pb.PageEvent[], { length, last }: LogEnd) =>
   last !== '' && nameOf(steps[length - 1]) === last && !steps[length]?.getCompacted();
 
 /** Whether the second log begins with all of the first one. */
-export const isContinued = (first: readonly pb.PageEvent[], second: readonly pb.PageEvent[]) =>
-  reaches(second, endOf(first));
+export function isContinued(
+  first: readonly pb.PageEvent[],
+  second: readonly pb.PageEvent[],
+): boolean {
+  const end = endOf(first);
+  if (end.last !== '') return reaches(second, end);
+  const isLike = (step: pb.PageEvent, place: number) => pb.isSame(step, second[place]);
+  return first.length === second.length && first.every(isLike);
+}
 
 function join(pieces: readonly Piece[]): StoredLog {
   const file = new pb.PageFile();

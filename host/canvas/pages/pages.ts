@@ -3,14 +3,14 @@ import { sendEvent } from '../../events';
 import { note } from '../../log';
 import type { BoardDatabase } from '../../offline/board-database';
 import { DeviceBoard } from './device-board';
-import type { KnownPage } from './known-page';
-import { Line } from './line';
+import type { KnownPage } from './exchange/known-page';
+import { Line } from './exchange/line';
+import { ServiceBoard } from './exchange/service-board';
+import { uploadPicture } from './exchange/upload';
 import { type Notice, showNotice } from './notices';
 import type { OpenPage } from './open-page';
 import type { Page } from './page';
 import { PageStorage } from './page-storage';
-import { ServiceBoard } from './service-board';
-import { uploadPicture } from './upload';
 
 /** How long a page waits for what the service has of it. */
 const PATIENCE = 3000;

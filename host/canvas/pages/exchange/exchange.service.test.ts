@@ -8,9 +8,9 @@ import { Random } from '#drawing/testing/random';
 import { randomSteps } from '#drawing/testing/random-steps';
 import { canvasEvents } from '#native/canvas/events';
 import * as pb from '#protocol';
-import { type RunningService, startService } from '../../../service';
-import { LiveClient } from '../../../service/testing/live-client';
-import { TestUser } from '../../../service/testing/test-user';
+import { type RunningService, startService } from '../../../../service';
+import { LiveClient } from '../../../../service/testing/live-client';
+import { TestUser } from '../../../../service/testing/test-user';
 import { Tablet } from './testing/tablet';
 
 const { CANCEL, END, NORMAL } = pb.StreamUpdate.State;

@@ -1,8 +1,8 @@
 import { createCanvas } from '@napi-rs/canvas';
 import { expect, onTestFinished, test, vi } from 'vitest';
-import { startService } from '../../../service';
-import { cookieFetch } from '../../../service/testing/cookie-fetch';
-import { TestUser } from '../../../service/testing/test-user';
+import { startService } from '../../../../service';
+import { cookieFetch } from '../../../../service/testing/cookie-fetch';
+import { TestUser } from '../../../../service/testing/test-user';
 import { UnusablePicture } from './pictures';
 import { uploadPicture } from './upload';
 

@@ -1,6 +1,6 @@
 import * as pb from '#protocol';
-import { note } from '../../log';
-import type { PageStorage } from './page-storage';
+import { note } from '../../../log';
+import type { PageStorage } from '../page-storage';
 
 /** A step of the user's own that the service has not confirmed yet. */
 export interface OwnStep {

@@ -1,6 +1,6 @@
 import { stepsOf, strokeKey } from '#drawing';
 import * as pb from '#protocol';
-import type { Page } from './page';
+import type { Page } from '../page';
 
 const { CANCEL, END } = pb.StreamUpdate.State;
 const { LASER } = pb.DrawPath.Brush;

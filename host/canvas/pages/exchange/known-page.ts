@@ -1,7 +1,7 @@
 import type * as pb from '#protocol';
-import { isContinued } from '../../offline/page-logs';
+import { isContinued } from '../../../offline/page-logs';
+import type { Page } from '../page';
 import type { OwnStep, OwnSteps } from './own-steps';
-import type { Page } from './page';
 import { PassingEdits, passingName } from './passing-edits';
 
 /** Steps that the service has accepted together. */
@@ -17,7 +17,7 @@ export const ownName = ({ messageId }: Pick<OwnStep, 'messageId'>) => `own ${mes
 export class KnownPage {
   /** As the user sees it; only pages that somebody has asked for are worth replaying. */
   readonly page: Page;
-  readonly passing: PassingEdits;
+  readonly #passing: PassingEdits;
   readonly #own: OwnSteps;
   #steps: pb.PageEvent[] = [];
   #isShown = false;
@@ -27,7 +27,7 @@ export class KnownPage {
 
   constructor(page: Page, own: OwnSteps) {
     this.page = page;
-    this.passing = new PassingEdits(page);
+    this.#passing = new PassingEdits(page);
     this.#own = own;
   }
 
@@ -35,7 +35,6 @@ export class KnownPage {
     return this.#steps;
   }
 
-  /** The last commit that the log holds. */
   get commit(): number {
     return this.#commit ?? 0;
   }
@@ -79,11 +78,16 @@ export class KnownPage {
     }
   }
 
+  /** Somebody is doing something, or has left. */
+  watch(work: (passing: PassingEdits) => void): void {
+    if (this.#isShown) work(this.#passing);
+  }
+
   /** The service no longer tells what happens on the page. */
   leave(): void {
     this.#commit = undefined;
     this.#early = [];
-    this.passing.leaveAll();
+    this.#passing.leaveAll();
   }
 
   #follow(steps: pb.PageEvent[]) {
@@ -105,7 +109,7 @@ export class KnownPage {
     const name = own ? ownName(own) : passingName(step.getGuestId());
     if (!this.#isShown) return;
     this.page.update((page) => page.accept(accepted, name));
-    this.passing.settle();
+    this.#passing.settle();
   }
 
   #load() {
@@ -113,6 +117,6 @@ export class KnownPage {
     const loose = own.map((each) => ({ name: ownName(each), step: each.step }));
     if (!this.#isShown) return;
     this.page.update((page) => page.load(this.#steps, loose));
-    this.passing.settle();
+    this.#passing.settle();
   }
 }

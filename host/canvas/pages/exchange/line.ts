@@ -1,6 +1,6 @@
 import { gunzipSync } from 'fflate';
 import * as pb from '#protocol';
-import { note } from '../../log';
+import { note } from '../../../log';
 
 /** The service cuts the connection of whoever sends more at once. */
 const LARGEST_MESSAGE = 4 * 1024 * 1024;

@@ -1,6 +1,6 @@
 import { editOf } from '#drawing';
+import type { Notice } from '../notices';
 import type { Line } from './line';
-import type { Notice } from './notices';
 import type { OwnStep, OwnSteps } from './own-steps';
 import { hasPictures, type PictureUpload, UnusablePicture, withUploaded } from './pictures';
 

@@ -1,11 +1,11 @@
 import type { Random } from '#drawing/testing/random';
 import * as pb from '#protocol';
-import type { RunningService } from '../../../../service';
-import { liveAddress } from '../../../../service/testing/live-client';
-import type { TestUser } from '../../../../service/testing/test-user';
-import { BoardDatabase } from '../../../offline/board-database';
-import type { OpenPage } from '../open-page';
-import { Pages } from '../pages';
+import type { RunningService } from '../../../../../service';
+import { liveAddress } from '../../../../../service/testing/live-client';
+import type { TestUser } from '../../../../../service/testing/test-user';
+import { BoardDatabase } from '../../../../offline/board-database';
+import type { OpenPage } from '../../open-page';
+import { Pages } from '../../pages';
 import { UnusablePicture } from '../pictures';
 import { type Faults, FaultySocket } from './faulty-socket';
 

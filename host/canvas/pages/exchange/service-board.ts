@@ -1,15 +1,15 @@
 import { stepsOf } from '#drawing';
 import * as pb from '#protocol';
+import { newNumber } from '../identifiers';
+import type { Notice } from '../notices';
+import { Page, type PageBoard, type Rights } from '../page';
+import type { PageStorage } from '../page-storage';
 import { CommitOrder } from './commit-order';
-import { newNumber } from './identifiers';
 import { type Commit, KnownPage, ownName } from './known-page';
 import type { Line } from './line';
-import type { Notice } from './notices';
 import { Outbox } from './outbox';
 import { OutgoingStream } from './outgoing-stream';
 import { type OwnStep, OwnSteps } from './own-steps';
-import { Page, type PageBoard, type Rights } from './page';
-import type { PageStorage } from './page-storage';
 import type { PictureUpload } from './pictures';
 import { onPage, pageIdOf } from './wire';
 
@@ -100,8 +100,8 @@ export class ServiceBoard implements PageBoard {
     if (snapshot) {
       this.#takeSnapshot(snapshot, line);
     } else if (streamed) {
-      if (guestId !== line.guestId)
-        this.#pages.get(pageIdOf(streamed))?.passing.hear(guestId, streamed);
+      const known = this.#pages.get(pageIdOf(streamed));
+      if (guestId !== line.guestId) known?.watch((passing) => passing.hear(guestId, streamed));
     } else if (event.getAccepted()) {
       this.#order.add(commitOf(event, envelope), event.getCommitIndex());
     } else {
@@ -113,7 +113,7 @@ export class ServiceBoard implements PageBoard {
   }
 
   guestLeft(guestId: string): void {
-    for (const { passing } of this.#pages.values()) passing.leave(guestId);
+    for (const known of this.#pages.values()) known.watch((passing) => passing.leave(guestId));
   }
 
   /** The service no longer tells what happens on the board. */
@@ -155,10 +155,8 @@ export class ServiceBoard implements PageBoard {
     }
     const listed = snapshot.getAllPageIdsList().map((pageId) => this.#known(pageId));
     const missing = listed.filter(({ isLive }) => !isLive);
-    if (missing.length > 0) {
-      this.#ask(missing.map(({ page }) => page.pageId));
-      return;
-    }
+    if (missing.length > 0) this.#ask(missing.map(({ page }) => page.pageId));
+    if (missing.length > 0 || listed.length === 0) return;
     // Each page leaves out what its own log has already.
     this.#order.startAfter(Math.min(...listed.map(({ commit }) => commit)));
     this.#outbox.line = line;
