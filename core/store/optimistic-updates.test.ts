@@ -1,4 +1,4 @@
-import { afterEach, beforeEach, expect, test, vi } from 'vitest';
+import { afterEach, beforeEach, describe, expect, test, vi } from 'vitest';
 import { actions } from './actions';
 import { AsyncStateManager } from './optimistic-updates';
 
@@ -53,6 +53,55 @@ test('ends with the latest word of the service', () => {
   vi.runAllTimers();
   expect(shown()).toEqual([true, false]);
   expect(vi.getTimerCount()).toBe(0);
+});
+
+describe('a colour for which the service is asked', () => {
+  let colour: string;
+  const change = (backgroundColor: string) => ({
+    action: actions.channel.updateBoardFields,
+    key: 'b colour',
+    params: ['b', { backgroundColor }] as [string, { backgroundColor: string }],
+  });
+  const reported = 'told:';
+
+  test.each<[string, steps: (string | [isAccepted: boolean, attempt: number])[], end: string]>([
+    ['refused', ['red', [false, 0]], 'white'],
+    ['refused twice', ['red', 'blue', [false, 0], [false, 1]], 'white'],
+    ['refused twice, the last one first', ['red', 'blue', [false, 1], [false, 0]], 'white'],
+    ['accepted, then refused', ['red', 'blue', [true, 0], [false, 1]], 'red'],
+    ['accepted late', ['red', 'blue', [true, 1], [true, 0], 'grey', [false, 2]], 'blue'],
+    ['refused after news', ['red', 'told: green', [false, 0]], 'green'],
+    ['accepted after news', ['red', 'told: green', [true, 0], 'blue', [false, 1]], 'green'],
+  ])('%s', (_what, steps, end) => {
+    colour = 'white';
+    dispatch.mockImplementation(({ fields }) => {
+      colour = fields.backgroundColor;
+    });
+    const answers: ((isAccepted: boolean) => void)[] = [];
+    for (const step of steps) {
+      if (typeof step !== 'string') answers[step[1]]?.(step[0]);
+      else if (step.startsWith(reported)) {
+        manager.update({ ...change(step.slice(reported.length + 1)), isRemote: true });
+      } else {
+        answers.push(manager.attempt({ ...change(step), before: change(colour).params }));
+      }
+    }
+    vi.runAllTimers();
+    expect(colour).toBe(end);
+  });
+
+  test('is not undone by a record that the service was asked for before', () => {
+    dispatch.mockImplementation(({ fields }) => {
+      colour = fields.backgroundColor;
+    });
+    const askedAt = manager.now;
+    const answer = manager.attempt({ ...change('red'), before: change('white').params });
+    manager.update({ ...change('green'), isRemote: true, askedAt });
+    vi.runAllTimers();
+    expect(colour).toBe('red');
+    answer(false);
+    expect(colour).toBe('green');
+  });
 });
 
 test('does nothing before it has a store', () => {

@@ -3,21 +3,41 @@ import type { AppAction, AppDispatch } from './actions';
 
 const HOLD_TIME = 3000;
 
-export interface StateUpdate<Payload extends unknown[]> {
+export interface Change<Payload extends unknown[]> {
   /** The creator of the change. */
   action: (...payload: Payload) => AppAction;
   /** Names the thing changed, such as a board's identifier followed by the field. */
   key: string;
   params: Payload;
-  /** The service reports the change; otherwise the user made it here. */
-  isRemote: boolean;
 }
 
-interface PendingState {
+export interface StateUpdate<Payload extends unknown[]> extends Change<Payload> {
+  /** The service reports the change; otherwise the user made it here. */
+  isRemote: boolean;
+  /** When the service was asked for what it reports; without it, this is the latest news. */
+  askedAt?: Moment;
+}
+
+export interface Attempt<Payload extends unknown[]> extends Change<Payload> {
+  /** What was shown until now; it counts as confirmed while nothing else is known. */
+  before: Payload;
+}
+
+/** The number of things that were heard or done until then. */
+type Moment = number;
+type MakeChange = () => AppAction;
+
+interface Contested {
   action: unknown;
   key: string;
   /** Makes the change with the latest value known. */
-  latest: () => AppAction;
+  latest: MakeChange;
+  /** Makes it with the last value that the service is known to have. */
+  confirmed: MakeChange;
+  confirmedAt: Moment;
+  changedAt: Moment;
+  /** What the service has not answered yet, by the moments at which the user changed it. */
+  attempts: Map<Moment, MakeChange>;
   timeoutID?: ReturnType<typeof setTimeout>;
 }
 
@@ -27,41 +47,99 @@ interface PendingState {
  */
 export class AsyncStateManager {
   private dispatch?: AppDispatch;
-  private readonly pendingStates = new Set<PendingState>();
+  private readonly contested = new Map<string, Contested[]>();
+  private moment: Moment = 0;
 
   get initialized(): boolean {
     return this.dispatch !== undefined;
+  }
+
+  /** For whoever asks the service, to tell later how old the answer is. */
+  get now(): Moment {
+    return this.moment;
   }
 
   init({ dispatch }: { dispatch: AppDispatch }): void {
     this.dispatch = dispatch;
   }
 
-  update<Payload extends unknown[]>({ action, key, params, isRemote }: StateUpdate<Payload>): void {
+  update<Payload extends unknown[]>(update: StateUpdate<Payload>): void {
     if (!this.dispatch) {
       Log.errorNR('AsyncStateManager not initialized');
       return;
     }
-    const latest = () => action(...params);
-    const pending = this.find(action, key);
-    if (pending) pending.latest = latest;
-    if (isRemote && pending) return;
-    this.dispatch(latest());
-    if (!isRemote) this.hold(pending ?? { action, key, latest });
+    const change = () => update.action(...update.params);
+    const thing = this.find(update);
+    if (update.isRemote) this.report(thing, change, update.askedAt);
+    else this.show(thing, change);
   }
 
-  private find(action: unknown, key: string): PendingState | undefined {
-    return [...this.pendingStates].find((state) => state.action === action && state.key === key);
+  /**
+   * Shows a change for which the service is being asked. The function given back is told the answer.
+   * A refused change gives way to the one made before it, if that is still open, or else to what the
+   * service has confirmed last.
+   */
+  attempt<Payload extends unknown[]>(attempt: Attempt<Payload>): (isAccepted: boolean) => void {
+    const { action, params, before } = attempt;
+    const change = () => action(...params);
+    const thing = this.find(attempt);
+    if (isSettled(thing)) thing.confirmed = () => action(...before);
+    this.show(thing, change);
+    const madeAt = thing.changedAt;
+    thing.attempts.set(madeAt, change);
+
+    return (isAccepted) => {
+      const isLast = [...thing.attempts.keys()].at(-1) === madeAt;
+      thing.attempts.delete(madeAt);
+      if (isAccepted && madeAt > thing.confirmedAt) {
+        Object.assign(thing, { confirmed: change, confirmedAt: madeAt });
+      } else if (!isAccepted && isLast) {
+        this.show(thing, [...thing.attempts.values()].at(-1) ?? thing.confirmed);
+      }
+    };
   }
 
-  private hold(state: PendingState): void {
-    clearTimeout(state.timeoutID);
-    state.timeoutID = setTimeout(() => {
-      this.pendingStates.delete(state);
-      this.dispatch?.(state.latest());
+  private find<Payload extends unknown[]>({ action, key, params }: Change<Payload>): Contested {
+    const things = this.contested.get(key) ?? [];
+    const known = things.find((thing) => thing.action === action);
+    if (known) return known;
+    const change = () => action(...params);
+    const moments = { confirmedAt: 0, changedAt: 0 };
+    const thing = {
+      action,
+      key,
+      latest: change,
+      confirmed: change,
+      ...moments,
+      attempts: new Map(),
+    };
+    this.contested.set(key, [...things, thing]);
+    return thing;
+  }
+
+  private report(thing: Contested, change: MakeChange, askedAt?: Moment): void {
+    if (askedAt !== undefined && thing.confirmedAt > askedAt) return;
+    this.moment += 1;
+    Object.assign(thing, { confirmed: change, confirmedAt: askedAt ?? this.moment });
+    if (askedAt !== undefined && thing.changedAt > askedAt && !isSettled(thing)) return;
+    thing.latest = change;
+    if (thing.timeoutID === undefined) this.dispatch?.(change());
+  }
+
+  private show(thing: Contested, change: MakeChange): void {
+    this.moment += 1;
+    thing.changedAt = this.moment;
+    thing.latest = change;
+    this.dispatch?.(change());
+    clearTimeout(thing.timeoutID);
+    thing.timeoutID = setTimeout(() => {
+      thing.timeoutID = undefined;
+      this.dispatch?.(thing.latest());
     }, HOLD_TIME);
-    this.pendingStates.add(state);
   }
 }
+
+const isSettled = ({ attempts, timeoutID }: Contested) =>
+  attempts.size === 0 && timeoutID === undefined;
 
 export const asyncStateManager = new AsyncStateManager();

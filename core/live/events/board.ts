@@ -4,7 +4,7 @@ import type { BoardInfo } from '../../model/boards/board-info';
 import type { BoardPermissions, BoardShareTypes } from '../../model/boards/sharing';
 import { channel } from '../../store/actions/channel';
 import { team } from '../../store/actions/team';
-import { asyncStateManager } from '../../store/optimistic-updates';
+import { reportFields } from '../../store/contested-fields';
 import { LiveEventHandler, type LiveListeners } from './live-event-handler';
 
 declare module '../../base/events/event-bus' {
@@ -21,9 +21,11 @@ export class ComposerEventHandler extends LiveEventHandler {
     /** A field that is empty has not changed. */
     update_board: ({ dispatch }, update, composerEvent) => {
       const boardId = composerEvent.getBoardId();
-      updateOptimistically(boardId, 'backgroundColor', update.getBackgroundColor());
-      updateOptimistically(boardId, 'backgroundGrid', update.getBackgroundGrid());
-      updateOptimistically(boardId, 'shareType', update.getShareType() as BoardShareTypes | '');
+      reportFields(boardId, {
+        backgroundColor: update.getBackgroundColor() || undefined,
+        backgroundGrid: update.getBackgroundGrid() || undefined,
+        shareType: (update.getShareType() as BoardShareTypes | '') || undefined,
+      });
 
       const boardName = update.getBoardName();
       const seconds = update.getLastEditAt();
@@ -69,19 +71,4 @@ export class ComposerEventHandler extends LiveEventHandler {
       EventBus.default.emit(EventNames.UPDATE_USER_BOARD, { userId, boardId, permission });
     },
   };
-}
-
-/** What the user changes at the same moment wins until things have settled. */
-function updateOptimistically<Field extends keyof BoardInfo>(
-  boardId: string,
-  field: Field,
-  value: BoardInfo[Field] | '',
-): void {
-  if (!value) return;
-  asyncStateManager.update({
-    action: channel.updateBoardFields,
-    key: boardId + field,
-    params: [boardId, { [field]: value }],
-    isRemote: true,
-  });
 }

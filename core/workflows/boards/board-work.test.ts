@@ -72,6 +72,10 @@ test('settings show at once, and go back alone when the service refuses them', a
   vi.runAllTimers();
   expect(open()).toEqual({ ...board, limitShareByDomain: undefined, pageCount: 5 });
 
+  await Promise.all([change(), change()]);
+  vi.runAllTimers();
+  expect(open()).toMatchObject({ backgroundColor: 'white', shareType: board.shareType });
+
   updateBoard.mockResolvedValue(undefined);
   expect(await change()).toEqual(success);
   expect(updateBoard.mock.lastCall).toMatchObject([{ boardId: 'b', limitShareByDomain: 'on' }]);

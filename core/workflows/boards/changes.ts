@@ -26,16 +26,17 @@ export const toggleStarOfBoard = workflow<'SAGA_TOGGLE_STAR_OF_BOARD'>({
   *steps({ board }) {
     const { boardId, isStarred } = board;
     const { starBoards, unstarBoards } = getApi();
-    const takeBack = showBoardFields(board, { isStarred: !isStarred });
+    const settle = showBoardFields(board, { isStarred: !isStarred });
     try {
       yield* call(isStarred ? unstarBoards : starBoards, { boardIds: [boardId] });
+      settle(true);
     } catch (error) {
       // Without its star the board has left the starred ones.
       const { activeChannelId } = (yield* readState()).channel;
       if (isStarred && isStarredChannel(activeChannelId)) {
         yield* put(actions.channel.addBoards([board]));
       }
-      takeBack();
+      settle(false);
       throw error;
     }
   },
@@ -54,19 +55,16 @@ export const updateBoard = workflow<'SAGA_UPDATE_BOARD'>({
       return;
     }
     const { backgroundColor, backgroundGrid, shareType, limitShareByDomain, ...others } = fields;
-    // Other participants change these as well, and older values may still be on their way here.
-    const contested = { backgroundColor, backgroundGrid, shareType };
-    const takeBacks = Object.entries(contested)
-      .filter(([, value]) => value !== undefined)
-      .map(([name, value]) => showBoardFields(board, { [name]: value }, boardId + name));
+    const settle = showBoardFields(board, { backgroundColor, backgroundGrid, shareType });
     const plain: Partial<BoardInfo> = { ...others };
     if (limitShareByDomain) plain.limitShareByDomain = limitShareByDomain === 'on';
     yield* put(actions.channel.updateBoardFields(boardId, plain));
 
     try {
       yield* request;
+      settle(true);
     } catch (error) {
-      for (const takeBack of takeBacks) takeBack();
+      settle(false);
       yield* put(actions.channel.updateBoardFields(boardId, valuesBefore(board, plain)));
       throw error;
     }

@@ -6,7 +6,9 @@ import { BoardPermissions } from '../../model/boards/sharing';
 import { isPlimSource, Sources } from '../../model/boards/sources';
 import { isRecentChannel } from '../../model/channels/channel-kinds';
 import { type ActionOf, actions } from '../../store/actions';
-import { findListed, isStillOpen, putIfStillOpen } from '../steps/boards';
+import { reportFields } from '../../store/contested-fields';
+import { asyncStateManager } from '../../store/optimistic-updates';
+import { findListed, isStillOpen } from '../steps/boards';
 import { insist } from '../steps/insist';
 import { logFailure } from '../steps/log-failure';
 import { readState } from '../steps/state';
@@ -94,24 +96,31 @@ export function* updateActiveBoard(
   try {
     const answer = yield* insist(
       action,
-      () =>
-        withNews(
-          call(getApi().getBoardByIds, { boardIds: [boardId] }),
-          ['UPDATE_BOARD_FIELDS'],
-          (change) => change.boardId === boardId,
-        ),
+      () => askForBoard(boardId),
       ({ channel }) => channel.activeBoard.boardId === boardId,
     );
-    if (!answer) return;
-    const [board] = answer.reply.boards;
-    yield* putIfStillOpen(
-      boardId,
-      ...(board
-        ? [actions.channel.updateBoardFields(boardId, board), ...answer.news]
-        : [actions.ui.setHomeVisible(true)]),
-    );
+    if (!answer || !(yield* isStillOpen(boardId))) return;
+    if (!answer.board) {
+      yield* put(actions.ui.setHomeVisible(true));
+      return;
+    }
+    const { isStarred, backgroundColor, backgroundGrid, shareType, ...others } = answer.board;
+    yield* put(actions.channel.updateBoardFields(boardId, others));
+    for (const change of answer.news) yield* put(change);
+    const contested = { isStarred, backgroundColor, backgroundGrid, shareType };
+    reportFields(boardId, contested, answer.askedAt);
   } catch (error) {
     const line = 'BoardSaga-handleUpdateActiveBoard: Failed in getBoardByIds: ';
     logFailure(error, `${line}${boardId}`);
   }
+}
+
+function* askForBoard(boardId: string) {
+  const askedAt = asyncStateManager.now;
+  const { reply, news } = yield* withNews(
+    call(getApi().getBoardByIds, { boardIds: [boardId] }),
+    ['UPDATE_BOARD_FIELDS'],
+    (change) => change.boardId === boardId,
+  );
+  return { board: reply.boards[0], news, askedAt };
 }

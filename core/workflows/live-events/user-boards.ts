@@ -1,5 +1,4 @@
 import { put, type SagaGenerator } from 'typed-redux-saga';
-import type { BoardInfo } from '../../model/boards/board-info';
 import { BoardPermissions } from '../../model/boards/sharing';
 import {
   isRecentChannel,
@@ -10,7 +9,7 @@ import {
   isTrashChannel,
 } from '../../model/channels/channel-kinds';
 import { type ActionOf, actions } from '../../store/actions';
-import { asyncStateManager } from '../../store/optimistic-updates';
+import { reportFields } from '../../store/contested-fields';
 import type { UserBoardActions } from '../../store/vocabulary/session';
 import { findBoard, findListed } from '../steps/boards';
 import { readState } from '../steps/state';
@@ -63,7 +62,7 @@ const reactions: Record<
     if (!permission) return;
     const share = { shared: true, sharedPermission: permission };
     yield* updateOpenBoard(boardId, share);
-    if (yield* findListed(boardId)) reportFields(boardId, share);
+    if (yield* findListed(boardId)) yield* put(actions.channel.updateBoardFields(boardId, share));
     else if (listsBoardsOfAllPlaces(activeChannelId)) yield* fetchAndShowBoards([boardId]);
   },
   *unshared({ boardId }, activeChannelId) {
@@ -98,12 +97,3 @@ function* reportStar(boardId: string, isStarred: boolean) {
   else boardIds.delete(boardId);
   yield* put(actions.channel.setStarredBoardIds(boardIds));
 }
-
-/** Waits while the user's own change of the board is still on its way. */
-const reportFields = (boardId: string, fields: Partial<BoardInfo>) =>
-  asyncStateManager.update({
-    action: actions.channel.updateBoardFields,
-    key: boardId,
-    params: [boardId, fields],
-    isRemote: true,
-  });

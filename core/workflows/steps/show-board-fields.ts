@@ -1,5 +1,5 @@
 import type { BoardInfo } from '../../model/boards/board-info';
-import { actions } from '../../store/actions';
+import { type ContestedFields, contestedChanges } from '../../store/contested-fields';
 import { asyncStateManager } from '../../store/optimistic-updates';
 
 /** What a board held in the fields of a change. */
@@ -7,21 +7,21 @@ export const valuesBefore = (board: BoardInfo, change: Partial<BoardInfo>): Part
   Object.fromEntries(Object.keys(change).map((name) => [name, board[name as keyof BoardInfo]]));
 
 /**
- * Shows changed fields of a board before the service has accepted them. The function given back
- * shows the old ones again, for when it refuses.
+ * Shows changed fields of a board before the service has accepted them. The function given back is
+ * told whether it did.
  */
 export function showBoardFields(
   board: BoardInfo,
-  fields: Partial<BoardInfo>,
-  key = board.boardId,
-): () => void {
-  const show = (shown: Partial<BoardInfo>) =>
-    asyncStateManager.update({
-      action: actions.channel.updateBoardFields,
-      key,
-      params: [board.boardId, shown],
-      isRemote: false,
+  fields: ContestedFields,
+): (isAccepted: boolean) => void {
+  const attempts = contestedChanges(board.boardId, fields).map((change) => {
+    const [boardId, changed] = change.params;
+    return asyncStateManager.attempt({
+      ...change,
+      before: [boardId, valuesBefore(board, changed)],
     });
-  show(fields);
-  return () => show(valuesBefore(board, fields));
+  });
+  return (isAccepted) => {
+    for (const settle of attempts) settle(isAccepted);
+  };
 }

@@ -1,0 +1,29 @@
+import type { BoardInfo } from '../model/boards/board-info';
+import { channel } from './actions/channel';
+import { asyncStateManager, type Change } from './optimistic-updates';
+
+const { updateBoardFields } = channel;
+
+/** Fields of a board that the user may be changing while the service still tells of older values. */
+export type ContestedFields = Partial<
+  Pick<BoardInfo, 'isStarred' | 'backgroundColor' | 'backgroundGrid' | 'shareType'>
+>;
+
+type FieldChange = Change<Parameters<typeof updateBoardFields>>;
+
+/** The changes of these fields, each with the key that it has in common with others of its field. */
+export const contestedChanges = (boardId: string, fields: ContestedFields): FieldChange[] =>
+  Object.entries(fields)
+    .filter(([, value]) => value !== undefined)
+    .map(([name, value]) => ({
+      action: updateBoardFields,
+      key: name === 'isStarred' ? boardId : boardId + name,
+      params: [boardId, { [name]: value }],
+    }));
+
+/** Shows what the service tells; what the user is changing waits until that has settled. */
+export function reportFields(boardId: string, fields: ContestedFields, askedAt?: number): void {
+  for (const change of contestedChanges(boardId, fields)) {
+    asyncStateManager.update({ ...change, isRemote: true, askedAt });
+  }
+}
