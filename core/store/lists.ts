@@ -9,3 +9,7 @@ export function removeItems<Item>(items: Item[], isGone: (item: Item) => boolean
   const kept = items.filter((item) => !isGone(item));
   return kept.length < items.length ? kept : items;
 }
+
+/** The items as the service numbers them: the news of them may come in another order. */
+export const inOrder = <Item extends { order: number }>(items: Item[]): Item[] =>
+  [...items].sort((one, other) => one.order - other.order);

@@ -298,6 +298,31 @@ test('of replies that overtake each other, the one to the last request counts', 
   expect(store.getState().quill.pages[0]?.name).toBe('last');
 });
 
+test('a move that somebody else undid for a moment is shown when the service tells of it', async () => {
+  const at = (x: number) => ({ x, y: 0, magnet_id: '0', offset_x: 0, offset_y: 0 });
+  const told = (x: number, update_at: number) =>
+    annotation.updatePositionAndMagnet({
+      type: annotationType.Sticker,
+      id: 's',
+      update_at,
+      position: at(x),
+    });
+  const store = startStore(
+    annotation.add(new StickerAnnotation({ id: 's', updateAt: new Date(0) })),
+  );
+  vi.spyOn(getApi(), 'moveAnnotationSticker').mockImplementation(async () => {
+    store.dispatch(told(1, 1));
+    return { sticker: { ...onPage, ...at(2), sticker_id: 's', update_at: 2 } };
+  });
+  const move = { ...creation, type: annotationType.Sticker, stickerId: 's', body: at(2) };
+  await outcomeOf(store, (callback) => annotation.sagaMoveAnnotation(move, callback));
+  store.dispatch(told(2, 2));
+  expect(store.getState().annotation.sticker).toMatchObject({
+    annotations: [{ position: { worldX: 2 } }],
+    lastUpdated: { position: { worldX: 2 } },
+  });
+});
+
 describe('a sticker whose maker gets no answer', () => {
   const make = () => {
     const request = { ...creation, boardId: 'b', type: annotationType.Sticker };

@@ -115,14 +115,15 @@ export class AnnotationEventHandler extends LiveEventHandler {
     },
 
     /** The sticker may be the one that this client shows under a local identifier. */
-    update_sticker_add_sticker: ({ dispatch }, added, update) =>
-      dispatch(
-        annotation.add(
-          annotationUtils.pbAddStickerToAnnotation(added, update.getPageId()),
-          false,
-          added.getLocalId(),
-        ),
-      ),
+    update_sticker_add_sticker: (props, added, update) => {
+      const made = annotationUtils.pbAddStickerToAnnotation(added, update.getPageId());
+      dispatchAll(
+        props,
+        annotation.add(made, false, added.getLocalId()),
+        // A list that was sent before has taken it away, if it isn't there now.
+        annotation.add(made),
+      );
+    },
     update_sticker_delete_sticker: ({ dispatch }, deleted) =>
       dispatch(annotation.delete(Sticker, deleted.getStickerId())),
     update_sticker_move: ({ dispatch }, move, update) =>

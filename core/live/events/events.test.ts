@@ -1,5 +1,7 @@
 import { afterEach, beforeEach, expect, test, vi } from 'vitest';
 import { getApi } from '../../api/current-api';
+import { clearIdMaps, genLocalId } from '../../model/annotations/local-ids';
+import { StickerAnnotation } from '../../model/annotations/sticker-annotation';
 import { mockPage } from '../../model/boards/page-info';
 import { mockChannel } from '../../model/channels/channel-info';
 import { PageFrame } from '../../model/frames/page-frame';
@@ -13,7 +15,7 @@ import { FakeSocket } from '../../testing/fake-socket';
 import { encodeMessage } from '../../testing/wire-message';
 import { GuestSocketHandler } from '../session/guest-socket-handler';
 
-const { auth, channel, quill, team, trigger } = actions;
+const { annotation, auth, channel, quill, team, trigger } = actions;
 let store: AppStore;
 let dispatched: AppAction[];
 let session: GuestSocketHandler;
@@ -78,6 +80,7 @@ beforeEach(async () => {
 });
 afterEach(() => {
   session.disconnect();
+  clearIdMaps();
   vi.runAllTimers();
   vi.restoreAllMocks();
   vi.unstubAllGlobals();
@@ -323,6 +326,15 @@ test('a frame that is held already goes where the service has put it', async () 
     { frameId: 'mine' },
     { frameId: 'other' },
   ]);
+});
+
+test('a new sticker that an older list has taken away comes back', async () => {
+  const local = genLocalId();
+  const add = { addSticker: { sticker: { stickerId: 's' }, localId: local } };
+  store.dispatch(annotation.add(new StickerAnnotation({ id: local })));
+  store.dispatch(annotation.add(new StickerAnnotation({ id: 's' }), false, local));
+  await deliver(onBoard({ attachments: { userRecords: {} } }), onPage('updateSticker', add));
+  expect(annotations().sticker.annotations).toHaveLength(1);
 });
 
 test('what needs more than a change of the state is left to the workflows', async () => {

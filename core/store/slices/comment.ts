@@ -1,6 +1,6 @@
 import type { AnnotationPosition } from '../../model/annotations/position';
 import type { CommentThread } from '../../model/comments/comment-thread';
-import { removeItems, updateItems } from '../lists';
+import { inOrder, removeItems, updateItems } from '../lists';
 import { shouldUpdateFields } from '../map-state';
 import { change, slice } from '../slice';
 import { withoutAuthor, withParticipant } from './participants';
@@ -106,7 +106,10 @@ export const commentSlice = slice<CommentState>(
       updateMarkedThread(state, comment.thread_id, ({ comments, users }) =>
         comments.some(({ comment_id }) => comment_id === comment.comment_id)
           ? {}
-          : { comments: [...comments, comment], users: withParticipant(users, comment.creator) },
+          : {
+              comments: inOrder([...comments, comment]),
+              users: withParticipant(users, comment.creator),
+            },
       ),
     DELETE_COMMENT: (state, { threadId, commentId }) =>
       updateThread(state, threadId, (thread) => withoutComment(thread, commentId)),

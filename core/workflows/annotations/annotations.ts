@@ -3,7 +3,11 @@ import { getApi } from '../../api/current-api';
 import type { Annotation } from '../../model/annotations/annotation';
 import { type AnnotationType, annotationType } from '../../model/annotations/kinds';
 import { hasLocalId, isLinked, toLocalId, toServerId } from '../../model/annotations/local-ids';
-import { positionDataToPosition } from '../../model/annotations/position';
+import {
+  type AnnotationPosition,
+  positionDataToPosition,
+  positionEquals,
+} from '../../model/annotations/position';
 import type { AnnotationCreation } from '../../model/annotations/requests';
 import { StickerAnnotation } from '../../model/annotations/sticker-annotation';
 import { ThreadAnnotation } from '../../model/annotations/thread-annotation';
@@ -97,7 +101,7 @@ export const moveAnnotation = annotationWorkflow<'SAGA_MOVE_ANNOTATION'>('moveAn
         const id = move.threadId;
         if (!(yield* changeHeld(CommentThread, id, () => ({ position })))) throw notFound(id);
         const { thread } = yield* call(getApi().moveAnnotationThread, move);
-        yield* changeHeld(CommentThread, id, movedAt(thread.update_at));
+        yield* changeHeld(CommentThread, id, stillAt(position, thread.update_at));
         return thread;
       }
       case Sticker: {
@@ -105,7 +109,7 @@ export const moveAnnotation = annotationWorkflow<'SAGA_MOVE_ANNOTATION'>('moveAn
         if (!(yield* changeHeld(Sticker, id, () => ({ position })))) throw notFound(id);
         const request = { ...move, stickerId: toServerId(id) };
         const { sticker } = yield* call(getApi().moveAnnotationSticker, request);
-        yield* changeHeld(Sticker, id, movedAt(sticker.update_at));
+        yield* changeHeld(Sticker, id, stillAt(position, sticker.update_at));
         return sticker;
       }
       default:
@@ -119,11 +123,11 @@ const notFound = (id: string) => new Error(`moving target not found ${id}`);
 
 type Placed = Pick<Annotation, 'position' | 'updateAt'>;
 
-/** Somebody may have moved the annotation again since. */
-const movedAt =
-  (time: number) =>
-  ({ updateAt }: Placed): Partial<Placed> =>
-    updateAt && updateAt.getTime() > time ? {} : { updateAt: new Date(time) };
+/** An annotation that is elsewhere by now keeps its time, or the live session's news would count as old. */
+const stillAt =
+  (position: AnnotationPosition, time: number) =>
+  (held: Placed): Partial<Placed> =>
+    positionEquals(held.position, position) ? { updateAt: new Date(time) } : {};
 
 /** Changes the record only: the canvas, where the user moves annotations, is ahead of it. */
 function* changeHeld(

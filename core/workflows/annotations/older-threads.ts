@@ -2,6 +2,7 @@ import { call, put } from 'typed-redux-saga';
 import { getApi } from '../../api/current-api';
 import { Comment, CommentThread, ThreadRecord } from '../../model/comments/comment-thread';
 import { actions } from '../../store/actions';
+import { shouldUpdateFields } from '../../store/map-state';
 import { putIfStillOpen } from '../steps/boards';
 import { readState } from '../steps/state';
 import { changeWhenAccepted, putOwnChange, withNews } from '../steps/with-news';
@@ -131,9 +132,9 @@ export const moveThread = workflow<'SAGA_MOVE_THREAD'>({
     const { thread } = yield* call(getApi().moveThread, editThread);
     const { commentThreads } = (yield* readState()).comment;
     const held = commentThreads.find((each) => each.thread_id === threadId);
-    // Somebody may have moved the thread again since.
-    const update_at = Math.max(held?.update_at ?? 0, thread.update_at);
-    yield* changeHeld(threadId, { update_at });
+    // A thread that is elsewhere by now keeps its time, or the live session's news would count as old.
+    const isThere = held && !shouldUpdateFields<Partial<CommentThread>>(held, place);
+    if (isThere) yield* changeHeld(threadId, { update_at: thread.update_at });
     return thread;
   },
   log: 'move comment error: ',

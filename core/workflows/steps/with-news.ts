@@ -16,9 +16,6 @@ let requests = 0;
 /** The request behind a change, by its number. What the live session tells has none. */
 const requestOf = new WeakMap<AppAction, number>();
 
-/** Makes a change that says nothing of what the service knows, and so is no news to any reply. */
-export const putOwnChange = (change: AppAction) => putReplyTo(0, change);
-
 /**
  * Waits for a reply and notes which changes of these types come first. Those of requests that were
  * sent earlier don't count: replies may overtake each other.
@@ -44,6 +41,9 @@ export function* withNews<Reply, Type extends AppAction['type']>(
     yield* cancel(listener);
   }
 }
+
+/** Makes a change that says nothing of what the service has, and so is no news to any reply. */
+export const putOwnChange = (change: AppAction) => putReplyTo(0, change);
 
 function* putReplyTo(number: number, change: AppAction) {
   requestOf.set(change, number);

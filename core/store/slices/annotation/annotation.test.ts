@@ -114,6 +114,17 @@ describe('a thread', () => {
     expect(people(without('1', '2'))).toBe('ann');
   });
 
+  test('has its comments in their order, whichever was heard of first', () => {
+    const state = afterwards(
+      board,
+      thread.addComment(comment('second', ann, 2)),
+      thread.addComment(comment('first', bob, 1)),
+    );
+    const { annotations } = state.annotation.thread;
+    const comments = annotations.find(({ id }) => id === 'old')?.comments;
+    expect(comments?.map(({ commentId }) => commentId)).toEqual(['first', 'second']);
+  });
+
   test('keeps what was typed until it is sent', () => {
     const typed = afterwards(board, thread.saveInputMessage('old', 'Hi'));
     expect(typed.annotation.thread.idToSavedInputMessage.get('old')).toBe('Hi');
