@@ -1,5 +1,11 @@
 import type * as pb from '#protocol';
-import { type Point, place } from './geometry';
+import { type Point, place, scaleOf } from './geometry';
+
+/** Where a connector begins and ends on the page. */
+export const endsOf = (magnet: pb.Magnet, connector: pb.Connector): readonly [Point, Point] => [
+  endPoint(magnet, connector.getStart()),
+  endPoint(magnet, connector.getEnd()),
+];
 
 /** The line of a connector, and those of its heads. */
 export function connectorLines(
@@ -7,9 +13,8 @@ export function connectorLines(
   connector: pb.Connector,
 ): readonly (readonly Point[])[] {
   const [start, end] = [connector.getStart(), connector.getEnd()];
-  const from = endPoint(magnet, start);
-  const to = endPoint(magnet, end);
-  const length = 12 + 2 * connector.getWidth();
+  const [from, to] = endsOf(magnet, connector);
+  const length = (12 + 2 * connector.getWidth()) * scaleOf(magnet);
   return [
     [from, to],
     ...(start?.getHasArrow() ? [head(to, from, length)] : []),

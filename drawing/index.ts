@@ -1,5 +1,15 @@
 export { boundsOf, boundsOfAll } from './bounds';
-export { NO_RECT, type Point, place, pointsIn, type Rect, seenFrom } from './geometry';
+export { endsOf } from './connectors';
+export {
+  NO_RECT,
+  type Point,
+  place,
+  pointsIn,
+  type Rect,
+  scaleOf,
+  seenFrom,
+  sizeOf,
+} from './geometry';
 export { hits, isInside } from './hits';
 export { imagesIn } from './images-in';
 export { type Content, type Item, keyOf, magnetKey, strokeKey } from './item';

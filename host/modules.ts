@@ -4,8 +4,9 @@ import { clipboard } from './application/clipboard';
 import { platformInfo } from './application/platform-info';
 import { plimModule } from './application/plim';
 import { canvasModule } from './canvas/canvas-module';
+import type { CanvasEngine } from './canvas/engine';
 import { guestsModule } from './canvas/guests-module';
-import { Pages, socketModule } from './canvas/pages';
+import { socketModule } from './canvas/pages';
 import type { Device } from './device';
 import type { FileStore } from './files/file-store';
 import { fileSystem } from './files/file-system';
@@ -13,7 +14,7 @@ import { fileTransfer } from './files/file-transfer';
 import type { PersistentLog } from './log';
 import { networkState } from './network/network-state';
 import { offlineModule } from './offline';
-import { BoardDatabase } from './offline/board-database';
+import type { BoardDatabase } from './offline/board-database';
 import {
   analyticsClient,
   crashReporter,
@@ -23,20 +24,20 @@ import {
 import { textStorage } from './storage/text-storage';
 import { unavailable } from './unavailable';
 
-export interface HostStores {
+export interface HostParts {
   readonly files: FileStore;
   readonly log: PersistentLog;
+  readonly database: BoardDatabase;
+  readonly canvas: CanvasEngine;
 }
 
 /** Every native module that the script may look for, each in a file of its own. */
-export function hostModules(device: Device, { files, log }: HostStores) {
-  const database = new BoardDatabase(device.name);
-  const pages = new Pages(database);
+export function hostModules(device: Device, { files, log, database, canvas }: HostParts) {
   return {
     AnalyticsClient: analyticsClient,
     AuthTool: authTool(device, textStorage(`${device.name}/host`)),
     BuildConfig: { getConstants: () => ({ IS_PROD: '0' }) },
-    CanvasModule: canvasModule(pages),
+    CanvasModule: canvasModule(canvas),
     Clipboard: clipboard(device),
     CrashReporter: crashReporter,
     DisplayDimensions: {
@@ -65,6 +66,6 @@ export function hostModules(device: Device, { files, log }: HostStores) {
     SandBoxTool: unavailable('SandBoxTool'),
     ScriptUpdates: scriptUpdates,
     SecureStorage: textStorage(`${device.name}/secure`),
-    SocketModule: socketModule(pages),
+    SocketModule: socketModule(canvas.pages),
   } satisfies HostModules;
 }

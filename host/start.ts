@@ -1,13 +1,17 @@
 import './toolkit/runtime';
+import type { ComponentType } from 'react';
 import { NativeModules } from 'react-native';
 import { startLinks } from './application/links';
 import { showSplash } from './application/splash';
+import { CanvasEngine } from './canvas/engine';
+import { Pages } from './canvas/pages';
 import { chooseDevice } from './device';
 import { FileStore } from './files/file-store';
 import { formDataWithFiles } from './files/form-files';
 import { PersistentLog } from './log';
 import { hostModules } from './modules';
 import { numberedSockets } from './network/numbered-socket';
+import { BoardDatabase } from './offline/board-database';
 import { showPhoneFrame } from './phone-frame';
 import { pressBack } from './toolkit/back-handler';
 import { setFileAddresses } from './toolkit/image';
@@ -44,8 +48,12 @@ async function start(): Promise<void> {
   globalThis.FormData = formDataWithFiles(files);
   globalThis.WebSocket = numberedSockets();
 
-  Object.assign(NativeModules, hostModules(device, { files, log }));
-  for (const [name, view] of Object.entries(hostViews)) nativeViews.set(name, view);
+  const database = new BoardDatabase(device.name);
+  const canvas = new CanvasEngine(new Pages(database));
+  Object.assign(NativeModules, hostModules(device, { files, log, database, canvas }));
+  for (const [name, view] of Object.entries(hostViews(canvas))) {
+    nativeViews.set(name, view as ComponentType<object>);
+  }
 
   startLinks(device.name);
   if (device.platform.os === 'android') {

@@ -13,6 +13,10 @@ export function installModules(modules: FakeModules): void {
   Object.assign(NativeModules, modules);
 }
 
+/** Stands in for a module whose commands matter to no test: it takes them all. */
+export const silentModule = <Module extends object>(): Module =>
+  new Proxy({} as Module, { get: () => () => {} });
+
 /** Sends an event as the native side would. */
 export function sendNativeEvent<Name extends keyof HostEvents>(
   name: Name,

@@ -1,44 +1,110 @@
+import { NO_RECT, type Rect } from '#drawing';
 import type { CanvasModule } from '#native/canvas/module';
+import * as pb from '#protocol';
+import { note } from '../log';
 import { unavailable } from '../unavailable';
-import type { Pages } from './pages';
+import type { EditedPage } from './editing/edited-page';
+import { addLayer, deleteLayer, duplicateLayer, moveLayer, updateLayer } from './editing/layers';
+import { wipePage, wipeStrokes } from './editing/wipe';
+import type { CanvasEngine } from './engine';
 
-const settingNames = [
-  'onPresentationState',
-  'setDoubleTapType',
-  'setFollowState',
-  'setSmartObjectConvertMode',
-  'setSmartTextConvertMode',
-  'setUnimpededViewport',
-  'setUserName',
-] as const satisfies readonly (keyof CanvasModule)[];
+/** The application may give records of its own classes. */
+const rectOf = ({ left, top, right, bottom }: Rect): Rect => ({ left, top, right, bottom });
 
-type SettingName = (typeof settingNames)[number];
-
-/** What the canvas was told last. It is told before it has a view, which then starts with this. */
-export const canvasSettings: { [Name in SettingName]?: Parameters<CanvasModule[Name]> } = {};
-
-const keep =
-  (name: SettingName) =>
-  (...values: never[]) => {
-    Object.assign(canvasSettings, { [name]: values });
+/** The commands by which the application directs the canvas. */
+export function canvasModule(engine: CanvasEngine): CanvasModule {
+  const { settings, pages } = engine;
+  const edit = (work: (page: EditedPage) => void) => {
+    if (engine.editable) work(engine.editable.page);
+  };
+  const editLayers = (work: (page: EditedPage) => void) => {
+    edit(work);
+    engine.tellLayers();
   };
 
-/** There is no canvas in this host yet: it keeps its settings and refuses whatever concerns content. */
-export function canvasModule(
-  pages: Pick<Pages, 'isEgressOn' | 'permission' | 'restBaseUrl'>,
-): CanvasModule {
+  // The markers of comments and stickers are not there yet.
   return Object.assign(Object.create(unavailable<CanvasModule>('CanvasModule')), {
-    ...Object.fromEntries(settingNames.map((name) => [name, keep(name)])),
-    enableEventEgress(isOn: boolean) {
-      pages.isEgressOn = isOn;
-    },
-    setBoardPermission(permission: string) {
-      pages.permission = permission;
-    },
-    setHostUrl(restBaseUrl: string) {
+    setHostUrl(restBaseUrl) {
       pages.restBaseUrl = restBaseUrl;
     },
-    // It has no menus and no text entry that a touch elsewhere could end.
-    onExternalUIAction() {},
-  });
+    setBoardSource(source) {
+      settings.source = source;
+    },
+    // The home's choice, which may not be where the open board lives.
+    setSource() {},
+    setBoardPermission(permission) {
+      pages.permission = permission;
+    },
+    setBleedAreaState(...bounds) {
+      engine.setBounds(...bounds);
+    },
+    setActivePageId(pageId, boardId, effect, direction = 'kNone', landing = NO_RECT) {
+      // Phones say 0 for no page.
+      const request = { pageId: pageId || '', boardId, effect, direction };
+      engine.showPage({ ...request, landing: rectOf(landing) });
+    },
+    setSplash() {},
+    onSetPagePreview(pageId, url, rect) {
+      if (url && rect) settings.previews.set(pageId, { url, rect: rectOf(rect) });
+    },
+    touchPageFiles(pageIds) {
+      engine.prepare(pageIds).catch(note('canvas'));
+    },
+    setUnimpededViewport(left, top, right, bottom) {
+      engine.setClearPart({ left, top, right, bottom });
+    },
+    setViewPort(left, top, right, bottom, centerX, centerY, scale) {
+      engine.shown?.showRegion({ left, top, right, bottom }, [centerX, centerY], scale);
+    },
+    addImageByPath() {},
+    setSmartGuide() {},
+    onExternalUIAction() {
+      engine.closeText();
+    },
+
+    undo: () => edit((page) => page.history.undo()),
+    redo: () => edit((page) => page.history.redo()),
+    eraseStrokes: () => edit(wipeStrokes),
+    eraseCanvas: () => editLayers(wipePage),
+    setToolbarConfigs(configs) {
+      settings.setToolbar(configs);
+      engine.followToolbar();
+    },
+    setApplePencil(isInUse) {
+      settings.isPencilInUse = isInUse;
+    },
+    // A browser tells nothing of a pencil that is tapped, and here nothing is recognized.
+    setDoubleTapType() {},
+    setSmartTextConvertMode() {},
+    setSmartObjectConvertMode() {},
+
+    onActivateLayer: (id) => editLayers((page) => page.activate(id)),
+    onAddLayer: (id) => editLayers((page) => addLayer(page, id)),
+    onDeleteLayer: (id) => editLayers((page) => deleteLayer(page, id)),
+    onDuplicateLayer: (id) => editLayers((page) => duplicateLayer(page, id)),
+    onMoveLayer: (id, placeId) => editLayers((page) => moveLayer(page, id, placeId)),
+    onUpdateLayer(layer) {
+      editLayers((page) => updateLayer(page, pb.CanvasLayer.deserializeBinary(layer)));
+    },
+
+    onRequestFramesThumbnail(pageId, frames) {
+      engine.tellFrames(pageId, frames).catch(note('canvas'));
+    },
+    // Frames are only seen as pictures, which are asked for one by one.
+    onLoadFrames() {},
+    onUpdateFrames() {},
+    onPendingView(isOn, frameId) {
+      engine.setPendingFrame(isOn ? frameId : undefined);
+    },
+    onSetView() {
+      engine.tellChosenView();
+    },
+    onPresentationState() {},
+    setFollowState() {},
+
+    enableEventEgress(isOn) {
+      pages.isEgressOn = isOn;
+    },
+    setUserName() {},
+  } satisfies Partial<CanvasModule>);
 }

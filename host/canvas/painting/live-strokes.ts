@@ -1,6 +1,6 @@
-import { boundsOf, type Item, keyOf, type Mark, marksOf, type Rect } from '#drawing';
-import type * as pb from '#protocol';
+import { boundsOf, type Content, type Item, keyOf, type Mark, marksOf, type Rect } from '#drawing';
 import { paint } from './ink';
+import { measureText } from './measure-text';
 import type { Sheet } from './sheet';
 import { tileFrame } from './tiles';
 import { enter, type View } from './view';
@@ -15,7 +15,9 @@ interface LiveStroke {
   readonly isOver?: boolean;
 }
 
-/** Strokes above the page: what is being drawn, and what is not yet painted into its tiles. */
+/**
+ * Strokes and objects above the page: what is being drawn, and what is not yet painted into its tiles.
+ */
 export class LiveStrokes {
   readonly #strokes = new Map<string, LiveStroke>();
 
@@ -23,9 +25,10 @@ export class LiveStrokes {
     return this.#strokes.size === 0;
   }
 
-  set(key: string, stroke: pb.DrawPath.Stroke): void {
-    const item: Item = { key: keyOf(stroke), content: stroke, heard: 0 };
-    this.#strokes.set(key, { itemKey: item.key, marks: marksOf(item), area: boundsOf(item) });
+  set(key: string, content: Content): void {
+    const item: Item = { key: keyOf(content), content, heard: 0 };
+    const marks = marksOf(item, measureText);
+    this.#strokes.set(key, { itemKey: item.key, marks, area: boundsOf(item) });
   }
 
   end(key: string): void {

@@ -1,6 +1,6 @@
 import { boundsOf, type Item, marksOf, type PageContent } from '#drawing';
 import * as pb from '#protocol';
-import { fontOf } from './ink';
+import { measureText } from './measure-text';
 import type { PaintedItem } from './messages';
 import { grown } from './view';
 
@@ -22,14 +22,3 @@ export function paintedItem(item: Item): PaintedItem {
 /** The visible ones, the lowest first. */
 export const paintedLayers = ({ layers }: PageContent): string[] =>
   layers.filter((layer) => layer.getIsVisible()).map((layer) => layer.getId());
-
-const MEASURED_SIZE = 100;
-let ruler: CanvasRenderingContext2D | null | undefined;
-
-function measureText(text: string, size: number, family: string): number {
-  ruler ??= document.createElement('canvas').getContext('2d');
-  if (!ruler) return 0;
-  ruler.textRendering = 'geometricPrecision';
-  ruler.font = `${MEASURED_SIZE}px ${fontOf(family)}`;
-  return (ruler.measureText(text).width * size) / MEASURED_SIZE;
-}

@@ -1,4 +1,4 @@
-import type { PageChange, PageContent, Rect } from '#drawing';
+import type { Content, PageChange, PageContent, Rect } from '#drawing';
 import * as pb from '#protocol';
 import type { Camera } from '../viewport/camera';
 import { LiftedItems } from './lifted-items';
@@ -151,7 +151,7 @@ export class Painter {
    * Shows a stroke above the page while it is being drawn; without one, ends that. A stroke that the
    * page has got meanwhile stays until it is painted there.
    */
-  live(key: string, stroke: pb.DrawPath.Stroke | undefined): void {
+  live(key: string, stroke: Content | undefined): void {
     if (stroke) this.#live.set(key, stroke);
     else this.#live.end(key);
     this.#drawMoving();

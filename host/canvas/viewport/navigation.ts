@@ -7,6 +7,8 @@ import type { Viewport } from './viewport';
 export interface NavigationRules {
   /** Whether this pointer alone moves the page, instead of drawing on it. */
   pans(event: PointerEvent): boolean;
+  /** Whether a second finger may join the first one to take hold of the page. */
+  mayPinch?(): boolean;
   /** Two fingers have taken hold of the page: what the first of them had begun does not count. */
   onPinch?(): void;
 }
@@ -74,6 +76,8 @@ class Hand {
       this.#pull = undefined;
     }
     if (this.#pen !== undefined || !(pans || event.pointerType === 'touch')) return false;
+    const joins = this.#holding.size === 1 && !this.#pull;
+    if (joins && this.#rules.mayPinch?.() === false) return false;
     this.#holding.set(event.pointerId, at);
     if (this.#holding.size === 2) this.#rules.onPinch?.();
     if (!pans && this.#holding.size === 1) return false;

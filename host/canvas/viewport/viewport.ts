@@ -44,6 +44,11 @@ export class Viewport {
     return areaSeen(this.#camera, { left: 0, top: 0, right, bottom });
   }
 
+  /** The same without what panels cover. */
+  get seenClearly(): Rect {
+    return areaSeen(this.#camera, this.clear);
+  }
+
   /** What stood in the middle stays there. */
   resize(width: number, height: number): void {
     const [before, after]: Point[] = [this.#size, [width, height]];

@@ -1,35 +1,30 @@
-import { FlatList, Image, StyleSheet, View } from 'react-native';
-import { actions, backgroundColors, IdleBoard, makePerformer } from '#core';
-import { useActiveBoard, usePages } from '../accessors';
+import { useState } from 'react';
+import { StyleSheet, View } from 'react-native';
+import { actions, IdleBoard, makePerformer } from '#core';
+import { useActiveBoard, useIsActiveBoardEditable, usePages } from '../accessors';
 import { T } from '../i18n';
-import {
-  IconButton,
-  radius,
-  space,
-  ThemedText,
-  textStyles,
-  useAppThemeDesign,
-  useWindowSize,
-} from '../kit';
-import { ArrowLeftwardDynamicSvg } from '../kit/icons';
+import { IconButton, ThemedText, textStyles, useAppThemeDesign } from '../kit';
+import { ArrowLeftwardDynamicSvg, ArrowRightwardDynamicSvg } from '../kit/icons';
 import { Bar } from './bar';
-
-const WIDEST_PAGE = 960;
+import { BoardCanvas } from './board-canvas';
+import { type Brush, ToolRow } from './tool-row';
 
 const useCloseBoard = makePerformer(({ dispatch }) => {
   dispatch(actions.ui.setHomeVisible(true));
   dispatch(actions.channel.setActiveBoard(IdleBoard));
 });
 
-/** The pages of the open board, to look at: they can't be drawn on while there is no canvas. */
+const useShowPage = makePerformer(({ dispatch }, pageId: string) => {
+  dispatch(actions.quill.setActivePageId(pageId));
+});
+
+/** The open board with the few things that are needed to draw on it. */
 export function OpenBoard() {
-  const { themeStyles, themeColors } = useAppThemeDesign();
-  const { boardName, backgroundColor } = useActiveBoard().activeBoard;
-  const { pages } = usePages();
+  const { themeStyles } = useAppThemeDesign();
+  const { boardName } = useActiveBoard().activeBoard;
+  const isEditable = useIsActiveBoardEditable();
   const closeBoard = useCloseBoard();
-  const { windowWidth } = useWindowSize();
-  const width = Math.min(windowWidth - 2 * space.l, WIDEST_PAGE);
-  const ground = { width, backgroundColor: backgroundColor || backgroundColors.BC01 };
+  const [brush, setBrush] = useState<Brush>({ mode: 'kPen', color: '#090909' });
   return (
     <View style={[styles.screen, themeStyles.basic]}>
       <Bar>
@@ -40,33 +35,41 @@ export function OpenBoard() {
           numberOfLines={1}
           style={styles.title}
         />
-        <ThemedText
-          value={T('home-view-only')}
-          style={[styles.note, { color: themeColors.fill_2 }]}
-        />
+        <PageSwitch />
       </Bar>
-      <FlatList
-        data={pages}
-        keyExtractor={({ pageId }) => pageId}
-        renderItem={({ item: { previewUrlV2, thumbnailUrlV2 } }) => (
-          <View style={[styles.page, ground, { borderColor: themeColors.border_3 }]}>
-            <Image
-              source={{ uri: previewUrlV2 || thumbnailUrlV2 }}
-              resizeMode="contain"
-              style={StyleSheet.absoluteFill}
-            />
-          </View>
-        )}
-        contentContainerStyle={styles.pages}
-      />
+      <BoardCanvas brush={brush} />
+      {isEditable && <ToolRow brush={brush} onChange={setBrush} />}
     </View>
+  );
+}
+
+function PageSwitch() {
+  const { activePageId } = useActiveBoard();
+  const { pages } = usePages();
+  const showPage = useShowPage();
+  const place = pages.findIndex(({ pageId }) => pageId === activePageId);
+  const [former, next] = [pages[place - 1], pages[place + 1]];
+  if (pages.length < 2) return null;
+  return (
+    <>
+      <IconButton
+        Icon={ArrowLeftwardDynamicSvg}
+        label={T('home-page', { id: 'previous' })}
+        disabled={!former}
+        onPress={() => former && showPage(former.pageId)}
+      />
+      <ThemedText value={`${place + 1} / ${pages.length}`} style={textStyles.note} />
+      <IconButton
+        Icon={ArrowRightwardDynamicSvg}
+        label={T('home-page', { id: 'next' })}
+        disabled={!next}
+        onPress={() => next && showPage(next.pageId)}
+      />
+    </>
   );
 }
 
 const styles = StyleSheet.create({
   screen: { flex: 1 },
   title: { flexGrow: 1, ...textStyles.title },
-  note: textStyles.note,
-  pages: { padding: space.l, gap: space.s, alignItems: 'center' },
-  page: { aspectRatio: 4 / 3, borderWidth: 1, borderRadius: radius.s, overflow: 'hidden' },
 });

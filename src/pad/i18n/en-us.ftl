@@ -187,5 +187,22 @@ left-channel-delete-folder-success = { $count ->
 
 home-back = Back to the canvases
 home-no-boards = No canvases here yet
-home-view-only = View only for now
+home-page = { $id ->
+    [next] Next page
+   *[previous] Previous page
+}
+home-tool = { $id ->
+    [eraser] Eraser
+    [hand] Hand
+    [lasso] Lasso
+    [line] Line
+    [marker] Marker
+    [note] Note
+    [pen] Pen
+    [redo] Redo
+    [select] Select
+    [shape] Shape
+    [text] Text
+   *[undo] Undo
+}
 modal-personal-profile-sign-out = Sign out

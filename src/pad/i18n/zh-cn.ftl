@@ -178,5 +178,22 @@ left-channel-delete-folder-success = { $count ->
 
 home-back = 返回画布列表
 home-no-boards = 这里还没有画布
-home-view-only = 暂时只能查看
+home-page = { $id ->
+    [next] 下一页
+   *[previous] 上一页
+}
+home-tool = { $id ->
+    [eraser] 橡皮擦
+    [hand] 抓手
+    [lasso] 套索
+    [line] 线条
+    [marker] 荧光笔
+    [note] 便签
+    [pen] 画笔
+    [redo] 重做
+    [select] 选择
+    [shape] 形状
+    [text] 文本
+   *[undo] 撤销
+}
 modal-personal-profile-sign-out = 退出登录

@@ -1,6 +1,5 @@
 import type { TextStorage } from '#native/device/storage';
-import { canvasModule } from '../../../host/canvas/canvas-module';
-import { installModules } from '../../../host/testing';
+import { installModules, silentModule } from '../../../host/testing';
 
 /** What the device keeps, for tests to fill and to look into; a full one takes nothing more. */
 export const stored = {
@@ -22,7 +21,7 @@ const storageOf = (texts: Map<string, string>): TextStorage => ({
 export function installTablet(): void {
   const facts = { deviceType: 'iPad13,18', appVersion: '2.13.4', osVersion: '18.2' };
   installModules({
-    CanvasModule: canvasModule({ isEgressOn: false, permission: '', restBaseUrl: '' }),
+    CanvasModule: silentModule(),
     FeatureFlagClient: { initialize: async () => {}, getTreatments: async () => ({}) },
     KeyValueStorage: storageOf(stored.open),
     NetworkState: { getState: async () => ({ connected: null }) },

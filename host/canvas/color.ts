@@ -1,0 +1,9 @@
+/** Whether light things show better on this colour than dark ones. Without a colour they don't. */
+export function isDark(color: string): boolean {
+  const [red = 255, green = 255, blue = 255] =
+    /^#(..)(..)(..)/
+      .exec(color)
+      ?.slice(1)
+      .map((part) => Number.parseInt(part, 16)) ?? [];
+  return red * 0.3 + green * 0.59 + blue * 0.11 < 140;
+}

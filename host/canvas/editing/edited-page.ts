@@ -1,0 +1,81 @@
+import { type ContentChange, editOf, type Item, type PageContent, stepsFor } from '#drawing';
+import * as pb from '#protocol';
+import type { OpenPage } from '../pages';
+import { History } from './history';
+
+const { NORMAL } = pb.StreamUpdate.State;
+const { CONTENT } = pb.CanvasLayer.Type;
+
+/** Where something new goes. */
+export interface NewPlace {
+  readonly layerId: string;
+  readonly order: number;
+}
+
+interface Listener {
+  historyChanged(page: EditedPage): void;
+  /** The user tried to put something on a layer that is locked or hidden. */
+  layerRefused(layer: pb.CanvasLayer): void;
+}
+
+export const takesEdits = (layer: pb.CanvasLayer | undefined): boolean =>
+  layer?.getIsVisible() === true && !layer.getIsLocked();
+
+/** A page as its user works on it: with the steps to take back, and the layer for what is new. */
+export class EditedPage {
+  readonly page: OpenPage;
+  readonly history: History;
+  readonly #listener: Listener;
+  #activeLayerId = '';
+
+  constructor(page: OpenPage, listener: Listener) {
+    this.page = page;
+    this.#listener = listener;
+    this.history = new History(page, () => listener.historyChanged(this));
+  }
+
+  get content(): PageContent {
+    return this.page.content;
+  }
+
+  /** The one that takes what is new: the uppermost until another is chosen, or when that is gone. */
+  get activeLayer(): pb.CanvasLayer {
+    const { layers } = this.content;
+    const chosen = layers.find((layer) => layer.getId() === this.#activeLayerId);
+    const uppermost = layers.findLast((layer) => layer.getType() === CONTENT);
+    return chosen ?? uppermost ?? new pb.CanvasLayer();
+  }
+
+  activate(layerId: string): void {
+    this.#activeLayerId = layerId;
+  }
+
+  /** Nothing where the active layer takes no edits, which the application then hears of. */
+  newPlace(): NewPlace | undefined {
+    const layer = this.activeLayer;
+    if (!takesEdits(layer)) {
+      this.#listener.layerRefused(layer);
+      return undefined;
+    }
+    return { layerId: layer.getId(), order: this.content.nextOrder(layer.getId()) };
+  }
+
+  /** Whether the item can be picked and changed. */
+  isOpen({ content }: Item): boolean {
+    const isLocked = content instanceof pb.Magnet && content.getIsLocked();
+    const layer = this.content.layers.find((each) => each.getId() === content.getLayerId());
+    return !isLocked && takesEdits(layer);
+  }
+
+  change(edits: readonly ContentChange[], options?: { readonly continues?: boolean }): void {
+    this.history.do(stepsFor(edits), options);
+  }
+
+  /** Lets the others see a change that is still being made. */
+  stream(edits: readonly ContentChange[], state: pb.StreamUpdate.State = NORMAL): void {
+    const [step] = stepsFor(edits);
+    if (!step) return;
+    const update = pb.convert(editOf(this.page.pageId, step), pb.StreamUpdate);
+    this.page.stream(update.setState(state));
+  }
+}

@@ -1,0 +1,299 @@
+import type { PageChange, Rect } from '#drawing';
+import type { CanvasFrame, PageEffect, PageEffectDirection } from '#native/canvas/module';
+import type { CanvasViewSettings } from '#native/canvas/view';
+import { note } from '../log';
+import { backgroundOf } from './background';
+import { isDark } from './color';
+import { EditedPage } from './editing/edited-page';
+import { textOfMessage } from './message-text';
+import { PagePictures } from './page-pictures';
+import { PageReports } from './page-reports';
+import type { OpenPage, Pages } from './pages';
+import { grabSelection } from './selection/grab';
+import { SelectionMenu } from './selection/selection-menu';
+import { CanvasSettings } from './settings';
+import { ShownPage } from './shown-page';
+import { Stage } from './stage';
+import { drawsWithPencil, keepsSelection, type Tool, type Touch, tools } from './tools';
+import { Touches } from './tools/touches';
+import { ViewEvents } from './view-events';
+
+export interface PageRequest {
+  readonly pageId: string;
+  readonly boardId: string;
+  readonly effect: PageEffect;
+  readonly direction: PageEffectDirection;
+  /** The part of the page that is to be seen first; empty where none was chosen. */
+  readonly landing: Rect;
+}
+
+const FIRST_LOOK: CanvasViewSettings = {
+  canvasMode: 'kPan',
+  canvasBackgroundColor: '#FFFFFF',
+  canvasBackgroundGrid: 'kNone',
+  guestId: '',
+};
+
+/** The one canvas of the process, behind both its module and its view. */
+export class CanvasEngine {
+  readonly events = new ViewEvents();
+  readonly settings = new CanvasSettings();
+  readonly menu = new SelectionMenu();
+  readonly pages: Pages;
+  readonly #stage = new Stage({
+    moved: () => this.#followCamera(),
+    resized: () => this.#followSize(),
+  });
+  readonly #touches = new Touches(this.#stage.element, this.#stage.viewport, {
+    choose: (touch, event) => this.#choose(touch, event),
+    working: (drawing) => this.events.send('onDrawing', { drawing }),
+  });
+  readonly #reports = new PageReports(this.events);
+  readonly #pictures = new PagePictures({
+    painter: this.#stage.painter,
+    events: this.events,
+    background: (page) => this.#backgroundOf(page),
+  });
+  #look = FIRST_LOOK;
+  /** What the application wants to see, be it loaded or not. */
+  #request: PageRequest | undefined;
+  #shown: ShownPage | undefined;
+  /** Pages of the open board on which the user has worked: their steps can be taken back. */
+  readonly #edited = new Map<string, EditedPage>();
+  /** Brings the camera to its place as soon as the view has a size. */
+  #landing: (() => void) | undefined;
+  #isViewportTold = true;
+  #paintedBackground = '';
+
+  constructor(pages: Pages) {
+    this.pages = pages;
+  }
+
+  /** The page on show. */
+  get shown(): ShownPage | undefined {
+    return this.#shown;
+  }
+
+  /** The same if its user may change it. */
+  get editable(): ShownPage | undefined {
+    return this.#look.editable ? this.#shown : undefined;
+  }
+
+  /** Puts the canvas into a view, until the function is called that this gives back. */
+  enter(place: HTMLElement): () => void {
+    const leave = this.#stage.enter(place);
+    // A view that comes after its page must hear of it, too.
+    if (this.#shown) this.#tellLoaded();
+    return () => {
+      leave();
+      this.events.handlers = {};
+    };
+  }
+
+  set look(look: CanvasViewSettings) {
+    const isSameMode = look.canvasMode === this.#look.canvasMode;
+    this.#look = look;
+    this.#stage.element.dataset.mode = look.editable ? look.canvasMode : 'kPan';
+    this.#paintBackground();
+    if (isSameMode && look.editable) return;
+    this.#touches.cancel();
+    this.closeText();
+    if (!look.editable || !keepsSelection(look.canvasMode)) this.#shown?.selection.clear();
+  }
+
+  showPage(request: PageRequest): void {
+    const former = this.#request;
+    this.#request = request;
+    const isSameBoard = former?.boardId === request.boardId;
+    if (!isSameBoard) this.#edited.clear();
+    if (isSameBoard && former.pageId === request.pageId) {
+      // Otherwise it will be told when it is loaded.
+      if (this.#shown) this.#tellLoaded();
+      return;
+    }
+    this.#leavePage();
+    if (request.pageId) this.#open(request).catch(note('canvas'));
+    else this.#stage.painter.show(undefined);
+  }
+
+  /** Ends what would be in the way of a touch elsewhere. */
+  closeText(): void {
+    this.#shown?.texts.close();
+    this.menu.close();
+  }
+
+  setBounds(...bounds: Parameters<CanvasSettings['setBounds']>): void {
+    this.settings.setBounds(...bounds);
+    this.#paintBackground();
+  }
+
+  setClearPart(part: Rect): void {
+    this.settings.clear = part;
+    this.#followSize();
+  }
+
+  setPendingFrame(frameId: string | undefined): void {
+    this.#touches.cancel();
+    this.closeText();
+    this.settings.pendingFrame = frameId;
+  }
+
+  /** Answers with the view that the user has chosen. */
+  tellChosenView(): void {
+    const { pendingFrame: frameId = '' } = this.settings;
+    this.settings.pendingFrame = undefined;
+    this.events.send('onSetView', { frameId, ...this.#stage.viewport.seenClearly });
+  }
+
+  tellLayers(): void {
+    if (this.#shown) this.#reports.tellLayers(this.#shown.page);
+  }
+
+  /** Colours and forms of new objects have changed, and those that the menu offers. */
+  followToolbar(): void {
+    if (this.menu.current()) this.menu.open(this.editable);
+  }
+
+  /** The user may turn to these pages next. */
+  async prepare(pageIds: readonly string[]): Promise<void> {
+    const { boardId } = this.#request ?? {};
+    if (!boardId) return;
+    for (const pageId of pageIds) {
+      await this.pages.open({ boardId, source: this.settings.source }, pageId);
+    }
+  }
+
+  async tellFrames(pageId: string, frames: readonly CanvasFrame[]): Promise<void> {
+    const { boardId } = this.#request ?? {};
+    if (!boardId || frames.length === 0) return;
+    const page = await this.pages.open({ boardId, source: this.settings.source }, pageId);
+    await this.#pictures.tellFrames(page, frames);
+  }
+
+  async #open(request: PageRequest) {
+    const { boardId, pageId } = request;
+    const page = await this.pages.open({ boardId, source: this.settings.source }, pageId);
+    const wanted = this.#request;
+    if (this.#shown || wanted?.pageId !== pageId || wanted.boardId !== boardId) return;
+    this.#show(this.#editedOf(page), wanted);
+  }
+
+  #editedOf(page: OpenPage): EditedPage {
+    const known = this.#edited.get(page.pageId);
+    if (known?.page === page) return known;
+    const edited = new EditedPage(page, {
+      historyChanged: (changed) => {
+        if (changed === this.#shown?.page) this.#reports.tellHistory(changed);
+      },
+      layerRefused: (layer) =>
+        this.events.send('onEditOnLayerFailure', { layer: textOfMessage(layer) }),
+    });
+    this.#edited.set(page.pageId, edited);
+    return edited;
+  }
+
+  #show(page: EditedPage, { landing }: PageRequest) {
+    const shown = new ShownPage(page, {
+      stage: this.#stage,
+      settings: this.settings,
+      look: () => this.#look,
+      changed: (change) => this.#followPage(page, change),
+      selectionChanged: () => this.#followSelection(),
+      typing: (drawing) => {
+        this.events.send('onDrawing', { drawing });
+        this.#followSelection();
+      },
+    });
+    this.#shown = shown;
+    this.#paintBackground();
+    this.#landing = () => shown.land(landing);
+    this.#followSize();
+    this.#pictures.follow(page);
+    this.#tellLoaded();
+  }
+
+  #leavePage() {
+    this.#touches.cancel();
+    this.#pictures.leave();
+    this.#shown?.close();
+    this.#shown = undefined;
+    this.#followSelection();
+  }
+
+  /** The application takes the last of these for a word on the page that is active by then. */
+  #tellLoaded() {
+    const { shown } = this;
+    if (!shown) return;
+    this.#reports.tellAll(shown.page);
+    this.#tellViewport();
+    queueMicrotask(() => {
+      if (shown === this.#shown) this.events.handlers.onPageLoaded?.();
+    });
+  }
+
+  #choose(touch: Touch, event: PointerEvent): Tool | undefined {
+    const desk = this.editable;
+    const mode = this.#look.canvasMode;
+    if (!desk || this.settings.pendingFrame !== undefined) return undefined;
+    if (desk.texts.isOpen) {
+      // This touch only says that the text is done.
+      desk.texts.close();
+      if (mode !== 'kSelect') return undefined;
+    }
+    const isFinger = event.pointerType === 'touch';
+    if (isFinger && this.settings.isPencilInUse && drawsWithPencil(mode)) return undefined;
+    return grabSelection(desk, touch) ?? tools[mode]?.(desk);
+  }
+
+  #followPage(page: EditedPage, change: PageChange) {
+    if (change.layers) this.#reports.tellLayers(page);
+    if (change.background) this.#paintBackground();
+    this.#reports.tellEmptiness(page);
+    this.#pictures.follow(page, change);
+  }
+
+  #followSelection() {
+    this.#stage.selection.show(this.#shown);
+    this.menu.open(this.editable);
+  }
+
+  #followCamera() {
+    this.#stage.selection.show(this.#shown);
+    this.#shown?.texts.look();
+    if (this.#shown) this.menu.wait(this.#shown);
+    if (!this.#isViewportTold) return;
+    this.#isViewportTold = false;
+    requestAnimationFrame(() => {
+      this.#isViewportTold = true;
+      this.#tellViewport();
+    });
+  }
+
+  #followSize() {
+    if (!this.#stage.hasSize) return;
+    this.#stage.clear = this.settings.clear;
+    const land = this.#landing;
+    this.#landing = undefined;
+    land?.();
+  }
+
+  #tellViewport() {
+    const { seenClearly, camera } = this.#stage.viewport;
+    if (this.#shown) {
+      this.events.send('onCanvasViewPortChanged', { ...seenClearly, zoomScale: camera.zoom });
+    }
+  }
+
+  #paintBackground() {
+    const background = this.#backgroundOf(this.#shown?.page.page);
+    // Another record would have everything painted anew.
+    if (JSON.stringify(background) === this.#paintedBackground) return;
+    this.#paintedBackground = JSON.stringify(background);
+    this.#stage.painter.background(background);
+    this.#stage.element.dataset.theme = isDark(background.color) ? 'kDark' : 'kDefault';
+  }
+
+  #backgroundOf(page: OpenPage | undefined) {
+    return backgroundOf(page?.content, this.#look, this.settings.bounds);
+  }
+}

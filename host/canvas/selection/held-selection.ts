@@ -1,0 +1,82 @@
+import type { Content, ContentChange, Rect } from '#drawing';
+import * as pb from '#protocol';
+import { keptWithin } from '../editing/bounds';
+import type { Lifted } from '../painting/painter';
+import type { Desk } from '../tools/desk';
+import { type Frame, outOf } from './frame';
+import { matrixOf, type Reshape, reshaped, reshapedFrame } from './reshape';
+
+/** Others see how something is moved as long as this takes no more points. */
+const MOST_STREAMED = 3000;
+
+/** The selection in the hand of the user, who moves, turns or enlarges it. */
+export class HeldSelection {
+  /** As it was taken up. */
+  readonly frame: Frame;
+  readonly #desk: Desk;
+  readonly #contents: readonly Content[];
+  readonly #isLight: boolean;
+  readonly #lifted: Lifted;
+  #reshape: Reshape | undefined;
+
+  constructor(desk: Desk, frame: Frame) {
+    const { selection, painter } = desk;
+    this.frame = frame;
+    this.#desk = desk;
+    this.#contents = selection.items.map(({ content }) => content);
+    this.#isLight = pointsIn(this.#contents) < MOST_STREAMED;
+    this.#lifted = painter.lift(selection.keys);
+  }
+
+  reshape(wanted: Reshape): void {
+    const { selection, page, bounds } = this.#desk;
+    const push = keptWithin(bounds, rectAround(reshapedFrame(this.frame, wanted)));
+    const by = [wanted.by[0] + push[0], wanted.by[1] + push[1]] as const;
+    this.#reshape = { ...wanted, by };
+    this.#lifted.transform(matrixOf(this.#reshape));
+    selection.hold(reshapedFrame(this.frame, this.#reshape));
+    if (this.#isLight) page.stream(this.#changes());
+  }
+
+  end(): void {
+    const { page, selection } = this.#desk;
+    if (this.#reshape) page.change(this.#changes());
+    this.#lifted.drop();
+    selection.release(this.#reshape && reshapedFrame(this.frame, this.#reshape));
+  }
+
+  cancel(): void {
+    const { page, selection } = this.#desk;
+    if (this.#reshape && this.#isLight) page.stream(this.#changes(), pb.StreamUpdate.State.CANCEL);
+    this.#lifted.drop();
+    selection.release(this.frame);
+  }
+
+  #changes(): ContentChange[] {
+    const reshape = this.#reshape;
+    return reshape ? this.#contents.map((from) => ({ from, to: reshaped(from, reshape) })) : [];
+  }
+}
+
+const pointsIn = (contents: readonly Content[]) =>
+  contents.reduce(
+    (sum, each) => sum + (each instanceof pb.Magnet ? 10 : each.getPointsXYList().length),
+    0,
+  );
+
+function rectAround(frame: Frame): Rect {
+  const [x, y] = [frame.width / 2, frame.height / 2];
+  const corners = [
+    outOf(frame, [x, y]),
+    outOf(frame, [-x, y]),
+    outOf(frame, [x, -y]),
+    outOf(frame, [-x, -y]),
+  ];
+  const [xs, ys] = [corners.map((corner) => corner[0]), corners.map((corner) => corner[1])];
+  return {
+    left: Math.min(...xs),
+    top: Math.min(...ys),
+    right: Math.max(...xs),
+    bottom: Math.max(...ys),
+  };
+}

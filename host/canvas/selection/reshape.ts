@@ -1,0 +1,56 @@
+import type { Content, Point } from '#drawing';
+import * as pb from '#protocol';
+import type { Matrix } from '../painting/plate';
+import type { Frame } from './frame';
+
+/** Moves, turns and enlarges, all of which keep the form of things. */
+export interface Reshape {
+  /** Turning and enlarging leave this point of the page where it is. */
+  readonly about: Point;
+  readonly by: Point;
+  /** In degrees clockwise. */
+  readonly turn: number;
+  readonly scale: number;
+}
+
+export const STILL: Reshape = { about: [0, 0], by: [0, 0], turn: 0, scale: 1 };
+
+export function matrixOf({ about: [x, y], by, turn, scale }: Reshape): Matrix {
+  const radians = (turn * Math.PI) / 180;
+  const [a, b] = [Math.cos(radians) * scale, Math.sin(radians) * scale];
+  return { a, b, c: -b, d: a, e: x + by[0] - a * x + b * y, f: y + by[1] - b * x - a * y };
+}
+
+const moved = ({ a, b, c, d, e, f }: Matrix, [x, y]: Point): Point => [
+  a * x + c * y + e,
+  b * x + d * y + f,
+];
+
+export const reshapedFrame = (frame: Frame, reshape: Reshape): Frame => ({
+  centre: moved(matrixOf(reshape), frame.centre),
+  width: frame.width * reshape.scale,
+  height: frame.height * reshape.scale,
+  angle: frame.angle + reshape.turn,
+});
+
+export function reshaped(content: Content, reshape: Reshape): Content {
+  const matrix = matrixOf(reshape);
+  const { scale, turn } = reshape;
+  if (!(content instanceof pb.Magnet)) {
+    const numbers = content.getPointsXYList();
+    const points = numbers.flatMap((x, at) =>
+      at % 2 === 0 ? moved(matrix, [x, numbers[at + 1] ?? 0]) : [],
+    );
+    return content
+      .clone()
+      .setPointsXYList(points)
+      .setWidth(content.getWidth() * scale);
+  }
+  const [x, y] = moved(matrix, [content.getPositionX(), content.getPositionY()]);
+  return content
+    .clone()
+    .setPositionX(x)
+    .setPositionY(y)
+    .setRotation((((content.getRotation() + turn) % 360) + 360) % 360)
+    .setScale((content.getScale() || 1) * scale);
+}

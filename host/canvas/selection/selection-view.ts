@@ -1,0 +1,57 @@
+import type { Desk } from '../tools/desk';
+import { toView } from '../viewport/camera';
+import { handlesOf, isFramed } from './handles';
+
+/** In points, so that the frame does not touch what it holds. */
+const GAP = 4;
+
+/** Draws the frame and the handles of the selection above the page. */
+export class SelectionView {
+  readonly #frame = part('selection-frame');
+  readonly #handles: HTMLElement[] = [];
+  readonly #place: HTMLElement;
+
+  constructor(place: HTMLElement) {
+    this.#place = place;
+    place.append(this.#frame);
+  }
+
+  show(desk: Desk | undefined): void {
+    const { frame, items = [], isHeld = false } = desk?.selection ?? {};
+    this.#frame.hidden = !frame || !isFramed(items);
+    if (frame && desk) {
+      const { camera } = desk.viewport;
+      const [x, y] = toView(camera, frame.centre);
+      const width = frame.width * camera.zoom + 2 * GAP;
+      const height = frame.height * camera.zoom + 2 * GAP;
+      this.#frame.style.cssText = `width: ${width}px; height: ${height}px; transform:
+        translate(${x - width / 2}px, ${y - height / 2}px) rotate(${frame.angle}deg)`;
+    }
+    this.#showHandles(isHeld ? undefined : desk);
+  }
+
+  #showHandles(desk: Desk | undefined) {
+    const handles = desk && !desk.texts.isOpen ? handlesOf(desk) : [];
+    while (this.#handles.length < handles.length) {
+      const handle = part('');
+      this.#handles.push(handle);
+      this.#place.append(handle);
+    }
+    for (const [index, element] of this.#handles.entries()) {
+      const handle = handles[index];
+      element.hidden = !handle;
+      if (!handle || !desk) continue;
+      const [x, y] = toView(desk.viewport.camera, handle.at);
+      element.className = `selection-handle ${handle.kind}`;
+      const angle = desk.selection.frame?.angle ?? 0;
+      element.style.transform = `translate(${x}px, ${y}px) rotate(${angle}deg)`;
+    }
+  }
+}
+
+function part(className: string): HTMLElement {
+  const element = document.createElement('div');
+  element.className = className;
+  element.hidden = true;
+  return element;
+}

@@ -1,0 +1,127 @@
+import { boundsOfAll, type PageChange, type Point, type Rect } from '#drawing';
+import type { CanvasViewSettings } from '#native/canvas/view';
+import * as pb from '#protocol';
+import type { EditedPage } from './editing/edited-page';
+import type { Painter } from './painting/painter';
+import { Selection } from './selection/selection';
+import type { CanvasSettings } from './settings';
+import type { Stage } from './stage';
+import { TextEntry } from './text/text-entry';
+import type { Desk } from './tools';
+import { Lasers } from './tools/lasers';
+import { isEmpty, usualArea, wholeArea } from './viewport/areas';
+import { type Camera, fitted, middle, placed } from './viewport/camera';
+import type { Viewport } from './viewport/viewport';
+
+const { LASER } = pb.DrawPath.Brush;
+
+interface Place {
+  readonly stage: Stage;
+  readonly settings: CanvasSettings;
+  readonly look: () => CanvasViewSettings;
+  changed(change: PageChange): void;
+  selectionChanged(): void;
+  typing(isTyping: boolean): void;
+}
+
+/** The page on the stage, with all that the tools need to work on it. */
+export class ShownPage implements Desk {
+  readonly page: EditedPage;
+  readonly selection: Selection;
+  readonly texts: TextEntry;
+  readonly lasers: Lasers;
+  readonly #place: Place;
+  readonly #leave: () => void;
+
+  constructor(page: EditedPage, place: Place) {
+    const { element, painter, viewport } = place.stage;
+    this.page = page;
+    this.#place = place;
+    this.selection = new Selection(page, () => place.selectionChanged());
+    this.lasers = new Lasers(painter);
+    this.texts = new TextEntry({ element, painter, viewport, page, changed: place.typing });
+    this.#leave = page.page.subscribe({
+      changed: (change) => this.#follow(change),
+      drawn: (key, stroke) => this.#showPassing(key, stroke),
+    });
+    painter.show(page.content);
+  }
+
+  get painter(): Painter {
+    return this.#place.stage.painter;
+  }
+
+  get viewport(): Viewport {
+    return this.#place.stage.viewport;
+  }
+
+  get sketch(): SVGElement {
+    return this.#place.stage.sketch;
+  }
+
+  get look(): CanvasViewSettings {
+    return this.#place.look();
+  }
+
+  get toolbar(): pb.ToolbarConfigs {
+    return this.#place.settings.toolbar;
+  }
+
+  get bounds(): Rect | undefined {
+    return this.#place.settings.bounds;
+  }
+
+  /** Shows what the page is meant to be seen with first. */
+  land(landing: Rect): void {
+    if (isEmpty(landing)) this.viewport.jump(this.#cameraFor(this.#usualArea));
+    else this.viewport.show(landing);
+  }
+
+  /** "default" is the whole breadth of a board that ends at two sides, "fit" and "overview" are everything. */
+  zoom(command: 'zoom_to_default' | 'zoom_to_fit' | 'zoom_to_overview', animated: boolean): void {
+    const area = command === 'zoom_to_default' ? this.#usualArea : this.#wholeArea;
+    if (animated) this.viewport.fly(this.#cameraFor(area));
+    else this.viewport.jump(this.#cameraFor(area));
+  }
+
+  /** Where others look. Their centre and scale grow old while the region does not. */
+  showRegion(region: Rect, centre: Point, scale: number): void {
+    if (!isEmpty(region)) this.viewport.show(region, { animated: true });
+    else if (scale > 0) this.viewport.centre(centre, scale, { animated: true });
+  }
+
+  close(): void {
+    this.texts.close();
+    this.lasers.clear();
+    this.#leave();
+  }
+
+  get #wholeArea(): Rect {
+    return wholeArea(boundsOfAll(this.page.content.stacked()), this.bounds);
+  }
+
+  get #usualArea(): Rect {
+    const content = boundsOfAll(this.page.content.stacked());
+    return usualArea(content, this.bounds, middle(content));
+  }
+
+  /** A few words on a page are not blown up to fill it. */
+  #cameraFor(area: Rect): Camera {
+    const { clear } = this.viewport;
+    const camera = fitted(area, clear);
+    return camera.zoom > 1 ? placed(middle(area), middle(clear), 1) : camera;
+  }
+
+  #follow(change: PageChange) {
+    this.painter.change(this.texts.veil(change));
+    this.selection.follow(change);
+    this.#place.changed(change);
+  }
+
+  /** What others draw, as far as it has come. */
+  #showPassing(key: string, stroke: pb.DrawPath.Stroke | undefined) {
+    if (stroke?.getBrush() === LASER) this.lasers.shine(key, stroke);
+    else if (!stroke && this.lasers.has(key)) this.lasers.release(key);
+    else this.painter.live(key, stroke);
+  }
+}

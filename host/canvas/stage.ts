@@ -1,0 +1,63 @@
+import type { Rect } from '#drawing';
+import { Painter } from './painting/painter';
+import { SelectionView } from './selection/selection-view';
+import { isEmpty } from './viewport/areas';
+import { Viewport } from './viewport/viewport';
+
+/**
+ * What a view shows, from the page to the marks of the tools above it. There is one for the process:
+ * it moves into the view that is mounted.
+ */
+export class Stage {
+  readonly element = document.createElement('div');
+  readonly painter = new Painter();
+  readonly viewport: Viewport;
+  readonly selection: SelectionView;
+  /** Takes lines in the view's points that belong to no page. */
+  readonly sketch = document.createElementNS('http://www.w3.org/2000/svg', 'svg');
+  readonly #listener: { moved(): void; resized(): void };
+
+  constructor(listener: { moved(): void; resized(): void }) {
+    this.#listener = listener;
+    this.viewport = new Viewport((camera) => {
+      this.painter.look(camera);
+      listener.moved();
+    });
+    this.element.className = 'canvas-stage';
+    this.painter.attach(this.element);
+    this.element.append(this.sketch);
+    this.selection = new SelectionView(this.element);
+    new ResizeObserver(() => this.#measure()).observe(this.element);
+  }
+
+  /** Nothing can be put in its place before. */
+  get hasSize(): boolean {
+    return this.element.clientWidth > 0 && this.element.clientHeight > 0;
+  }
+
+  enter(place: HTMLElement): () => void {
+    place.prepend(this.element);
+    this.#measure();
+    return () => {
+      if (this.element.parentElement === place) this.element.remove();
+    };
+  }
+
+  /** The part of the window that no panel covers; an empty one if nothing is known of panels. */
+  set clear(part: Rect) {
+    const { left, top, right, bottom } = this.element.getBoundingClientRect();
+    const clear = {
+      left: Math.max(part.left - left, 0),
+      top: Math.max(part.top - top, 0),
+      right: Math.min(part.right, right) - left,
+      bottom: Math.min(part.bottom, bottom) - top,
+    };
+    this.viewport.clear = isEmpty(part) || isEmpty(clear) ? undefined : clear;
+  }
+
+  #measure() {
+    if (!this.hasSize) return;
+    this.viewport.resize(this.element.clientWidth, this.element.clientHeight);
+    this.#listener.resized();
+  }
+}

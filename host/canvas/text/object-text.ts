@@ -1,0 +1,47 @@
+import { fitInto, layOut, type Rect, sizeOf, type TextLayout, textFrameOf } from '#drawing';
+import * as pb from '#protocol';
+import { isDark } from '../color';
+import { measureText } from '../painting/measure-text';
+
+const USUAL_SIZE = 24;
+const { CENTER } = pb.Text.Align;
+
+/** Whether something can be written on it, or it is a text itself. */
+export const holdsText = (magnet: pb.Magnet): boolean =>
+  magnet.hasText() || magnet.hasPostIt() || magnet.hasShape();
+
+export function textOf(magnet: pb.Magnet): pb.Text {
+  const shape = magnet.getShape();
+  const known = magnet.getText() ?? magnet.getPostIt()?.getText() ?? shape?.getText();
+  if (known) return known;
+  const color = shape && isDark(shape.getFillColor()) ? '#FFFFFF' : '#222222';
+  return new pb.Text().setFontSize(USUAL_SIZE).setAlign(CENTER).setColor(color);
+}
+
+/** The same object with another text on it. */
+export function withText(magnet: pb.Magnet, text: pb.Text): pb.Magnet {
+  const copy = magnet.clone();
+  if (copy.hasText()) return copy.setText(text);
+  (copy.getPostIt() ?? copy.getShape())?.setText(text);
+  return copy;
+}
+
+export const withWords = (magnet: pb.Magnet, words: string): pb.Magnet =>
+  withText(magnet, textOf(magnet).clone().setContent(words));
+
+/** The part of an object that its text takes, from the object's centre, and the lines there. */
+export function textPlace(magnet: pb.Magnet): {
+  readonly frame: Rect;
+  readonly layout: TextLayout;
+} {
+  const text = textOf(magnet);
+  if (magnet.hasText()) {
+    const [width, height] = sizeOf(magnet);
+    const frame = { left: -width / 2, top: -height / 2, right: width / 2, bottom: height / 2 };
+    return { frame, layout: layOut(text, text.getWidth(), measureText) };
+  }
+  const { left, top, right, bottom } = textFrameOf(magnet);
+  const layout = fitInto(text, { width: right - left, height: bottom - top }, measureText);
+  const start = (top + bottom - layout.height) / 2;
+  return { frame: { left, top: start, right, bottom: start + layout.height }, layout };
+}

@@ -1,0 +1,153 @@
+import {
+  type Item,
+  magnetKey,
+  type PageChange,
+  type Point,
+  place,
+  scaleOf,
+  sizeOf,
+} from '#drawing';
+import * as pb from '#protocol';
+import type { EditedPage } from '../editing/edited-page';
+import type { Painter } from '../painting/painter';
+import type { Viewport } from '../viewport/viewport';
+import { textOf, textPlace, withWords } from './object-text';
+
+interface Place {
+  readonly element: HTMLElement;
+  readonly page: EditedPage;
+  readonly painter: Painter;
+  readonly viewport: Viewport;
+  /** Typing has begun or ended. */
+  changed(isOpen: boolean): void;
+}
+
+interface Entry {
+  readonly field: HTMLTextAreaElement;
+  /** Nothing while the object is new. */
+  readonly from: pb.Magnet | undefined;
+  magnet: pb.Magnet;
+}
+
+const { CANCEL } = pb.StreamUpdate.State;
+
+/** Lets the user type where the text stands: in a field above the canvas, which shows all but the text. */
+export class TextEntry {
+  readonly #place: Place;
+  #entry: Entry | undefined;
+
+  constructor(place: Place) {
+    this.#place = place;
+  }
+
+  get isOpen(): boolean {
+    return this.#entry !== undefined;
+  }
+
+  /** Must be called while a touch is being handled, or some tablets show no keyboard. */
+  open(magnet: pb.Magnet, { isNew = false } = {}): void {
+    this.close();
+    const field = document.createElement('textarea');
+    field.className = magnet.hasText() ? 'text-entry free' : 'text-entry';
+    field.value = textOf(magnet).getContent();
+    this.#entry = { field, from: isNew ? undefined : magnet, magnet };
+    field.addEventListener('input', () => this.#type(field.value));
+    field.addEventListener('keydown', (event) => {
+      // The application has shortcuts for single keys.
+      event.stopPropagation();
+      if (event.key === 'Escape') this.close();
+    });
+    field.addEventListener('blur', () => {
+      // Somebody who only looks into another window goes on here afterwards.
+      if (document.activeElement !== field) this.close();
+    });
+    this.#place.element.append(field);
+    this.look();
+    this.#repaint();
+    field.focus({ preventScroll: true });
+    field.setSelectionRange(field.value.length, field.value.length);
+    this.#place.changed(true);
+  }
+
+  /** Takes what was typed. */
+  close(): void {
+    const entry = this.#entry;
+    if (!entry) return;
+    this.#entry = undefined;
+    const { from, magnet, field } = entry;
+    const { page } = this.#place;
+    const isEmpty = magnet.hasText() && textOf(magnet).getContent().trim() === '';
+    if (!isEmpty) page.change([{ from, to: magnet }]);
+    else if (from) page.change([{ from }]);
+    else page.stream([{ to: magnet }], CANCEL);
+    this.#repaint(magnet);
+    field.remove();
+    this.#place.changed(false);
+  }
+
+  /** Keeps the field where the object is seen. */
+  look(): void {
+    if (!this.#entry) return;
+    const { field, magnet } = this.#entry;
+    const { frame, layout } = textPlace(magnet);
+    const { camera } = this.#place.viewport;
+    const text = textOf(magnet);
+    const isFree = magnet.hasText() && text.getWidth() === 0;
+    const x = (magnet.getPositionX() - camera.x) * camera.zoom;
+    const y = (magnet.getPositionY() - camera.y) * camera.zoom;
+    const scale = camera.zoom * scaleOf(magnet);
+    // There must be room for the caret behind the last letter.
+    const width = frame.right - frame.left + (isFree ? layout.size / 2 : 0);
+    field.style.cssText = `
+      width: ${width}px; height: ${layout.height}px; font-size: ${layout.size}px;
+      color: ${text.getColor() || '#222222'}; text-align: ${['start', 'center', 'end'][text.getAlign()]};
+      white-space: ${isFree ? 'pre' : 'pre-wrap'}; --scale: ${scale};
+      transform: translate(${x}px, ${y}px) rotate(${magnet.getRotation()}deg) scale(${scale})
+        translate(${frame.left}px, ${frame.top}px)`;
+    if (text.getFontFamily()) field.style.fontFamily = `"${text.getFontFamily()}", "Fira Sans"`;
+  }
+
+  /** A change of the page as it is to be painted: the text in the field is not to be seen twice. */
+  veil(change: PageChange): PageChange {
+    return { ...change, items: change.items.map((item) => this.#veiled(item)) };
+  }
+
+  #type(words: string) {
+    const entry = this.#entry;
+    if (!entry) return;
+    const typed = withWords(entry.magnet, words);
+    entry.magnet = typed.hasText() ? grown(entry.magnet, typed) : typed;
+    this.look();
+    this.#place.page.stream([{ from: entry.from, to: entry.magnet }]);
+  }
+
+  #repaint(magnet = this.#entry?.magnet) {
+    const item = magnet && this.#place.page.content.get(magnetKey(magnet.getMagnetId()));
+    if (!item) return;
+    const change = { items: [item], removed: [], layers: false, background: false };
+    this.#place.painter.change(this.veil(change));
+  }
+
+  #veiled(item: Item): Item {
+    const { content } = item;
+    const isTyped =
+      content instanceof pb.Magnet && content.getMagnetId() === this.#entry?.magnet.getMagnetId();
+    return isTyped ? { ...item, content: withWords(content, '') } : item;
+  }
+}
+
+/** A text grows to the right and downwards. */
+function grown(before: pb.Magnet, after: pb.Magnet): pb.Magnet {
+  const { layout } = textPlace(after);
+  after.getText()?.setHeight(layout.height);
+  const [x, y] = place(before, cornerOf(before));
+  const [left, top] = place(after, cornerOf(after));
+  return after
+    .setPositionX(after.getPositionX() + x - left)
+    .setPositionY(after.getPositionY() + y - top);
+}
+
+function cornerOf(magnet: pb.Magnet): Point {
+  const [width, height] = sizeOf(magnet);
+  return [-width / 2, -height / 2];
+}

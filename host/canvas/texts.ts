@@ -1,0 +1,19 @@
+const english = {
+  selection: 'Selection',
+  addColor: 'Add a colour',
+  duplicate: 'Duplicate',
+  delete: 'Delete',
+  text: 'Text',
+};
+
+const chinese: typeof english = {
+  selection: '所选内容',
+  addColor: '添加颜色',
+  duplicate: '复制一份',
+  delete: '删除',
+  text: '文本',
+};
+
+/** The canvas's own words, in the language of the device. */
+export const texts = (): typeof english =>
+  document.documentElement.lang.startsWith('zh') ? chinese : english;

@@ -1,0 +1,58 @@
+import { hits, type Point } from '#drawing';
+import * as pb from '#protocol';
+import type { Desk } from './desk';
+import type { Tool, Touch } from './tool';
+
+/** Takes away each stroke that it touches. */
+export class Eraser implements Tool {
+  readonly #desk: Desk;
+  /** Half of what it covers, in the page's units. */
+  readonly #radius: number;
+  #last: Point | undefined;
+  #isOn = false;
+  #hasErased = false;
+
+  constructor(desk: Desk) {
+    this.#desk = desk;
+    this.#radius = (desk.look.eraserSize ?? 20) / 2 / desk.viewport.camera.zoom;
+  }
+
+  begin(touch: Touch): boolean {
+    this.#isOn = this.#desk.page.newPlace() !== undefined;
+    this.move([touch]);
+    return true;
+  }
+
+  move(touches: readonly Touch[]): void {
+    const { page } = this.#desk;
+    if (!this.#isOn) return;
+    const way = touches.flatMap(({ point }) => this.#wayTo(point));
+    const touched = page.content
+      .stacked()
+      .filter((item) => !(item.content instanceof pb.Magnet) && page.isOpen(item))
+      .filter((item) => way.some((point) => hits(item, point, this.#radius)));
+    if (touched.length === 0) return;
+    page.change(
+      touched.map(({ content }) => ({ from: content })),
+      { continues: this.#hasErased },
+    );
+    this.#hasErased = true;
+  }
+
+  end(): void {}
+
+  cancel(): void {
+    if (this.#hasErased) this.#desk.page.history.undo();
+  }
+
+  /** A swift hand leaves room between two places, in which the eraser has been, too. */
+  #wayTo(point: Point): Point[] {
+    const from = this.#last ?? point;
+    this.#last = point;
+    const count = Math.ceil(Math.hypot(point[0] - from[0], point[1] - from[1]) / this.#radius) || 1;
+    return Array.from({ length: count }, (_, index) => {
+      const part = (index + 1) / count;
+      return [from[0] + (point[0] - from[0]) * part, from[1] + (point[1] - from[1]) * part];
+    });
+  }
+}

@@ -1,0 +1,39 @@
+import * as pb from '#protocol';
+import type { Desk } from './desk';
+import { DrawnLine } from './drawn-line';
+import type { Tool, Touch } from './tool';
+
+/** Points at something with light, which fades and leaves nothing on the page. */
+export class Laser implements Tool {
+  readonly #desk: Desk;
+  readonly #line: DrawnLine;
+
+  constructor(desk: Desk) {
+    const { look } = desk;
+    const light = new pb.DrawPath.Stroke()
+      .setBrush(pb.DrawPath.Brush.LASER)
+      .setColor(look.strokeColor ?? '#FC4747')
+      .setWidth((look.strokeWidth ?? 8) / desk.viewport.camera.zoom);
+    this.#desk = desk;
+    this.#line = new DrawnLine(desk, light);
+  }
+
+  begin(touch: Touch): boolean {
+    this.move([touch]);
+    return true;
+  }
+
+  move(touches: readonly Touch[]): void {
+    this.#line.add(touches);
+    this.#desk.lasers.shine(this.#line.key, this.#line.stroke);
+  }
+
+  end(): void {
+    this.#line.end();
+    this.#desk.lasers.release(this.#line.key);
+  }
+
+  cancel(): void {
+    this.end();
+  }
+}

@@ -1,0 +1,25 @@
+import type { Point } from '#drawing';
+import * as pb from '#protocol';
+import type { NewPlace } from '../editing/edited-page';
+import { newObjectId } from '../pages';
+import type { Desk } from './desk';
+
+/**
+ * New objects are as large as is handy at the present zoom. There are only few sizes, so that those
+ * that are made one after the other match.
+ */
+export const handySize = ({ viewport }: Desk): number =>
+  2 ** -Math.round(Math.log2(viewport.camera.zoom));
+
+/** The colour of texts and lines that shows on the board. */
+export const inkOn = ({ look }: Desk): string =>
+  look.canvasBackgroundTheme === 'kDark' ? '#F1F1F1' : '#222222';
+
+export const newObject = (desk: Desk, { layerId, order }: NewPlace, [x, y]: Point): pb.Magnet =>
+  new pb.Magnet()
+    .setMagnetId(newObjectId())
+    .setLayerId(layerId)
+    .setOrder(order)
+    .setPositionX(x)
+    .setPositionY(y)
+    .setScale(handySize(desk));

@@ -1,0 +1,52 @@
+import * as pb from '#protocol';
+import type { Desk } from './desk';
+import { DrawnLine } from './drawn-line';
+import type { Tool, Touch } from './tool';
+
+/** Draws by hand with ink that stays: as a pen, or as a marker that lets what lies below shine through. */
+export class Pen implements Tool {
+  readonly #desk: Desk;
+  readonly #brush: pb.DrawPath.Brush;
+  #line: DrawnLine | undefined;
+
+  constructor(desk: Desk, brush: pb.DrawPath.Brush = pb.DrawPath.Brush.PEN) {
+    this.#desk = desk;
+    this.#brush = brush;
+  }
+
+  begin(touch: Touch): boolean {
+    const { page, look } = this.#desk;
+    const place = page.newPlace();
+    if (place) {
+      const ink = new pb.DrawPath.Stroke()
+        .setBrush(this.#brush)
+        .setColor(look.strokeColor ?? '#222222')
+        .setWidth(look.strokeWidth ?? 6);
+      this.#line = new DrawnLine(this.#desk, ink.setLayerId(place.layerId).setOrder(place.order));
+      this.move([touch]);
+    }
+    return true;
+  }
+
+  move(touches: readonly Touch[]): void {
+    const line = this.#line;
+    if (!line) return;
+    line.add(touches);
+    this.#desk.painter.live(line.key, line.stroke);
+  }
+
+  end(): void {
+    const line = this.#line;
+    if (!line) return;
+    line.end();
+    this.#desk.page.change([{ to: line.stroke }]);
+    this.#desk.painter.live(line.key, undefined);
+  }
+
+  cancel(): void {
+    const line = this.#line;
+    if (!line) return;
+    line.cancel();
+    this.#desk.painter.live(line.key, undefined);
+  }
+}

@@ -1,0 +1,48 @@
+import type { Item } from '#drawing';
+import { Move } from '../selection/move';
+import { itemAt } from '../selection/pick';
+import type { Desk } from './desk';
+import type { Tool, Touch } from './tool';
+
+/** Selects what is touched, to move it at once. Where nothing stands, the page is moved. */
+export class Select implements Tool {
+  readonly #desk: Desk;
+  readonly #former: readonly string[];
+  readonly #move: Move;
+
+  constructor(desk: Desk) {
+    this.#desk = desk;
+    this.#former = desk.selection.keys;
+    this.#move = new Move(desk);
+  }
+
+  begin(touch: Touch): boolean {
+    const item = itemAt(this.#desk.page, touch);
+    if (!item) return false;
+    this.#choose(item, touch);
+    return this.#move.begin(touch);
+  }
+
+  move(touches: readonly Touch[]): void {
+    this.#move.move(touches);
+  }
+
+  end(): void {
+    this.#move.end();
+  }
+
+  cancel(): void {
+    this.#move.cancel();
+    this.#desk.selection.choose(this.#former);
+  }
+
+  tap(): void {
+    this.#desk.selection.clear();
+  }
+
+  #choose({ key }: Item, { withShift }: Touch) {
+    const others = withShift ? this.#former.filter((each) => each !== key) : [];
+    const isTakenOut = withShift && this.#former.includes(key);
+    this.#desk.selection.choose(isTakenOut ? others : [...others, key]);
+  }
+}
