@@ -1,6 +1,6 @@
 import { fileURLToPath } from 'node:url';
 import { defineConfig, type Plugin } from 'vite';
-import { readSettings, withStandIn } from './scripts/settings.ts';
+import { detoursTo, readSettings, withStandIn } from './scripts/settings.ts';
 import { deviceToolkit, webResolve } from './vite.resolve.ts';
 
 /**
@@ -16,8 +16,10 @@ function settingsScript(): Plugin {
     server.middlewares.use('/settings.js', (_request, response) => {
       const serviceUrl = process.env.PLIM_SERVICE_URL;
       const settings = serviceUrl ? withStandIn(readSettings(), serviceUrl) : readSettings();
+      const detours = serviceUrl ? detoursTo(settings, serviceUrl) : {};
       response.setHeader('Content-Type', 'text/javascript');
-      response.end(`globalThis.__PLIM_SETTINGS__ = ${JSON.stringify(settings)};`);
+      response.end(`globalThis.__PLIM_SETTINGS__ = ${JSON.stringify(settings)};
+globalThis.__PLIM_DETOURS__ = ${JSON.stringify(detours)};`);
     });
   };
   return { name: 'settings-script', configureServer: serve, configurePreviewServer: serve };

@@ -10,6 +10,7 @@ import { FileStore } from './files/file-store';
 import { formDataWithFiles } from './files/form-files';
 import { PersistentLog } from './log';
 import { hostModules } from './modules';
+import { withDetours } from './network/detours';
 import { numberedSockets } from './network/numbered-socket';
 import { BoardDatabase } from './offline/board-database';
 import { showPhoneFrame } from './phone-frame';
@@ -47,6 +48,10 @@ async function start(): Promise<void> {
   setFileAddresses((path) => files.addressOf(path));
   globalThis.FormData = formDataWithFiles(files);
   globalThis.WebSocket = numberedSockets();
+  globalThis.fetch = withDetours(
+    globalThis.fetch.bind(globalThis),
+    globalThis.__PLIM_DETOURS__ ?? {},
+  );
 
   const database = new BoardDatabase(device.name);
   const canvas = new CanvasEngine(new Pages(database));

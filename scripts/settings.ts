@@ -20,6 +20,14 @@ const shape: Shape<BuildSettings> = {
     cnBeta: server,
     cnDev: server,
   },
+  drives: {
+    dropbox: 'text',
+    dropboxContent: 'text',
+    google: 'text',
+    onedrive: 'text',
+    box: 'text',
+    boxUpload: 'text',
+  },
   updateKeys: {
     iosProduction: 'text',
     iosOther: 'text',
@@ -67,3 +75,9 @@ export function withStandIn(settings: BuildSettings, serviceUrl: string): BuildS
   const standIn = { api: serviceUrl, socket: serviceUrl.replace(/^http/, 'ws'), web: serviceUrl };
   return { ...settings, servers: { ...settings.servers, prod: standIn } };
 }
+
+/** Where the stand-in service answers in place of the cloud drives. */
+export const detoursTo = ({ drives }: BuildSettings, serviceUrl: string): Record<string, string> =>
+  Object.fromEntries(
+    Object.entries(drives).map(([name, address]) => [address, `${serviceUrl}/drives/${name}`]),
+  );

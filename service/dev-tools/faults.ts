@@ -1,4 +1,15 @@
 import type { ServerResponse } from 'node:http';
+import type { Reply } from '../http/reply';
+
+/** What can go wrong with any request to a cloud drive; the service itself knows none of it. */
+export const DriveTrouble = {
+  /** The drive no longer takes the token. */
+  EXPIRED: 'expired',
+  BUSY: 'busy',
+  FULL: 'full',
+  UNREADY: 'unready',
+} as const;
+export type DriveTrouble = (typeof DriveTrouble)[keyof typeof DriveTrouble];
 
 export const FaultKind = {
   /** Answers with status 500. */
@@ -9,6 +20,9 @@ export const FaultKind = {
   TEXT: 'text',
   /** Never answers. */
   SILENT: 'silent',
+  /** Does what was asked for, but its answer gets lost. */
+  LOST: 'lost',
+  ...DriveTrouble,
 } as const;
 export type FaultKind = (typeof FaultKind)[keyof typeof FaultKind];
 
@@ -21,7 +35,11 @@ export interface Fault {
   readonly method: string;
   /** How many requests it still strikes; absent for all of them. */
   left: number | undefined;
+  /** How many requests pass before it begins. */
+  spared?: number;
 }
+
+const JSON_TYPE = { 'content-type': 'application/json' };
 
 /** Switches with which a test makes requests fail. */
 export class Faults {
@@ -46,27 +64,49 @@ export class Faults {
     this.#faults = [];
   }
 
-  /** Says whether the request was struck, and so has had all the answer that it gets. */
-  strike(method: string, path: string, response: ServerResponse): boolean {
+  /**
+   * Says whether the request was struck, and so has had all the answer that it gets. A drive tells of
+   * its troubles in its own words.
+   */
+  strike(
+    method: string,
+    path: string,
+    response: ServerResponse,
+    troubles?: Readonly<Record<DriveTrouble, Reply>>,
+  ): boolean {
     // The switches themselves must always work.
     if (path === '/' || path.startsWith('/dev-tools/')) return false;
     const fault = this.#faults.find(
       (each) => (each.method === '' || each.method === method) && matches(each.path, path),
     );
     if (!fault) return false;
+    if (fault.spared) {
+      fault.spared -= 1;
+      return false;
+    }
     if (fault.left !== undefined) {
       fault.left -= 1;
       if (fault.left <= 0) this.remove(fault.id);
     }
-    if (fault.kind === FaultKind.ERROR) {
-      response.writeHead(500, { 'content-type': 'application/json' });
-      response.end('{"error":1,"message":"failed on request"}');
-    } else if (fault.kind === FaultKind.CUT) {
-      response.destroy();
-    } else if (fault.kind === FaultKind.TEXT) {
-      response.writeHead(200, { 'content-type': 'text/html' }).end('<p>This is no JSON.</p>');
+    switch (fault.kind) {
+      case FaultKind.CUT:
+        response.destroy();
+        return true;
+      case FaultKind.TEXT:
+        response.writeHead(200, { 'content-type': 'text/html' }).end('<p>This is no JSON.</p>');
+        return true;
+      case FaultKind.SILENT:
+        return true;
+      case FaultKind.LOST:
+        response.end = () => response.destroy();
+        return false;
+      default: {
+        const trouble = fault.kind === FaultKind.ERROR ? undefined : troubles?.[fault.kind];
+        response.writeHead(trouble?.status ?? 500, trouble?.headers ?? JSON_TYPE);
+        response.end(trouble?.body ?? '{"error":1,"message":"failed on request"}');
+        return true;
+      }
     }
-    return true;
   }
 }
 

@@ -20,6 +20,8 @@ ${people(world)}
 ${workspaces(world)}
 <h2>Codes to scan</h2>
 ${codes(world)}
+<h2>Connected drives</h2>
+${drives(world)}
 <h2>Faults</h2>
 ${switches(faults)}
 <h2>Start again</h2>
@@ -91,6 +93,22 @@ const codes = (world: World): Html => html`
   .filter((board) => !board.template && board.expiresAt === undefined)
   .map((board) => html`<option value="${board.id}">${board.name || 'Untitled'}</option>`)}</select>
 <button>Share a board</button></form>`;
+
+const drives = (world: World): Html => {
+  const connected = [...world.users.values()].flatMap((user) =>
+    [...user.drives.values()]
+      .filter(({ isWithdrawn }) => !isWithdrawn)
+      .map((grant) => ({ user, grant })),
+  );
+  return html`
+<p>Requests to drives can be made to fail below by the path <code>/drives/*</code>.</p>
+<ul>${connected.map(
+    ({ user, grant }) => html`<li><span>${grant.app}<small>of ${user.displayName}</small></span>
+<form action="/dev-tools/withdrawals">
+<input type="hidden" name="email" value="${user.email}"><input type="hidden" name="app" value="${grant.app}">
+<button class="quiet">Withdraw the consent</button></form></li>`,
+  )}</ul>`;
+};
 
 const switches = (faults: Faults): Html => html`
 <ul>${faults.all.map(

@@ -31,6 +31,7 @@ export const devToolRoutes = (faults: Faults): readonly Route[] => [
       path: body.required('path'),
       method: body.text('method').toUpperCase(),
       left: times > 0 ? times : undefined,
+      spared: body.number('spared'),
     });
   }),
   anyone('DELETE /dev-tools/faults', () => faults.clear()),
@@ -40,6 +41,14 @@ export const devToolRoutes = (faults: Faults): readonly Route[] => [
   anyone('POST /dev-tools/cuts', ({ world, body }) => {
     const { id } = userForEmail(world, body.required('email'));
     world.changes.emit({ kind: 'connectionsCut', userId: id });
+  }),
+
+  /** The user has told the drive that the app may no longer use it. */
+  anyone('POST /dev-tools/withdrawals', ({ world, body }) => {
+    const { drives } = userForEmail(world, body.required('email'));
+    const grant = drives.get(body.required('app'));
+    if (!grant) throw notFound('The connected drive');
+    Object.assign(grant, { isWithdrawn: true, expiresAt: 0 });
   }),
 
   anyone('POST /dev-tools/reset', ({ world }) => {

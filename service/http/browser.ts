@@ -20,11 +20,19 @@ export function allowOrigin(request: IncomingMessage, response: ServerResponse):
   response.setHeader('access-control-allow-origin', origin);
   response.setHeader('access-control-allow-credentials', 'true');
   response.setHeader('access-control-max-age', '600');
-  response.setHeader('access-control-allow-methods', 'GET, POST, PUT, DELETE');
+  response.setHeader('access-control-allow-methods', 'GET, POST, PUT, PATCH, DELETE, OPTIONS');
+  response.setHeader(
+    'access-control-expose-headers',
+    'Location, Range, Retry-After, Dropbox-API-Result',
+  );
   const wanted = request.headers['access-control-request-headers'];
   if (wanted) response.setHeader('access-control-allow-headers', wanted);
   return true;
 }
+
+/** A browser's question whether it may send a request; a drive has others of that method. */
+export const isPreflight = ({ method, headers }: IncomingMessage) =>
+  method === 'OPTIONS' && headers['access-control-request-method'] !== undefined;
 
 /** Cookies know no ports, so the page's requests count as the same site. */
 export const sessionCookie = (session: Session) =>

@@ -1,10 +1,11 @@
 import type { IncomingMessage, RequestListener, ServerResponse } from 'node:http';
 import { keepSession } from '../actions/sign-in';
 import type { Faults } from '../dev-tools/faults';
+import { answerDrive, findDrive } from '../drives';
 import type { Session } from '../records/accounts';
 import type { World } from '../records/world';
 import { FILE_LIMIT, parseFields, RECORD_LIMIT, readBytes } from './body';
-import { allowOrigin, readSessionCookie, sessionCookie } from './browser';
+import { allowOrigin, isPreflight, readSessionCookie, sessionCookie } from './browser';
 import { Fields } from './fields';
 import { badRequest, ErrorCode, forbidden, notFound, notSignedIn, Refusal } from './refusal';
 import { Reply } from './reply';
@@ -21,13 +22,17 @@ export function createListener({ world, faults, find }: Parts): RequestListener 
   return async (request, response) => {
     try {
       if (!allowOrigin(request, response)) throw forbidden('other sites may not call the service');
-      if (request.method === 'OPTIONS') {
+      if (isPreflight(request)) {
         response.writeHead(204).end();
         return;
       }
       const url = readAddress(world, request);
-      if (faults.strike(request.method ?? '', url.pathname, response)) return;
-      const result = await answer({ world, find }, request, response, url);
+      const drive = findDrive(url.pathname);
+      const troubles = drive?.host.troubles;
+      if (faults.strike(request.method ?? '', url.pathname, response, troubles)) return;
+      const result = drive
+        ? await answerDrive(drive, { world, request, url })
+        : await answer({ world, find }, request, response, url);
       send(response, result);
     } catch (error) {
       refuse(response, error);

@@ -10,8 +10,10 @@ export type DriveApp = (typeof DriveApp)[keyof typeof DriveApp];
 export interface Grant {
   readonly app: DriveApp;
   readonly email: string;
-  readonly accessToken: string;
-  readonly expiresAt: number;
+  /** What the drive takes for a while; the service gets a new one as long as the consent stands. */
+  accessToken: string;
+  expiresAt: number;
   readonly permission: 'edit' | 'view';
   isDefault: boolean;
+  isWithdrawn: boolean;
 }

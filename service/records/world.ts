@@ -2,6 +2,7 @@ import { Changes } from '../changes';
 import type { Sheet } from '../drawing/pdf-sheets';
 import type { AccessToken, Device, PendingDevice, PendingEmail, Session, User } from './accounts';
 import type { Board } from './boards';
+import type { DriveFiles } from './drive-files';
 import type { DriveApp } from './drives';
 import { Expiring } from './expiring';
 import type { Folder } from './folders';
@@ -67,6 +68,8 @@ export class World {
   readonly folders = new Map<string, Folder>();
   readonly boards = new Map<string, Board>();
   readonly devices = new Map<string, Device>();
+  /** Under the name of the drive and the user's identifier. They stay when the drive is disconnected. */
+  readonly driveFiles = new Map<string, DriveFiles>();
   /** Those on pages, by the identifiers in their addresses. */
   readonly pictures = new Map<string, StoredPicture>();
 
@@ -98,6 +101,7 @@ export class World {
       this.boards,
       this.devices,
       this.pictures,
+      this.driveFiles,
       this.accessTokens,
       this.sessions,
       this.pendingEmails,

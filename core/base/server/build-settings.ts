@@ -10,6 +10,11 @@ export interface BuildSettings {
   production: boolean;
   debugEntry: boolean;
   servers: Record<'prod' | 'beta' | 'dev' | 'cnProd' | 'cnBeta' | 'cnDev', ServerAddresses>;
+  /** The hosts of the cloud drives' own services; two of them take files at another one. */
+  drives: Record<
+    'dropbox' | 'dropboxContent' | 'google' | 'onedrive' | 'box' | 'boxUpload',
+    string
+  >;
   updateKeys: Record<'iosProduction' | 'iosOther' | 'otherProduction' | 'otherOther', string>;
   analytics: { productionKey: string; otherKey: string; dataPlane: string };
   featureFlags: { productionKey: string; otherKey: string };

@@ -15,6 +15,8 @@ const NAMES: Readonly<Record<DriveApp, string>> = {
   box: 'Box',
 };
 
+const newToken = () => ({ accessToken: newSecret(), expiresAt: Date.now() + HOUR });
+
 function driveApp(name: string): DriveApp {
   const app = Object.values(DriveApp).find((each) => each === name);
   if (!app) throw notFound('The drive');
@@ -34,9 +36,10 @@ export const driveRoutes = [
     if (!grant) {
       throw new Refusal(404, 'the drive is not connected', ErrorCode.DRIVE_NOT_CONNECTED);
     }
-    if (grant.expiresAt <= Date.now()) {
+    if (grant.isWithdrawn) {
       throw new Refusal(403, 'the drive asks for a new consent', ErrorCode.DRIVE_TOKEN_INVALID);
     }
+    if (grant.expiresAt <= Date.now()) Object.assign(grant, newToken());
     return {
       user_id: user.id,
       app: grant.app,
@@ -66,6 +69,9 @@ export const driveRoutes = [
   }),
 ];
 
+/** Leads back into the app; whoever refused comes without a token. */
+const DONE = 'plim-pad://app_oauth_done?token=';
+
 /** The pages on which a user consents that the client may use a drive. */
 export const consentRoutes = [
   anyone('GET /consent/:secret', ({ world, at }) => {
@@ -76,7 +82,10 @@ export const consentRoutes = [
       `Connect ${NAMES[consent.app]}`,
       html`<p>The app asks to read and change the files in the ${NAMES[consent.app]} of
 ${user.displayName}.</p>
-${returnForms(`/consent/${at.secret}`, html`<button>Allow</button>`)}`,
+${returnForms(
+  `/consent/${at.secret}`,
+  html`<button>Allow</button> <button class="quiet" name="refused" value="yes">Don’t allow</button>`,
+)}`,
     );
   }),
   anyone('POST /consent/:secret', (call) => {
@@ -85,15 +94,16 @@ ${returnForms(`/consent/${at.secret}`, html`<button>Allow</button>`)}`,
     const user = consent && world.users.get(consent.userId);
     if (!user) throw notFound('This request for consent');
     world.consents.delete(at.secret);
+    if (call.body.has('refused')) return returnTo(call, DONE);
     const grant: Grant = {
       app: consent.app,
       email: user.email,
-      accessToken: newSecret(),
-      expiresAt: Date.now() + 24 * HOUR,
+      ...newToken(),
       permission: 'edit',
-      isDefault: user.drives.size === 0,
+      isDefault: user.drives.get(consent.app)?.isDefault ?? user.drives.size === 0,
+      isWithdrawn: false,
     };
     user.drives.set(consent.app, grant);
-    return returnTo(call, `plim-pad://app_oauth_done?token=${newSecret()}`);
+    return returnTo(call, `${DONE}${newSecret()}`);
   }),
 ];

@@ -1,0 +1,99 @@
+import { newId, newSecret } from './ids';
+
+export interface DriveItem {
+  readonly id: string;
+  name: string;
+  parentId: string;
+  /** A folder has none. */
+  bytes: Uint8Array | undefined;
+  type: string;
+  modifiedAt: number;
+  /** Since when somebody else shares it with the user. */
+  readonly sharedAt?: number;
+}
+
+export type NewItem = Pick<DriveItem, 'name' | 'parentId' | 'bytes' | 'sharedAt'> &
+  Partial<Pick<DriveItem, 'id' | 'type' | 'modifiedAt'>>;
+
+/** A file that comes in pieces: a new one for a folder, or new content for one that is there. */
+export interface DriveUpload {
+  readonly id: string;
+  readonly target: { readonly parentId: string; readonly name: string; readonly itemId?: string };
+  readonly type: string;
+  /** What was announced; some drives ask for it only with the pieces. */
+  readonly size?: number;
+  readonly pieces: Uint8Array[];
+  /** The file that came of it. */
+  itemId?: string;
+}
+
+export const sizeOfUpload = ({ pieces }: DriveUpload): number =>
+  pieces.reduce((size, { length }) => size + length, 0);
+
+const GIGABYTE = 2 ** 30;
+/** The parent of everything that the user has not put away, whatever a drive calls it. */
+export const ROOT = '';
+
+/** What one user has on one cloud drive. */
+export class DriveFiles {
+  /** In addresses that need no token. */
+  readonly secret = newSecret();
+  /** How many bytes fit in. */
+  capacity = 15 * GIGABYTE;
+  /** Drives of a whole team, which stand beside the user's own folders. */
+  readonly teamDrives = new Map<string, string>();
+  readonly uploads = new Map<string, DriveUpload>();
+  /** Identifiers of work that was asked after before: a drive is not ready at the first time. */
+  readonly askedAfter = new Set<string>();
+  readonly #items = new Map<string, DriveItem>();
+
+  get items(): readonly DriveItem[] {
+    return [...this.#items.values()];
+  }
+
+  find(id: string): DriveItem | undefined {
+    return this.#items.get(id);
+  }
+
+  isFolder(id: string): boolean {
+    const item = this.find(id);
+    return id === ROOT || this.teamDrives.has(id) || (item !== undefined && !item.bytes);
+  }
+
+  in(parentId: string): DriveItem[] {
+    return this.items.filter((item) => item.parentId === parentId && item.sharedAt === undefined);
+  }
+
+  /** Names count as the same whatever their case. */
+  named(parentId: string, name: string): DriveItem | undefined {
+    return this.in(parentId).find((item) => item.name.toLowerCase() === name.toLowerCase());
+  }
+
+  /** The team drive in which an item lies, if it does. */
+  teamDriveOf(id: string): string | undefined {
+    let place = id;
+    for (let item = this.find(place); item; item = this.find(place)) place = item.parentId;
+    return this.teamDrives.has(place) ? place : undefined;
+  }
+
+  hasRoomFor(bytes: { readonly length: number }): boolean {
+    const used = this.items.reduce((sum, item) => sum + (item.bytes?.length ?? 0), 0);
+    return used + bytes.length <= this.capacity;
+  }
+
+  add({ id = newId(), type = '', modifiedAt = Date.now(), ...item }: NewItem): DriveItem {
+    const added = { id, type, modifiedAt, ...item };
+    this.#items.set(id, added);
+    return added;
+  }
+
+  change(item: DriveItem, fields: Partial<Omit<DriveItem, 'id' | 'sharedAt'>>): DriveItem {
+    return Object.assign(item, { modifiedAt: Date.now() }, fields);
+  }
+
+  /** A folder goes with all that it holds. */
+  delete(id: string): void {
+    this.#items.delete(id);
+    for (const item of this.items) if (item.parentId === id) this.delete(item.id);
+  }
+}
