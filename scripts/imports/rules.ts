@@ -21,7 +21,7 @@ export const areas = Object.keys(allowed);
 
 /** What stands in an area, lowest first: each folder knows nothing of those after it. */
 const order: Record<string, readonly string[]> = {
-  core: ['base', 'model', 'api', 'drives', 'store', 'live', 'workflows', 'accessors', 'index'],
+  core: ['base', 'model', 'api', 'store', 'drives', 'live', 'workflows', 'accessors', 'index'],
   'src/pad': [
     'i18n',
     'kit',

@@ -3,7 +3,7 @@ import type { ProviderType } from './providers';
 export interface RequestFailure {
   message?: string;
   request?: unknown;
-  response?: { status: number };
+  response?: { status: number; headers?: Readonly<Record<string, string>>; data?: unknown };
 }
 
 /** A request that a drive refused, or that never reached it; then there is no response. */

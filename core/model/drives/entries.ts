@@ -67,8 +67,9 @@ export class RFile extends Entry {
   readonly size: number;
   readonly url: string;
   readonly openAsPDF: boolean;
-  /** Resolves to nothing when the drive has no picture of the file. */
-  thumbnail_url: Promise<string | null> = Promise.resolve('');
+  /** How the drive finds a picture of the file. */
+  fetchThumbnail: () => Promise<string | null> = async () => '';
+  private thumbnail?: Promise<string | null>;
 
   constructor({ contentType, size, url = '', ...fields }: FileFields) {
     super(fields);
@@ -76,6 +77,12 @@ export class RFile extends Entry {
     this.size = size;
     this.url = url;
     this.openAsPDF = this.api.canOpenAsPDF(this);
+  }
+
+  /** Asked for when somebody first looks; resolves to nothing when the drive has no picture. */
+  get thumbnail_url(): Promise<string | null> {
+    this.thumbnail ??= this.fetchThumbnail();
+    return this.thumbnail;
   }
 
   async open(): Promise<OpenedNetFile> {

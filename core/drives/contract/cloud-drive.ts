@@ -1,0 +1,137 @@
+import type { TokenSource } from '../../base/async/token-source';
+import type { AnyBlob } from '../../base/files/any-blob';
+import {
+  DEFAULT_IMAGE_HEIGHT,
+  DEFAULT_IMAGE_WIDTH,
+  type DriveModes,
+  defaultDriveMode,
+  defaultMimeTypeFilter,
+} from '../../model/drives/constants';
+import type { DirOpenOptions, DirPage, LFile } from '../../model/drives/drive';
+import { Dir, type FileFields, RFile, RImageFile } from '../../model/drives/entries';
+import type { ProviderApp } from '../../model/drives/providers';
+import {
+  type FileChange,
+  FOLDER_TYPE,
+  type NetDriveInterface,
+  type NetDriveSetupConfig,
+} from './net-drive-interface';
+import type { TokenAuthedRequester } from './token-authed-requester';
+import { ensureStored, type StoredFile } from './upload-session';
+
+export const PDF_TYPE = 'application/pdf';
+
+interface DriveTraits {
+  provider: ProviderApp;
+  rootId: string;
+  collections?: readonly DriveModes[];
+  /** The documents that the provider turns into PDF files: they are listed wherever those are. */
+  pdfTypes?: readonly string[];
+  /** Where folders have a type that must be asked for like any other. */
+  folderType?: string;
+}
+
+type DriveClass<Client extends TokenAuthedRequester> = new (
+  tokenSrc: TokenSource,
+  config: NetDriveSetupConfig,
+) => CloudDrive<Client>;
+
+/** What the drives of all providers have in common; how to talk to one is its own affair. */
+export abstract class CloudDrive<Client extends TokenAuthedRequester = TokenAuthedRequester>
+  implements NetDriveInterface
+{
+  readonly client: Client;
+  readonly setupConfig: NetDriveSetupConfig;
+  readonly mimeTypeFilter: readonly string[];
+  readonly driveMode: DriveModes;
+  readonly keyword: string;
+  collections: readonly DriveModes[];
+  private readonly traits: DriveTraits;
+
+  constructor(client: Client, config: NetDriveSetupConfig, traits: DriveTraits) {
+    const { mimeTypeFilter = defaultMimeTypeFilter, driveMode, keyword } = config;
+    const { collections = [], pdfTypes = [], folderType } = traits;
+    this.client = client;
+    this.setupConfig = config;
+    this.mimeTypeFilter = [
+      ...mimeTypeFilter,
+      ...(folderType ? [folderType] : []),
+      ...(mimeTypeFilter.includes(PDF_TYPE) ? pdfTypes : []),
+    ];
+    this.driveMode = driveMode ?? defaultDriveMode;
+    this.keyword = keyword ?? '';
+    this.collections = collections;
+    this.traits = traits;
+  }
+
+  get provider(): ProviderApp {
+    return this.traits.provider;
+  }
+
+  get token(): Promise<string> {
+    return this.client.token;
+  }
+
+  get rootDir(): Dir {
+    return this.dir(this.traits.rootId, '');
+  }
+
+  cloneWithNewConfig(config: NetDriveSetupConfig): CloudDrive<Client> {
+    const clone = new (this.constructor as DriveClass<Client>)(this.client.tokenSrc, config);
+    clone.collections = this.collections;
+    return clone;
+  }
+
+  async init(): Promise<boolean> {
+    return true;
+  }
+
+  canOpenAsPDF({ contentType }: Pick<RFile, 'contentType'>): boolean {
+    return this.traits.pdfTypes?.includes(contentType) === true;
+  }
+
+  async savefile(parentId: string, file: LFile): Promise<Dir | RFile> {
+    const { name, contentType } = file;
+    if (contentType === FOLDER_TYPE) {
+      return this.dir(await this.createFolder(parentId, name), name);
+    }
+    const stored = ensureStored(file);
+    const id = await this.uploadNew(parentId, stored);
+    const { size } = stored.blob;
+    return new RFile({ api: this, id, name, contentType, size, lastModifiedAt: 0 });
+  }
+
+  async updatefile(fileId: string, change: FileChange, parentId?: string): Promise<unknown> {
+    const { id = '', name, contentType = '', blob } = change;
+    return blob
+      ? this.replace(fileId, ensureStored({ id, name, contentType, blob }), parentId)
+      : this.rename(fileId, change, parentId);
+  }
+
+  abstract opendir(dir: Dir, options?: DirOpenOptions): Promise<DirPage>;
+  abstract openfile(file: RFile): Promise<AnyBlob>;
+  abstract openAsPDF(file: RFile): Promise<AnyBlob>;
+  abstract copyfile(parentId: string, fileId: string, name: string): Promise<string>;
+  abstract deletefile(fileId: string): Promise<unknown>;
+
+  /** These yield the identifier of what is new. */
+  protected abstract createFolder(parentId: string, name: string): Promise<string>;
+  protected abstract uploadNew(parentId: string, file: StoredFile): Promise<string>;
+  protected abstract replace(id: string, file: StoredFile, parentId?: string): Promise<unknown>;
+  protected abstract rename(id: string, change: FileChange, parentId?: string): Promise<unknown>;
+
+  protected isRoot({ id }: Pick<Dir, 'id'>): boolean {
+    return id === this.traits.rootId;
+  }
+
+  protected dir(id: string, name: string, fields: { lastModifiedAt?: number } = {}): Dir {
+    return new Dir({ lastModifiedAt: 0, ...fields, api: this, id, name });
+  }
+
+  /** A listed file; pictures whose size nobody tells get a usual one. */
+  protected file(fields: Omit<FileFields, 'api'>, size?: { width?: number; height?: number }) {
+    if (!fields.contentType.startsWith('image')) return new RFile({ ...fields, api: this });
+    const { width = DEFAULT_IMAGE_WIDTH, height = DEFAULT_IMAGE_HEIGHT } = size ?? {};
+    return new RImageFile({ ...fields, api: this, width, height });
+  }
+}

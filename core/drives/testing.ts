@@ -1,0 +1,45 @@
+import 'fake-indexeddb/auto';
+import { FileBlob } from '#native/device/file-blob';
+import { fileSystem as device } from '#native/device/file-system';
+import { FileStore } from '../../host/files/file-store';
+import { fileSystem } from '../../host/files/file-system';
+import { fileTransfer } from '../../host/files/file-transfer';
+import { withDetours } from '../../host/network/detours';
+import { installModules } from '../../host/testing';
+import { detoursTo } from '../../scripts/settings';
+import { startDrives } from '../../service/testing/drives';
+import { TokenSource } from '../base/async/token-source';
+import { getCachePath } from '../base/files/cache-paths';
+import { buildSettings } from '../base/server/build-settings';
+import type { ProviderApp } from '../model/drives/providers';
+import type { NetDriveSetupConfig } from './contract/net-drive-interface';
+import { driveClasses } from './drive-classes';
+
+/** A device with files, whose requests to drives are led to stand-ins. */
+export async function startDevice() {
+  const files = await FileStore.open('drives');
+  installModules({ FileSystem: fileSystem(files), FileTransfer: fileTransfer(files) });
+  const standIns = await startDrives();
+  const { fetch } = globalThis;
+  globalThis.fetch = withDetours(fetch, detoursTo(buildSettings, standIns.url));
+  return {
+    ...standIns,
+    /** A drive that is empty, and what is really on it. */
+    open(provider: ProviderApp, config: Partial<NetDriveSetupConfig> = {}) {
+      const { files, accessToken } = standIns.connect(provider);
+      const expiry = Date.now() + 3_600_000;
+      const tokens = new TokenSource(async () => ({ accessToken, expiry }));
+      return { files, drive: new driveClasses[provider](tokens, { provider, ...config }) };
+    },
+    close() {
+      globalThis.fetch = fetch;
+      standIns.close();
+    },
+  };
+}
+
+export async function fileOf(content: string, type = 'application/octet-stream') {
+  const path = getCachePath();
+  await device.writeText(path, content);
+  return FileBlob.open(path, type);
+}
