@@ -1,4 +1,4 @@
-import { type ReactNode, useEffect, useEffectEvent, useRef } from 'react';
+import { type ReactNode, useEffect, useEffectEvent, useRef, useState } from 'react';
 import {
   Animated,
   type StyleProp,
@@ -72,6 +72,7 @@ function FastModalBox({
   const progress = useAnimatedValue(0);
   const movement = useModalMovement(animationType, progress);
   const isOpen = useRef(true);
+  const [isLeaving, setIsLeaving] = useState(false);
 
   const open = useEffectEvent(() => {
     onVisibleListener?.(true);
@@ -83,6 +84,7 @@ function FastModalBox({
   const hide = () => {
     if (!isOpen.current) return false;
     isOpen.current = false;
+    setIsLeaving(true);
     const close = () => {
       onClosed();
       onVisibleListener?.(false);
@@ -93,7 +95,7 @@ function FastModalBox({
   };
 
   return (
-    <ModalScope onEscape={hide} isModal={allowBackgroundInteractive}>
+    <ModalScope onEscape={hide} isModal={allowBackgroundInteractive} isLeaving={isLeaving}>
       {allowBackgroundInteractive && (
         <Backdrop
           opacity={progress}

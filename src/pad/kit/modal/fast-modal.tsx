@@ -41,25 +41,27 @@ export function FastModal({
   const progress = useAnimatedValue(0);
   const movement = useModalMovement(animationType, progress);
   const binding = useRef<ModalBinding>(undefined);
+  const shown = useRef<ReactNode>(undefined);
 
+  const draw = (isLeaving = false) => (
+    <ModalScope onEscape={onRequestClose} isLeaving={isLeaving}>
+      <Backdrop
+        opacity={animationType === 'none' ? 1 : progress}
+        style={backgroundStyle}
+        onPress={withBackgroundClose ? onRequestClose : undefined}
+      />
+      <Animated.View style={[StyleSheet.absoluteFill, styles.content, movement]}>
+        {shown.current}
+      </Animated.View>
+    </ModalScope>
+  );
   useEffect(() => {
     if (!isVisible) return;
-    const element = (
-      <ModalScope onEscape={onRequestClose}>
-        <Backdrop
-          opacity={animationType === 'none' ? 1 : progress}
-          style={backgroundStyle}
-          onPress={withBackgroundClose ? onRequestClose : undefined}
-        />
-        <Animated.View style={[StyleSheet.absoluteFill, styles.content, movement]}>
-          {children}
-        </Animated.View>
-      </ModalScope>
-    );
+    shown.current = children;
     const onBind = (given: ModalBinding) => {
       binding.current = given;
     };
-    showModal({ key: binding.current?.key, element, onBind });
+    showModal({ key: binding.current?.key, element: draw(), onBind });
   });
 
   const open = useEffectEvent(() => {
@@ -69,6 +71,7 @@ export function FastModal({
   const close = useEffectEvent(() => {
     const remove = () => binding.current?.hide();
     if (animationType !== 'none') {
+      binding.current?.redraw(draw(true));
       springOut(progress, frequencies[animationType].closing, remove);
       return;
     }

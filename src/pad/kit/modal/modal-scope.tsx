@@ -7,10 +7,17 @@ export interface ModalScopeProps {
   onEscape?: () => void;
   /** Whether what lies below is out of reach. */
   isModal?: boolean;
+  /** Whether it is only still there to be seen going: a second tap would do its work twice. */
+  isLeaving?: boolean;
 }
 
 /** Keeps the keyboard and assistive technology in a modal while it is open. */
-export function ModalScope({ children, onEscape, isModal = true }: ModalScopeProps) {
+export function ModalScope({
+  children,
+  onEscape,
+  isModal = true,
+  isLeaving = false,
+}: ModalScopeProps) {
   const onBack = useEffectEvent(() => {
     onEscape?.();
     return true;
@@ -23,11 +30,9 @@ export function ModalScope({ children, onEscape, isModal = true }: ModalScopePro
     <View
       accessibilityViewIsModal={isModal}
       onAccessibilityEscape={onEscape}
-      style={[StyleSheet.absoluteFill, styles.scope]}
+      style={[StyleSheet.absoluteFill, { pointerEvents: isLeaving ? 'none' : 'box-none' }]}
     >
       {children}
     </View>
   );
 }
-
-const styles = StyleSheet.create({ scope: { pointerEvents: 'box-none' } });

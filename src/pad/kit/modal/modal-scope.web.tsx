@@ -11,11 +11,19 @@ const TAB_STOPS =
 function placesToReturnTo(): HTMLElement[] {
   const focused = document.activeElement;
   if (!(focused instanceof HTMLElement)) return [];
-  const around = scopes.findLast(({ element }) => element.contains(focused));
+  // A modal on its way out has let go of the focus already.
+  const around = scopes.findLast(
+    ({ element }) => element.contains(focused) || (element.inert && focused === document.body),
+  );
   return [focused, ...(around?.returnTo ?? [])];
 }
 
-export function ModalScope({ children, onEscape, isModal = true }: ModalScopeProps) {
+export function ModalScope({
+  children,
+  onEscape,
+  isModal = true,
+  isLeaving = false,
+}: ModalScopeProps) {
   const root = useRef<HTMLDivElement>(null);
   // Asked before the content is there, which may take the focus itself.
   const [returnTo] = useState(placesToReturnTo);
@@ -52,7 +60,7 @@ export function ModalScope({ children, onEscape, isModal = true }: ModalScopePro
   }, [returnTo]);
 
   return (
-    <div ref={root} style={{ display: 'contents' }}>
+    <div ref={root} inert={isLeaving} style={{ display: 'contents' }}>
       {children}
     </div>
   );

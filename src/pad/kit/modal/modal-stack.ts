@@ -10,6 +10,8 @@ export interface ModalEntry {
 export interface ModalBinding {
   readonly key: string;
   hide(): void;
+  /** Draws something else in its place, if it is still there. */
+  redraw(element: ReactElement): void;
 }
 
 export interface ModalRequest {
@@ -49,12 +51,14 @@ export const modalStack = {
 
 export function showModal({ key = uuidv4(), element, onBind }: ModalRequest): void {
   if (!isShown) return;
-  onBind?.({ key, hide: () => change(entries.filter((entry) => entry.key !== key)) });
-  const entry = { key, element };
-  const isOnStack = entries.some((other) => other.key === key);
-  change(
-    isOnStack ? entries.map((other) => (other.key === key ? entry : other)) : [...entries, entry],
-  );
+  const isOnStack = () => entries.some((entry) => entry.key === key);
+  const redraw = (element: ReactElement) => {
+    if (!isOnStack()) return;
+    change(entries.map((entry) => (entry.key === key ? { key, element } : entry)));
+  };
+  onBind?.({ key, redraw, hide: () => change(entries.filter((entry) => entry.key !== key)) });
+  if (isOnStack()) redraw(element);
+  else change([...entries, { key, element }]);
 }
 
 /** Empties the stack at once; nothing moves and nobody is told. */

@@ -1,5 +1,5 @@
 import { act, cleanup, fireEvent, screen } from '@testing-library/react';
-import { Text } from 'react-native';
+import { Animated, Text } from 'react-native';
 import { afterEach, expect, test, vi } from 'vitest';
 import { Button } from '../press';
 import { renderInKit } from '../testing';
@@ -82,4 +82,36 @@ test('a box tells whether it is open, and closes once', async () => {
   expect(box?.hide()).toBe(false);
   expect(onVisibleListener).toHaveBeenLastCalledWith(false);
   expect(shown()).toEqual([]);
+});
+
+test('what is on its way out does nothing more', async () => {
+  const isInert = () => screen.getByTestId('modal').closest('[inert]') !== null;
+  // In tests all movements end at once, and these are to be seen on their way.
+  const standStill = { start() {}, stop() {}, reset() {} };
+  const spring = vi.spyOn(Animated, 'spring').mockReturnValue(standStill);
+  const modal = (visible: boolean) => (
+    <FastModal visible={visible} animationType="slide">
+      {visible && <Named name="one" />}
+    </FastModal>
+  );
+  const { rerender } = await renderInKit(modal(true));
+  expect(isInert()).toBe(false);
+  rerender(modal(false));
+  expect(isInert()).toBe(true);
+  rerender(modal(true));
+  expect(isInert()).toBe(false);
+  act(hideModals);
+  rerender(modal(false));
+  expect(shown()).toEqual([]);
+
+  let box: FastModalHandle | undefined;
+  const content = (handle: FastModalHandle) => {
+    box = handle;
+    return <Named name="box" />;
+  };
+  act(() => showFastModal(content, { animationType: 'fade' }));
+  expect(isInert()).toBe(false);
+  act(() => void box?.hide());
+  expect(isInert()).toBe(true);
+  spring.mockRestore();
 });
