@@ -54,12 +54,13 @@ export function _protoToBoard(board: pb.Board, viewer: Viewer): BoardInfo {
   };
 }
 
-export function _protoToFolder(folder: pb.Folder): ChannelInfo {
+export function _protoToFolder(folder: pb.Folder, { userId }: Pick<Viewer, 'userId'>): ChannelInfo {
   return {
     channelId: folder.getId(),
     name: folder.getName(),
     type: 'team_folder',
     creator: folder.getCreator(),
+    isCreator: folder.getCreator() === userId,
     createdAt: folder.getCreatedAt(),
     teamId: folder.getTeamId(),
     sort: SortTypes.LASTVIEW,

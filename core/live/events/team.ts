@@ -10,9 +10,9 @@ import { _protoToBoard, _protoToFolder, toTeamRole } from './team-records';
 /** Folders, boards and members of the workspace for which the socket is open. */
 export class TeamEventHandler extends LiveEventHandler {
   protected readonly listeners: LiveListeners = {
-    team_add_folder: ({ dispatch }, added) => {
+    team_add_folder: (props, added) => {
       const folder = added.getFolder();
-      if (folder) dispatch(channel.addChannels([_protoToFolder(folder)]));
+      if (folder) props.dispatch(channel.addChannels([_protoToFolder(folder, props)]));
     },
     team_delete_folder: ({ dispatch }, deleted) => {
       const folderIds = [deleted.getFolderId()];

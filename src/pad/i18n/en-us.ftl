@@ -112,8 +112,8 @@ default-i-understand = Got it
 default-leave = Leave
 default-move = Move
 
-menu-toast-new-board-failed = Couldn’t make a canvas. Check your connection.
-menu-toast-new-board-label = Without an account, a new canvas replaces those you made before. They can’t be brought back.
+menu-toast-new-board-failed = Couldn’t create a canvas. Check your connection.
+menu-toast-new-board-label = Without an account, a new canvas replaces those you created before. They can’t be brought back.
 menu-toast-new-board-negative = Keep them
 menu-toast-new-board-positive = Replace
 
@@ -141,7 +141,7 @@ toast-moving-board = Moving the canvas…
 toast-moving-boards = Moving the canvases…
 toast-undeleting-board = Restoring the canvas…
 toast-undeleting-boards = Restoring the canvases…
-toast-no-folder = There’s no folder to move it to. Make one first.
+toast-no-folder = There’s no folder to move to. Create one first.
 
 grid-toast-boards-deleted = { $channel ->
     [share] { $count ->
@@ -182,6 +182,155 @@ left-channel-delete-folder-success = { $count ->
     [one] Folder deleted
    *[other] { $count } folders deleted
 }
+
+## Names of canvases and folders
+
+name-board-modal-title = Rename
+toast-board-rename-fail = { $type ->
+    [template] Couldn’t rename the template
+   *[other] Couldn’t rename the canvas
+}
+modal-create-folder-title = New folder
+modal-rename-folder-title = Rename folder
+modal-create-folder-limit-title = { $type ->
+    [team_edit] Everyone in { $name } can edit
+    [team_view] Everyone in { $name } can view
+   *[private] Only people you invite
+}
+modal-create-folder-limit-name = { $type ->
+    [team_edit] Everyone can edit
+    [team_view] Everyone can view
+   *[private] Only people you invite
+}
+toast-creating-folder = Creating the folder…
+left-channel-new-folder-success = Folder “{ $folderName }” created
+left-channel-new-folder-failed = Couldn’t create the folder “{ $folderName }”
+
+home-board-deleted-during = { $time ->
+    [0] Less than a day left
+    [one] { $time } day left
+   *[other] { $time } days left
+}
+home-board-modified-during = { $unit ->
+    [year] { $time ->
+        [one] Edited a year ago
+       *[other] Edited { $time } years ago
+    }
+    [month] { $time ->
+        [one] Edited a month ago
+       *[other] Edited { $time } months ago
+    }
+    [day] { $time ->
+        [one] Edited yesterday
+       *[other] Edited { $time } days ago
+    }
+    [hour] { $time ->
+        [one] Edited an hour ago
+       *[other] Edited { $time } hours ago
+    }
+    [minute] { $time ->
+        [one] Edited a minute ago
+       *[other] Edited { $time } minutes ago
+    }
+   *[second] Edited just now
+}
+
+## Questions and notices about canvases and folders
+
+board-deleted-modal = { $id ->
+    [title] This canvas is gone
+    [info] Somebody deleted it for good.
+   *[positive] Back to the canvases
+}
+board-no-access-modal-title = You can’t see this canvas
+board-no-access-modal-detail = Its owner doesn’t share it with you any more. Ask them if you still need it.
+board-no-access-modal-okay = Back to the canvases
+
+modal-delete-folder-title = Delete “{ $name }”?
+modal-delete-team-folder-info = It goes for everyone in the team and can’t be brought back. Its canvases go to the trash.
+modal-delete-personal-folder-info1 = Your canvases in it go to the trash. Those that others put into it go back to them.
+modal-delete-personal-folder-info2 = The folder itself can’t be brought back.
+no-edit-permission-modal-title = You can only view this folder
+no-edit-permission-modal-content = To put canvases into it, ask its owner to let you edit.
+
+move-canvas-confirm-title = { $type ->
+    [move-in] Move { $count ->
+        [one] the canvas
+       *[other] { $count } canvases
+    } to “{ $name }”?
+    [move-in-from] Move { $count ->
+        [one] the canvas
+       *[other] { $count } canvases
+    } to “{ $name }”?
+    [move-out] Move { $count ->
+        [one] the canvas
+       *[other] { $count } canvases
+    } out of “{ $name }”?
+   *[other] Move { $count ->
+        [one] the canvas
+       *[other] { $count } canvases
+    }?
+}
+move-canvas-confirm-content = { $type ->
+    [move-in] Everyone who can open “{ $name }” will be able to open { $count ->
+        [one] it
+       *[other] them
+    }.
+    [move-in-from] Only people who can open “{ $name }” will be able to open { $count ->
+        [one] it
+       *[other] them
+    }.
+    [move-out] People who open { $count ->
+        [one] it
+       *[other] them
+    } through “{ $name }” will lose access.
+   *[other] Other people may gain or lose access.
+}
+
+confirm-delete-canvas = { $forever ->
+    [true] Delete { $type ->
+        [template] { $count ->
+            [one] the template
+           *[other] { $count } templates
+        }
+       *[other] { $count ->
+            [one] the canvas
+           *[other] { $count } canvases
+        }
+    } for good?
+   *[false] { $count ->
+        [one] Delete the canvas?
+       *[other] Delete { $count } canvases?
+    }
+}
+confirm-delete-canvas-content = { $forever ->
+    [true] { $type ->
+        [template] { $count ->
+            [one] “{ $name }” goes for everyone who uses it.
+           *[other] “{ $name }” and the others go for everyone who uses them.
+        }
+       *[other] { $count ->
+            [one] “{ $name }” can’t be brought back.
+           *[other] “{ $name }” and the others can’t be brought back.
+        }
+    }
+   *[false] { $count ->
+        [one] “{ $name }” goes to the trash, also for everyone it is shared with. You can bring it back from there.
+       *[other] “{ $name }” and the others go to the trash, also for everyone they are shared with. You can bring them back from there.
+    }
+}
+template-cannot-recover = { $count ->
+    [one] A template can’t be brought back.
+   *[other] Templates can’t be brought back.
+}
+
+share-modal-remove = Remove
+share-remove-modal-leave-title = Leave “{ $name }”?
+share-remove-modal-title = Remove { $userName } from “{ $name }”?
+share-remove-modal-info-board = { $userName } won’t be able to open the canvas any more.
+share-remove-modal-info-folder = { $userName } won’t be able to open the folder and its canvases any more.
+share-remove-modal-info-leave-board = You won’t be able to open the canvas any more, unless somebody invites you again.
+share-remove-modal-info-leave-folder = You won’t be able to open the folder and its canvases any more, unless somebody invites you again.
 
 ## The home
 

@@ -174,6 +174,137 @@ left-channel-delete-folder-success = { $count ->
    *[other] 已删除 { $count } 个文件夹
 }
 
+## 画布与文件夹的名称
+
+name-board-modal-title = 重命名
+toast-board-rename-fail = { $type ->
+    [template] 无法重命名模板
+   *[other] 无法重命名画布
+}
+modal-create-folder-title = 新建文件夹
+modal-rename-folder-title = 重命名文件夹
+modal-create-folder-limit-title = { $type ->
+    [team_edit] { $name } 的所有成员可编辑
+    [team_view] { $name } 的所有成员可查看
+   *[private] 仅受邀成员
+}
+modal-create-folder-limit-name = { $type ->
+    [team_edit] 所有成员可编辑
+    [team_view] 所有成员可查看
+   *[private] 仅受邀成员
+}
+toast-creating-folder = 正在新建文件夹…
+left-channel-new-folder-success = 已新建文件夹“{ $folderName }”
+left-channel-new-folder-failed = 无法新建文件夹“{ $folderName }”
+
+home-board-deleted-during = { $time ->
+    [0] 剩余不足 1 天
+   *[other] 剩余 { $time } 天
+}
+home-board-modified-during = { $unit ->
+    [year] { $time ->
+       *[other] { $time } 年前编辑
+    }
+    [month] { $time ->
+       *[other] { $time } 个月前编辑
+    }
+    [day] { $time ->
+       *[other] { $time } 天前编辑
+    }
+    [hour] { $time ->
+       *[other] { $time } 小时前编辑
+    }
+    [minute] { $time ->
+       *[other] { $time } 分钟前编辑
+    }
+   *[second] 刚刚编辑
+}
+
+## 关于画布与文件夹的确认和通知
+
+board-deleted-modal = { $id ->
+    [title] 此画布已不存在
+    [info] 有人已将其永久删除。
+   *[positive] 返回画布列表
+}
+board-no-access-modal-title = 您无法查看此画布
+board-no-access-modal-detail = 所有者已不再与您共享此画布。如仍需使用，请联系所有者。
+board-no-access-modal-okay = 返回画布列表
+
+modal-delete-folder-title = 删除“{ $name }”？
+modal-delete-team-folder-info = 团队所有成员都将失去此文件夹，且无法恢复。其中的画布会移至回收站。
+modal-delete-personal-folder-info1 = 其中您的画布将移至回收站，他人放入的画布会归还给他们。
+modal-delete-personal-folder-info2 = 文件夹本身无法恢复。
+no-edit-permission-modal-title = 您只能查看此文件夹
+no-edit-permission-modal-content = 如需放入画布，请联系所有者授予您编辑权限。
+
+move-canvas-confirm-title = { $type ->
+    [move-in] 将 { $count ->
+       *[other] { $count } 个画布
+    }移至“{ $name }”？
+    [move-in-from] 将 { $count ->
+       *[other] { $count } 个画布
+    }移至“{ $name }”？
+    [move-out] 将 { $count ->
+       *[other] { $count } 个画布
+    }移出“{ $name }”？
+   *[other] 移动 { $count ->
+       *[other] { $count } 个画布
+    }？
+}
+move-canvas-confirm-content = { $type ->
+    [move-in] 能打开“{ $name }”的所有人都将能打开{ $count ->
+       *[other] 移入的画布
+    }。
+    [move-in-from] 只有能打开“{ $name }”的人才能打开{ $count ->
+       *[other] 移入的画布
+    }。
+    [move-out] 通过“{ $name }”打开{ $count ->
+       *[other] 这些画布
+    }的人将失去访问权限。
+   *[other] 其他人的访问权限可能会改变。
+}
+
+confirm-delete-canvas = { $forever ->
+    [true] 永久删除 { $type ->
+        [template] { $count ->
+           *[other] { $count } 个模板
+        }
+       *[other] { $count ->
+           *[other] { $count } 个画布
+        }
+    }？
+   *[false] { $count ->
+       *[other] 删除 { $count } 个画布？
+    }
+}
+confirm-delete-canvas-content = { $forever ->
+    [true] { $type ->
+        [template] { $count ->
+            [one] 所有使用者都将失去“{ $name }”。
+           *[other] 所有使用者都将失去“{ $name }”。
+        }
+       *[other] { $count ->
+            [one] “{ $name }”将无法恢复。
+           *[other] “{ $name }”将无法恢复。
+        }
+    }
+   *[false] { $count ->
+       *[other] “{ $name }”将移至回收站，共享成员也将无法使用。您可以从回收站恢复。
+    }
+}
+template-cannot-recover = { $count ->
+   *[other] 模板删除后无法恢复。
+}
+
+share-modal-remove = 移除
+share-remove-modal-leave-title = 离开“{ $name }”？
+share-remove-modal-title = 将 { $userName } 从“{ $name }”中移除？
+share-remove-modal-info-board = { $userName } 将无法再打开此画布。
+share-remove-modal-info-folder = { $userName } 将无法再打开此文件夹及其中的画布。
+share-remove-modal-info-leave-board = 除非再次受邀，否则您将无法再打开此画布。
+share-remove-modal-info-leave-folder = 除非再次受邀，否则您将无法再打开此文件夹及其中的画布。
+
 ## 首页
 
 home-back = 返回画布列表

@@ -1,4 +1,7 @@
 import { JoinModal } from '../boards/join/join-modal';
+import { NameBoardModal } from '../boards/names/name-board-modal';
+import { NameFolderModal } from '../boards/names/name-folder-modal';
+import { BoardDeletedModal, BoardNoAccessModal, DeleteFolderModal } from '../boards/notices';
 import { FastModalProvider } from '../kit';
 import { LoginModal } from '../sign-in/dialog';
 import { UpdateAlertModal } from './update-alert';
@@ -7,9 +10,14 @@ import { UpdateAlertModal } from './update-alert';
 export function ModalContainer() {
   return (
     <>
+      <BoardDeletedModal />
       <LoginModal />
       <JoinModal />
+      <NameFolderModal />
+      <NameBoardModal />
+      <DeleteFolderModal />
       <UpdateAlertModal />
+      <BoardNoAccessModal />
       <FastModalProvider />
     </>
   );

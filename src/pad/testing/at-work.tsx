@@ -1,10 +1,10 @@
-import { renderHook } from '@testing-library/react';
-import type { PropsWithChildren } from 'react';
+import { render, renderHook } from '@testing-library/react';
+import type { PropsWithChildren, ReactNode } from 'react';
 import { Provider } from 'react-redux';
 import type { ToastOptions } from '#common/toast-options';
 import { type AppAction, createAppStore, EventBus } from '#core';
 import { loadTexts } from '../i18n/testing';
-import { toastEventNames } from '../kit';
+import { FastModalProvider, toastEventNames } from '../kit';
 
 interface Outcome {
   errMsg: 'success' | 'failed';
@@ -45,6 +45,14 @@ export async function atWork(...made: AppAction[]) {
     /** What a view gets from an accessor. */
     use: <Value,>(useAccessor: () => Value): Value =>
       renderHook(useAccessor, { wrapper }).result.current,
+    draw: (view: ReactNode) =>
+      render(
+        <>
+          {view}
+          <FastModalProvider />
+        </>,
+        { wrapper },
+      ),
     /** The texts that were shown since the last time. */
     takeTexts: async () => {
       await new Promise((resolve) => setTimeout(resolve));

@@ -270,7 +270,7 @@ test('a new board is made where the user is, and opens', async () => {
   use(useOnNewBoardPress)();
   goOn(tablet);
   expect(started).toMatchObject([{ dist: SmartChannels.PRIVATE_BOARDS }]);
-  expect(await takeTexts()).toEqual(['Couldn’t make a canvas. Check your connection.']);
+  expect(await takeTexts()).toEqual(['Couldn’t create a canvas. Check your connection.']);
   expect(store.getState().ui.homeVisible).toBe(true);
 });
 
@@ -278,7 +278,7 @@ test('without a network only the device takes new boards', async () => {
   const { store, started, use, takeTexts } = await home();
   store.dispatch(ui.setNetStatus(NetStatuses.Disconnected));
   use(useOnNewBoardPress)();
-  expect(await takeTexts()).toEqual(['Couldn’t make a canvas. Check your connection.']);
+  expect(await takeTexts()).toEqual(['Couldn’t create a canvas. Check your connection.']);
   expect(started).toEqual([]);
   store.dispatch(source.setSource('local'));
   use(useOnNewBoardPress)();

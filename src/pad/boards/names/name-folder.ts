@@ -1,0 +1,65 @@
+import {
+  actions,
+  type ChannelInfo,
+  type FolderShareTypes,
+  getApi,
+  isWorkspaceTeam,
+  makePerformer,
+  type NameFolderRequest,
+  type Performing,
+} from '#core';
+import { T } from '../../i18n';
+import { showDriveToast } from '../sources/drive-toasts';
+
+interface NamedFolder {
+  errMsg: 'ok';
+  type: NameFolderRequest['type'];
+  channel: ChannelInfo;
+}
+
+const refuse = (errMsg: string) => Promise.reject({ errMsg });
+
+async function createFolder(
+  store: Performing,
+  name: string,
+  shareType: FolderShareTypes,
+  teamId?: string,
+): Promise<ChannelInfo> {
+  showDriveToast(store, T('toast-creating-folder'));
+  const folder = await getApi().createFolder({ folderName: name, teamId, shareType });
+  const made = { ...folder, teamId: isWorkspaceTeam(teamId) ? teamId : undefined };
+  store.dispatch(actions.channel.addChannels([made]));
+  // The live session may have told of it before, with less in it.
+  const { sort, viewType, ...fields } = made;
+  store.dispatch(actions.channel.updateChannel(fields));
+  return made;
+}
+
+async function renameFolder(
+  { dispatch }: Performing,
+  folder: ChannelInfo,
+  name: string,
+): Promise<ChannelInfo> {
+  const { status } = await getApi().renameFolder({ folderId: folder.channelId, folderName: name });
+  if (status !== 200) return refuse(`rename failed: ${status}`);
+  dispatch(actions.channel.updateChannel({ channelId: folder.channelId, name }));
+  return { ...folder, name };
+}
+
+/** Makes a folder, or gives one another name. */
+export async function nameFolder(
+  store: Performing,
+  request: NameFolderRequest,
+  name: string,
+  shareType: FolderShareTypes,
+): Promise<NamedFolder> {
+  if (!name) return refuse('channelName should not be null');
+  const { type, teamId } = request;
+  if (type === 'create') {
+    return { errMsg: 'ok', type, channel: await createFolder(store, name, shareType, teamId) };
+  }
+  if (!request.channel) return refuse('channel cannot be null for update type.');
+  return { errMsg: 'ok', type, channel: await renameFolder(store, request.channel, name) };
+}
+
+export const useNameFolderHandler = makePerformer(nameFolder);

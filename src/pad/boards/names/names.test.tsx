@@ -1,0 +1,96 @@
+import { act, cleanup, fireEvent, screen } from '@testing-library/react';
+import { afterEach, expect, test, vi } from 'vitest';
+import { actions, type ChannelInfo, getApi, IdleBoard, mockTeam } from '#core';
+import { atWork } from '../../testing/at-work';
+import { installTablet } from '../../testing/tablet';
+import { NameBoardModal } from './name-board-modal';
+import { NameFolderModal } from './name-folder-modal';
+
+installTablet();
+const { channel, team, ui } = actions;
+
+afterEach(() => {
+  cleanup();
+  vi.restoreAllMocks();
+});
+
+const type = (text: string) =>
+  fireEvent.change(screen.getByRole('textbox'), { target: { value: text } });
+const press = (name: string) => fireEvent.click(screen.getByRole('button', { name }));
+
+const plans: ChannelInfo = { channelId: 'F', name: 'Plans', type: 'folder', isCreator: true };
+
+test('a board is renamed, although the dialog forgets it as it closes', async () => {
+  const { store, started, draw, takeTexts, work } = await atWork();
+  draw(<NameBoardModal />);
+  const template = {
+    ...IdleBoard,
+    boardId: 't',
+    boardName: 'Week',
+    boardType: 'template',
+  } as const;
+  act(() => void store.dispatch(ui.setNameBoardModal(true, template)));
+  expect(screen.getByRole<HTMLInputElement>('textbox').value).toBe('Week');
+  type('  Month ');
+  work.outcome = { errMsg: 'failed' };
+  press('Done');
+  expect(store.getState().ui.nameBoardModalInfo).toEqual({ visible: false, board: undefined });
+  expect(started).toMatchObject([{ board: template, name: 'Month' }]);
+  expect(await takeTexts()).toEqual(['Couldn’t rename the template']);
+});
+
+test('a folder opens to those of the workspace that were chosen for it, and to no others', async () => {
+  const workspace = { ...mockTeam, teamId: 'team.1', name: 'Studio', isWorkspace: true };
+  const { store, draw, takeTexts } = await atWork(
+    team.setTeams([workspace]),
+    team.setActiveTeamId('team.1'),
+  );
+  const createFolder = vi.spyOn(getApi(), 'createFolder').mockImplementation(async (folder) => {
+    // The live session is faster, and knows less.
+    store.dispatch(channel.addChannels([{ channelId: 'F', name: 'Secrets', type: 'team_folder' }]));
+    return { ...plans, name: folder.folderName };
+  });
+  draw(<NameFolderModal />);
+  const open = () =>
+    act(() => void store.dispatch(ui.setNameFolderModal(true, { type: 'create' })));
+  open();
+  press('Everyone in Studio can edit');
+  fireEvent.click(await screen.findByRole('menuitem', { name: 'Only people you invite' }));
+  type(' Secrets ');
+  press('Done');
+  expect(createFolder).toHaveBeenCalledWith({
+    folderName: 'Secrets',
+    teamId: 'team.1',
+    shareType: 'private',
+  });
+  expect(await takeTexts()).toEqual(['Folder “Secrets” created']);
+  const made = store.getState().channel.channels.filter(({ channelId }) => channelId === 'F');
+  expect(made).toMatchObject([{ name: 'Secrets', isCreator: true, teamId: 'team.1' }]);
+
+  open();
+  press('Everyone in Studio can edit');
+  createFolder.mockRejectedValue(new Error('refused'));
+  type('More');
+  press('Done');
+  expect(await takeTexts()).toEqual(['Couldn’t create the folder “More”']);
+});
+
+test('a folder keeps its name until the service has taken another', async () => {
+  const { store, draw, toasts, takeTexts } = await atWork(channel.setChannels([plans], 'F'));
+  const renameFolder = vi.spyOn(getApi(), 'renameFolder').mockResolvedValue({ status: 500 });
+  const onNamed = vi.fn();
+  draw(<NameFolderModal />);
+  const rename = async () => {
+    const request = { type: 'update', channel: plans } as const;
+    act(() => void store.dispatch(ui.setNameFolderModal(true, request, onNamed)));
+    type('Ideas');
+    press('Done');
+    await takeTexts();
+    return store.getState().channel.channels.find(({ channelId }) => channelId === 'F')?.name;
+  };
+  expect(await rename()).toBe('Plans');
+  expect(onNamed).toHaveBeenCalledWith(expect.objectContaining({ channel: plans }), 'Ideas');
+  renameFolder.mockResolvedValue({ status: 200 });
+  expect(await rename()).toBe('Ideas');
+  expect(toasts).toEqual([]);
+});

@@ -1,0 +1,152 @@
+import { act, cleanup, fireEvent, screen } from '@testing-library/react';
+import { afterEach, expect, test } from 'vitest';
+import {
+  actions,
+  type BoardInfo,
+  type ChannelInfo,
+  EventBus,
+  EventNames,
+  IdleBoard,
+  mockUser,
+} from '#core';
+import { hideModals } from '../../kit';
+import { atWork } from '../../testing/at-work';
+import {
+  BoardDeletedModal,
+  BoardNoAccessModal,
+  confirmDeletion,
+  confirmMove,
+  confirmShareRemoval,
+  DeleteFolderModal,
+} from '.';
+
+const { auth, channel, ui } = actions;
+
+afterEach(cleanup);
+
+const title = () => screen.queryByRole('heading')?.textContent;
+const press = (name: string) => fireEvent.click(screen.getByRole('button', { name }));
+const shared: BoardInfo = { ...IdleBoard, boardId: 'b', boardName: 'Plan' };
+
+const signIn = (userId: string) =>
+  auth.setAuthDone({ accessToken: '', sessionKey: '', user: { ...mockUser, userId } });
+
+test('whoever has a deleted board before their eyes is told, and goes home', async () => {
+  const { store, draw } = await atWork(signIn('me'), channel.setActiveBoard(shared));
+  draw(<BoardDeletedModal />);
+  const tell = () => act(() => void EventBus.default.emit(EventNames.DELETE_BOARDS_NOW));
+  tell();
+  expect(title()).toBeUndefined();
+
+  act(() => void store.dispatch(ui.setHomeVisible(false)));
+  tell();
+  fireEvent.keyDown(document, { key: 'Escape' });
+  expect(title()).toBe('This canvas is gone');
+  press('Back to the canvases');
+  expect(title()).toBeUndefined();
+  expect(store.getState().ui.homeVisible).toBe(true);
+  expect(store.getState().channel.activeBoard.boardId).toBe('');
+
+  act(() => void store.dispatch(ui.setHomeVisible(false)));
+  tell();
+  act(() => void store.dispatch(signIn('another')));
+  expect(title()).toBeUndefined();
+});
+
+test.each<[string, Partial<BoardInfo>, boolean]>([
+  ['nobody shares', {}, true],
+  ['is the own', { isOwner: true }, false],
+  ['lies on the device', { source: 'local' }, false],
+  ['is shared', { sharedPermission: 'read' }, false],
+])('an open board that %s', async (_what, fields, isLost) => {
+  const { store, draw } = await atWork(
+    signIn('me'),
+    channel.setActiveBoard({ ...shared, ...fields }),
+  );
+  draw(<BoardNoAccessModal />);
+  expect(title()).toBeUndefined();
+  act(() => void store.dispatch(ui.setHomeVisible(false)));
+  expect(title()).toBe(isLost ? 'You can’t see this canvas' : undefined);
+});
+
+const folder = (name: string, fields: Partial<ChannelInfo> = {}): ChannelInfo => ({
+  channelId: name,
+  name,
+  type: 'folder',
+  ...fields,
+});
+
+test('a folder is deleted once that is confirmed', async () => {
+  const { store, started, draw } = await atWork();
+  draw(<DeleteFolderModal />);
+  const ask = (asked: ChannelInfo) =>
+    act(() => void store.dispatch(ui.setDeleteFolderModal(true, asked)));
+  ask(folder('Plans', { teamId: 'team.1' }));
+  expect(title()).toBe('Delete “Plans”?');
+  expect(screen.queryByText(/itself/)).toBeNull();
+  press('Close');
+  expect(started).toEqual([]);
+
+  ask(folder('Mine'));
+  expect(screen.queryByText(/itself/)).not.toBeNull();
+  press('Delete');
+  await act(async () => {});
+  expect(started).toMatchObject([{ folderIds: ['Mine'], teamId: '' }]);
+  expect(store.getState().ui.deleteFolderModalInfo.visible).toBe(false);
+});
+
+const onConfirm = () => {};
+const [from, to] = [folder('Plans'), folder('Sketches')];
+const trashed = { ...shared, isDeleted: true };
+const template = { ...shared, boardType: 'template', boardName: '' } as const;
+
+test.each<[() => void, string, RegExp]>([
+  [
+    () => confirmMove({ from, to, boards: [shared], onConfirm }),
+    'Move the canvas to “Sketches”?',
+    /Only people/,
+  ],
+  [
+    () => confirmMove({ to, boards: [shared, shared], onConfirm }),
+    'Move 2 canvases to “Sketches”?',
+    /Everyone/,
+  ],
+  [
+    () => confirmMove({ from, boards: [shared], onConfirm }),
+    'Move the canvas out of “Plans”?',
+    /lose access/,
+  ],
+  [
+    () => confirmDeletion({ boards: [shared], onConfirm }),
+    'Delete the canvas?',
+    /“Plan” goes to the trash/,
+  ],
+  [
+    () => confirmDeletion({ boards: [trashed], onConfirm }),
+    'Delete the canvas for good?',
+    /“Plan” can’t be brought back/,
+  ],
+  [
+    () => confirmDeletion({ boards: [template], onConfirm }),
+    'Delete the template for good?',
+    /“Untitled” goes for everyone/,
+  ],
+  [
+    () => confirmShareRemoval({ isSelf: true, isFolderSharing: true, from, onConfirm }),
+    'Leave “Plans”?',
+    /^You won’t .* folder/,
+  ],
+  [
+    () => confirmShareRemoval({ user: { displayName: 'Ada' }, from: shared, onConfirm }),
+    'Remove Ada from “Plan”?',
+    /^Ada won’t .* canvas/,
+  ],
+])('question %#', async (ask, question, explanation) => {
+  const { store, draw } = await atWork();
+  draw(null);
+  act(ask);
+  expect(title()).toBe(question);
+  expect(screen.queryByText(explanation)).not.toBeNull();
+  act(() => void store.dispatch(ui.setHomeVisible(false)));
+  act(hideModals);
+});

@@ -1,0 +1,65 @@
+import { useEffect, useEffectEvent, useRef } from 'react';
+import { type BoardInfo, type BoardMember, type ChannelInfo, useIsHomeVisible } from '#core';
+import { T } from '../../i18n';
+import { DoubleConfirm, showDialog } from '../../kit';
+
+type Shared =
+  | { from: Pick<ChannelInfo, 'name'>; isFolderSharing: true }
+  | { from: Pick<BoardInfo, 'boardName'>; isFolderSharing?: false };
+
+type Person =
+  { isSelf: true; user?: undefined } | { isSelf?: false; user: Pick<BoardMember, 'displayName'> };
+
+type Removal = Shared & Person & { onConfirm: () => void };
+
+export type ShareRemoveModalProps = Removal & { onRequestClose: () => void };
+
+function textsOf(removal: Removal) {
+  const { user, isSelf, isFolderSharing } = removal;
+  const shared = isFolderSharing ? removal.from.name : removal.from.boardName;
+  const name = shared || T('default-untitled');
+  if (isSelf) {
+    return {
+      title: T('share-remove-modal-leave-title', { name }),
+      info: T(
+        isFolderSharing
+          ? 'share-remove-modal-info-leave-folder'
+          : 'share-remove-modal-info-leave-board',
+      ),
+      positiveText: T('default-leave'),
+    };
+  }
+  const userName = user.displayName;
+  const info = isFolderSharing ? 'share-remove-modal-info-folder' : 'share-remove-modal-info-board';
+  return {
+    title: T('share-remove-modal-title', { userName, name }),
+    info: T(info, { userName }),
+    positiveText: T('share-modal-remove'),
+  };
+}
+
+/** Asks before somebody loses a shared board or folder, by the hand of others or their own. */
+export function ShareRemoveModal({ onRequestClose, ...removal }: ShareRemoveModalProps) {
+  useCloseWithHome(onRequestClose);
+  return (
+    <DoubleConfirm
+      {...textsOf(removal)}
+      negativeText={T('default-cancel')}
+      positiveCallback={removal.onConfirm}
+      onRequestClose={onRequestClose}
+    />
+  );
+}
+
+/** Closes a dialog that nobody owns when the home is shown or hidden. */
+function useCloseWithHome(close: () => void): void {
+  const isHomeVisible = useIsHomeVisible();
+  const before = useRef(isHomeVisible);
+  const onChange = useEffectEvent(close);
+  useEffect(() => {
+    if (before.current !== isHomeVisible) onChange();
+  }, [isHomeVisible]);
+}
+
+export const confirmShareRemoval = (removal: Removal) =>
+  showDialog(({ hide }) => <ShareRemoveModal {...removal} onRequestClose={hide} />);
