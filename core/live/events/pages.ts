@@ -23,8 +23,8 @@ export class PageEventHandler extends LiveEventHandler {
   private isListing = false;
   /** Changes of single pages since the list was asked for, which may not know of them. */
   private news: AppAction[] = [];
-  /** Takes up what was announced last while a request for pages was under way. */
-  private matchLater?: () => AppAction | undefined;
+  /** The pages that were announced last, unless their list has been asked for since. */
+  private announced?: { boardId: string; pageIds: string[] };
 
   constructor(session: GuestSocketHandler, access: ApiAccess) {
     super();
@@ -35,7 +35,8 @@ export class PageEventHandler extends LiveEventHandler {
   protected readonly listeners: LiveListeners = {
     pages_snapshot: ({ boardId, dispatch }, snapshot, composerEvent) => {
       if (composerEvent.getBoardId() !== boardId) return;
-      dispatch(() => this.matchPages(boardId, snapshot.getAllPageIdsList()));
+      this.announced = { boardId, pageIds: snapshot.getAllPageIdsList() };
+      dispatch(() => this.matchPages());
       if (snapshot.getPageFilesList().length > 0) {
         this.session.emit('pages_snapshot', snapshot, boardId);
       }
@@ -75,14 +76,15 @@ export class PageEventHandler extends LiveEventHandler {
   }
 
   /** Puts the pages into the order announced, or asks for them when there are others. */
-  private matchPages(boardId: string, pageIds: string[]): AppAction | undefined {
-    if (this.props?.boardId !== boardId) return undefined;
-    const { pages } = this.props;
+  private matchPages(): AppAction | undefined {
+    const { announced, props } = this;
+    if (!announced || props?.boardId !== announced.boardId) return undefined;
+    const { boardId, pageIds } = announced;
+    const { pages } = props;
     const pagesById = new Map(pages.map((page) => [page.pageId, page]));
     const ordered = pageIds.flatMap((pageId) => pagesById.get(pageId) ?? []);
     if (pageIds.length !== pages.length || ordered.length !== pages.length) {
-      if (this.isListing) this.matchLater = () => this.matchPages(boardId, pageIds);
-      else void this.listPages(boardId);
+      if (!this.isListing) void this.listPages(boardId);
       return undefined;
     }
     const isOrdered = ordered.every((page, index) => page === pages[index]);
@@ -91,6 +93,7 @@ export class PageEventHandler extends LiveEventHandler {
 
   private async listPages(boardId: string): Promise<void> {
     this.isListing = true;
+    this.announced = undefined;
     const known = this.props?.pages ?? [];
     const board = this.props?.boards.find((listed) => listed.boardId === boardId);
     const answer = await new Retry(0, PAUSE)
@@ -104,14 +107,13 @@ export class PageEventHandler extends LiveEventHandler {
       .catch(() => undefined);
     this.isListing = false;
 
-    const { matchLater, news } = this;
-    this.matchLater = undefined;
+    const { news } = this;
     this.news = [];
     if (answer) {
       this.props?.dispatch(() => this.showPages(boardId, known, answer.pages));
       for (const change of news) this.props?.dispatch(change);
     }
-    if (matchLater) this.props?.dispatch(matchLater);
+    this.props?.dispatch(() => this.matchPages());
   }
 
   /** An outdated answer would take the page away that somebody has just added, and may draw on. */

@@ -105,7 +105,7 @@ export function* updateActiveBoard(
       return;
     }
     const { isStarred, backgroundColor, backgroundGrid, shareType, ...others } = answer.board;
-    yield* put(actions.channel.updateBoardFields(boardId, others));
+    yield* answer.putReply(actions.channel.updateBoardFields(boardId, others));
     for (const change of answer.news) yield* put(change);
     const contested = { isStarred, backgroundColor, backgroundGrid, shareType };
     reportFields(boardId, contested, answer.askedAt);
@@ -117,10 +117,10 @@ export function* updateActiveBoard(
 
 function* askForBoard(boardId: string) {
   const askedAt = asyncStateManager.now;
-  const { reply, news } = yield* withNews(
+  const { reply, ...answer } = yield* withNews(
     call(getApi().getBoardByIds, { boardIds: [boardId] }),
     ['UPDATE_BOARD_FIELDS'],
     (change) => change.boardId === boardId,
   );
-  return { board: reply.boards[0], news, askedAt };
+  return { ...answer, board: reply.boards[0], askedAt };
 }
