@@ -18,6 +18,7 @@ export * from './base/ordering';
 export * from './base/random';
 export * from './base/server';
 export * from './base/text';
+export * from './drives';
 export * from './live';
 export * from './model/annotations';
 export * from './model/async-states';

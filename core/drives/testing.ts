@@ -1,4 +1,5 @@
 import 'fake-indexeddb/auto';
+import { vi } from 'vitest';
 import { FileBlob } from '#native/device/file-blob';
 import { fileSystem as device } from '#native/device/file-system';
 import { FileStore } from '../../host/files/file-store';
@@ -13,15 +14,19 @@ import { getCachePath } from '../base/files/cache-paths';
 import { buildSettings } from '../base/server/build-settings';
 import type { ProviderApp } from '../model/drives/providers';
 import type { NetDriveSetupConfig } from './contract/net-drive-interface';
-import { driveClasses } from './drive-classes';
+import { cloudDrives } from './drive-classes';
 
-/** A device with files, whose requests to drives are led to stand-ins. */
-export async function startDevice() {
+/** Gives the test a device's files, and leads its requests to drives to the stand-ins there. */
+export async function installDevice(standInUrl: string, send = globalThis.fetch) {
   const files = await FileStore.open('drives');
   installModules({ FileSystem: fileSystem(files), FileTransfer: fileTransfer(files) });
+  vi.stubGlobal('fetch', withDetours(send, detoursTo(buildSettings, standInUrl)));
+}
+
+/** Drives that the test can look into. */
+export async function startDevice() {
   const standIns = await startDrives();
-  const { fetch } = globalThis;
-  globalThis.fetch = withDetours(fetch, detoursTo(buildSettings, standIns.url));
+  await installDevice(standIns.url);
   return {
     ...standIns,
     /** A drive that is empty, and what is really on it. */
@@ -29,11 +34,7 @@ export async function startDevice() {
       const { files, accessToken } = standIns.connect(provider);
       const expiry = Date.now() + 3_600_000;
       const tokens = new TokenSource(async () => ({ accessToken, expiry }));
-      return { files, drive: new driveClasses[provider](tokens, { provider, ...config }) };
-    },
-    close() {
-      globalThis.fetch = fetch;
-      standIns.close();
+      return { files, drive: new cloudDrives[provider](tokens, { provider, ...config }) };
     },
   };
 }

@@ -41,9 +41,12 @@ export class GoogleDrive extends CloudDrive<GoogleDriveClient> {
   }
 
   override async init(): Promise<boolean> {
-    const { drives } = await this.client.driveList();
+    let page: DirPage | undefined;
+    // A page may be empty although there are more.
+    do page = await this.listTeamDrives(page?.pageToken);
+    while (page.files.length === 0 && page.pageToken);
     const own = [DriveModes.MY_DRIVE, DriveModes.SHARED_WITH_ME];
-    this.collections = listIn(drives).length > 0 ? [...own, DriveModes.TEAM_DRIVE] : own;
+    this.collections = page.files.length > 0 ? [...own, DriveModes.TEAM_DRIVE] : own;
     return true;
   }
 

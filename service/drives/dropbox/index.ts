@@ -41,9 +41,13 @@ function page(items: readonly DriveItem[], cursor: Cursor) {
 
 function list(files: DriveFiles, cursor: Cursor) {
   const { items, hasMore, next } = page(files.in(cursor.of), cursor);
-  const gone = { '.tag': 'deleted', name: 'gone.pdf', path_lower: '/gone.pdf' };
+  const gone = ['gone', 'gone.pdf'].map((name) => ({
+    '.tag': 'deleted',
+    name,
+    path_lower: `/${name}`,
+  }));
   // A listing that goes on also tells what has been deleted since it began.
-  const entries = [...(cursor.from > 0 ? [gone] : []), ...items.map(entry)];
+  const entries = [...(cursor.from > 0 ? gone : []), ...items.map(entry)];
   return json(200, { entries, cursor: next, has_more: hasMore });
 }
 

@@ -1,0 +1,126 @@
+import { afterAll, beforeAll, beforeEach, expect, test, vi } from 'vitest';
+import { type RunningService, startService } from '../../../service';
+import { cookieFetch } from '../../../service/testing/cookie-fetch';
+import { devTool } from '../../../service/testing/dev-tool';
+import { getApi, setServerConfig } from '../../api/current-api';
+import { delay } from '../../base/async/delay';
+import { type Dir, RFile } from '../../model/drives/entries';
+import type { AppAction } from '../../store/actions';
+import { configOf, signIn } from '../../testing/service-client';
+import { netDriveApi } from '../net-drive-api';
+import { installDevice } from '../testing';
+
+vi.mock('../../base/async/delay', () => ({ delay: vi.fn(async () => {}) }));
+
+const email = 'maya@harbour.example';
+let service: RunningService;
+beforeAll(async () => {
+  vi.spyOn(console, 'info').mockImplementation(() => {});
+  vi.spyOn(console, 'debug').mockImplementation(() => {});
+  service = await startService({ port: 0, quiet: true });
+  await installDevice(service.url, cookieFetch());
+  setServerConfig(configOf(service), { userAgent: 'plim/pad' });
+  await signIn(getApi(), service, email);
+});
+afterAll(() => service.close());
+
+/** What the user does with the page of a drive that asks for consent. */
+type Answer = 'allow' | 'refuse' | 'close' | 'ignore';
+let answer: Answer;
+let pages = 0;
+beforeEach(() => {
+  answer = 'allow';
+  pages = 0;
+  netDriveApi.init((action) => {
+    if (action.type === 'SAGA_SET_NET_DRIVE_AUTH_MODAL_INFO') visit(action);
+    return action;
+  });
+});
+
+async function visit({
+  oAuthUrl = '',
+  callback,
+}: Extract<AppAction, { type: 'SAGA_SET_NET_DRIVE_AUTH_MODAL_INFO' }>) {
+  pages += 1;
+  if (answer === 'ignore') return;
+  if (answer === 'close') return callback?.({ errMsg: 'failed', errData: 'cancel' });
+  const reply = await fetch(oAuthUrl, {
+    method: 'POST',
+    headers: { accept: 'application/json' },
+    body: new URLSearchParams(answer === 'refuse' ? { refused: 'yes' } : {}),
+  });
+  const { link } = await reply.json();
+  const token = new URL(link).searchParams.get('token');
+  callback?.(token ? { errMsg: 'success', data: token } : { errMsg: 'failed', data: '' });
+}
+
+const connect = (provider: 'google' | 'dropbox' | 'onedrive' | 'box') =>
+  netDriveApi.netDriveSetup({ provider, platform: 'ipad' });
+const namesOf = (files: readonly (Dir | RFile)[]) => files.map(({ name }) => name);
+
+test('a drive is asked for once, and is there afterwards', async () => {
+  const drive = await connect('google');
+  const { files } = await netDriveApi.openDir(drive.rootDir);
+  expect(namesOf(files)).toEqual(
+    expect.arrayContaining(['Plans', 'Welcome.pdf', 'Workshop notes']),
+  );
+  expect(drive.collections).toContain('team_drive');
+
+  await connect('google');
+  expect(pages).toBe(1);
+});
+
+test.each([
+  ['refuse', undefined],
+  ['close', 'cancel'],
+] as const)('a user who answers with %s gets no drive', async (given, reason) => {
+  answer = given;
+  await expect(connect('box')).rejects.toBe(reason);
+});
+
+test('whoever gives up and taps again sees the next page', async () => {
+  answer = 'ignore';
+  const first = connect('dropbox');
+  await vi.waitUntil(() => pages === 1);
+  answer = 'allow';
+  const second = netDriveApi.netDriveSetup({ provider: 'dropbox' }, false, true);
+  await expect(first).rejects.toMatchObject({ isCanceled: true });
+  expect((await second).provider).toBe('dropbox');
+  // Sooner, the page would have been dropped.
+  expect(vi.mocked(delay).mock.lastCall?.[0]).toBeGreaterThan(2000);
+});
+
+test('a consent withdrawn in the middle is asked for once more, and the work goes on', async () => {
+  const drive = await connect('onedrive');
+  pages = 0;
+  await devTool(service, 'withdrawals', { email, app: 'onedrive' });
+  const [plans, photos] = await Promise.all([
+    netDriveApi.openDir(drive.rootDir),
+    netDriveApi.openDir(drive.rootDir),
+  ]);
+  expect(plans.files.length).toBeGreaterThan(3);
+  expect(namesOf(photos.files)).toEqual(namesOf(plans.files));
+  expect(pages).toBe(1);
+
+  const welcome = plans.files.find(({ name }) => name === 'Welcome.pdf');
+  const { blob } = await netDriveApi.openFile(welcome as RFile);
+  expect(blob.size).toBe((welcome as RFile).size);
+});
+
+test('a board becomes a PDF beside the others in the folder for them', async () => {
+  const drive = await connect('google');
+  const { boards } = await getApi().listBoards({ channelId: 'smart.ALL_BOARDS' });
+  const [board] = boards;
+  if (!board) throw new Error('The service has no board to export.');
+  const names = [];
+  for (const name of ['Report.pdf', 'report.PDF', 'Other.pdf', 'REPORT.pdf']) {
+    names.push((await netDriveApi.exportToApp('google', name, board)).name);
+  }
+  expect(names).toEqual(['Report.pdf', 'report_1.pdf', 'Other.pdf', 'REPORT_2.pdf']);
+  const { files } = await netDriveApi.openDir(drive.rootDir);
+  const folders = files.filter(({ name }) => name === 'Plim');
+  expect(folders).toHaveLength(1);
+  const [saved] = (await netDriveApi.openDir(folders[0] as Dir)).files;
+  expect(saved).toBeInstanceOf(RFile);
+  expect(await (await netDriveApi.openFile(saved as RFile)).blob.text()).toMatch(/^%PDF/);
+});

@@ -1,0 +1,104 @@
+import { CancelableTask } from '../../base/async/cancelable-task';
+import { ApiError } from '../../base/errors';
+import type { DirOpenOptions, EntryDrive, LFile, OpenedNetFile } from '../../model/drives/drive';
+import type { Dir, RFile } from '../../model/drives/entries';
+import type { AppDispatch } from '../../store/actions';
+import type { NetDriveInterface } from '../contract/net-drive-interface';
+import { NetDriveOAuthTask } from './set-up';
+
+/** Work on a drive that begins anew when the drive has refused the token and the user consents again. */
+export abstract class NetDriveTask<Result> extends CancelableTask<Result> {
+  protected readonly dispatch: AppDispatch;
+  protected api: NetDriveInterface;
+  private authorisation?: NetDriveOAuthTask;
+
+  constructor(dispatch: AppDispatch, api: NetDriveInterface) {
+    super();
+    this.dispatch = dispatch;
+    this.api = api;
+  }
+
+  override async run(): Promise<Result> {
+    for (;;) {
+      try {
+        return await super.run();
+      } catch (error) {
+        if (!(error instanceof ApiError && error.isAppNotAuthenticated)) throw error;
+        this.authorisation = new NetDriveOAuthTask(this.dispatch, this.api.setupConfig);
+        this.api = await this.authorisation.run();
+      }
+    }
+  }
+
+  override cancel(reason?: string): void {
+    super.cancel(reason);
+    this.authorisation?.cancel(reason);
+  }
+}
+
+/** Entries know as much of their drive as they need; all of them were made by a whole one. */
+const driveOf = ({ api }: { api: EntryDrive }) => api as NetDriveInterface;
+
+/** Every entry of a folder, whatever the number of pages. */
+export class ListAllFilesTask extends NetDriveTask<{ files: (Dir | RFile)[] }> {
+  private readonly rDir: Dir;
+  private readonly config: DirOpenOptions;
+
+  constructor(dispatch: AppDispatch, dir: Dir, options: DirOpenOptions = {}) {
+    super(dispatch, driveOf(dir));
+    this.rDir = dir;
+    this.config = options;
+  }
+
+  override async onRun() {
+    const all: (Dir | RFile)[] = [];
+    let { pageToken } = this.config;
+    do {
+      const page = await this.rDir.open({ ...this.config, pageToken });
+      all.push(...(page.files ?? []));
+      pageToken = page.pageToken;
+    } while (pageToken);
+    return { files: all };
+  }
+}
+
+export class OpenFileTask extends NetDriveTask<OpenedNetFile> {
+  private readonly _rFile: RFile;
+
+  constructor(dispatch: AppDispatch, file: RFile) {
+    super(dispatch, driveOf(file));
+    this._rFile = file;
+  }
+
+  override onRun() {
+    return this._rFile.open();
+  }
+}
+
+export class OpenFilesTask extends NetDriveTask<OpenedNetFile[]> {
+  private readonly _rFiles: readonly RFile[];
+
+  constructor(dispatch: AppDispatch, files: readonly [RFile, ...RFile[]]) {
+    super(dispatch, driveOf(files[0]));
+    this._rFiles = files;
+  }
+
+  override onRun() {
+    return Promise.all(this._rFiles.map((file) => file.open()));
+  }
+}
+
+export class SaveFileTask extends NetDriveTask<Dir | RFile> {
+  private readonly parentId: string;
+  private readonly lFile: LFile;
+
+  constructor(dispatch: AppDispatch, api: NetDriveInterface, parentId: string, file: LFile) {
+    super(dispatch, api);
+    this.parentId = parentId;
+    this.lFile = file;
+  }
+
+  override onRun() {
+    return this.api.savefile(this.parentId, this.lFile);
+  }
+}

@@ -1,0 +1,108 @@
+import { getApi } from '../../api/current-api';
+import { CancelableTask } from '../../base/async/cancelable-task';
+import type { AnyBlob } from '../../base/files/any-blob';
+import { downloadFile } from '../../base/files/download-file';
+import type { BoardInfo } from '../../model/boards/board-info';
+import type { OauthPlatform } from '../../model/drives/constants';
+import type { Dir, RFile } from '../../model/drives/entries';
+import type { ProviderType } from '../../model/drives/providers';
+import type { AppDispatch } from '../../store/actions';
+import { FOLDER_TYPE, type NetDriveInterface } from '../contract/net-drive-interface';
+import { ListAllFilesTask, NetDriveTask, SaveFileTask } from './drive-task';
+import { NetDriveSetupTask } from './set-up';
+
+const FOLDER_NAME = 'Plim';
+
+interface PdfExport {
+  api: NetDriveInterface;
+  board: BoardInfo;
+  /** Ending in ".pdf". */
+  fileName: string;
+}
+
+/** Puts a board as a PDF into the folder of that drive that is meant for it. */
+export class ExportPdfToDriveTask extends NetDriveTask<RFile> {
+  private readonly _board: BoardInfo;
+  private readonly _fileName: string;
+
+  constructor(dispatch: AppDispatch, { api, board, fileName }: PdfExport) {
+    super(dispatch, api);
+    this._board = board;
+    this._fileName = fileName;
+  }
+
+  override async onRun(): Promise<RFile> {
+    const folder = await this._fetchOrCreatePlimFolder();
+    return this._saveFileToDrive(folder, await this._downloadCanvasAsPdf());
+  }
+
+  private async _fetchOrCreatePlimFolder(): Promise<Dir> {
+    const { rootDir } = this.api;
+    const entries = await this.list(rootDir);
+    const isOurs = ({ name, contentType }: Dir | RFile) =>
+      contentType === FOLDER_TYPE && name.toLowerCase() === FOLDER_NAME.toLowerCase();
+    const known = entries.find(isOurs);
+    if (known) return known as Dir;
+    const folder = { id: '', name: FOLDER_NAME, contentType: FOLDER_TYPE, blob: new Blob([]) };
+    return (await this.save(rootDir, folder)) as Dir;
+  }
+
+  private async _downloadCanvasAsPdf(): Promise<AnyBlob> {
+    const { boardId, boardType } = this._board;
+    const { url } = await getApi().newBoardViewUrl({ boardId, format: 'pdf', boardType });
+    return (await downloadFile({ url })).blob();
+  }
+
+  private async _saveFileToDrive(folder: Dir, blob: AnyBlob): Promise<RFile> {
+    const taken = new Set((await this.list(folder)).map(({ name }) => name.toLowerCase()));
+    const name = freeName(this._fileName, (candidate) => taken.has(candidate.toLowerCase()));
+    return (await this.save(folder, { id: '', name, contentType: blob.type, blob })) as RFile;
+  }
+
+  private async list(dir: Dir) {
+    const listing = new ListAllFilesTask(this.dispatch, dir, { noNeedThumbnail: true });
+    return (await listing.run()).files;
+  }
+
+  private save({ id }: Dir, file: ConstructorParameters<typeof SaveFileTask>[3]) {
+    return new SaveFileTask(this.dispatch, this.api, id, file).run();
+  }
+}
+
+/** The name itself, or with the first number that makes it a new one: "Report_2.pdf". */
+function freeName(fileName: string, isTaken: (name: string) => boolean): string {
+  const base = fileName.includes('.') ? fileName.slice(0, fileName.lastIndexOf('.')) : fileName;
+  let name = `${base}.pdf`;
+  for (let number = 1; isTaken(name); number += 1) name = `${base}_${number}.pdf`;
+  return name;
+}
+
+/** The same for a drive that must be set up first. */
+export class ExportToAppTask extends CancelableTask<RFile> {
+  private readonly _dispatch: AppDispatch;
+  private readonly _provider: ProviderType;
+  private readonly _platform?: OauthPlatform;
+  private readonly _pdf: Omit<PdfExport, 'api'>;
+
+  constructor(
+    dispatch: AppDispatch,
+    {
+      provider,
+      platform,
+      ...pdf
+    }: Omit<PdfExport, 'api'> & { provider: ProviderType; platform?: OauthPlatform },
+  ) {
+    super();
+    this._dispatch = dispatch;
+    this._provider = provider;
+    this._platform = platform;
+    this._pdf = pdf;
+  }
+
+  override async onRun(): Promise<RFile> {
+    // The usual filter shows the PDF files whose names are taken.
+    const config = { provider: this._provider, platform: this._platform };
+    const api = await new NetDriveSetupTask(this._dispatch, config).run();
+    return new ExportPdfToDriveTask(this._dispatch, { ...this._pdf, api }).run();
+  }
+}

@@ -1,0 +1,144 @@
+import { getApi } from '../../api/current-api';
+import { CancelableTask } from '../../base/async/cancelable-task';
+import { delay } from '../../base/async/delay';
+import { SerialTaskLooper } from '../../base/async/serial-task-looper';
+import { TokenSource } from '../../base/async/token-source';
+import { ApiError, ApiErrorCode } from '../../base/errors';
+import { EventBus, EventNames } from '../../base/events/event-bus';
+import { Log } from '../../base/logging/log';
+import { isDriveSource } from '../../model/boards/sources';
+import { type AppDispatch, actions, type DriveAuthCallback } from '../../store/actions';
+import type { NetDriveInterface, NetDriveSetupConfig } from '../contract/net-drive-interface';
+import { cloudDrives, makeOtherDrive } from '../drive-classes';
+
+/** One page at a time asks for consent. */
+export const driveTaskLooper = new SerialTaskLooper('drives');
+
+const TIME_TO_CONSENT = 120_000;
+/** A page that is asked for sooner after the last one never shows. */
+const BETWEEN_PAGES = 3000;
+let lastPageAt = Number.NEGATIVE_INFINITY;
+
+/** Makes the drive for a set-up record; if the user has not consented to its use yet, asks for that. */
+export class NetDriveSetupTask extends CancelableTask<NetDriveInterface> {
+  private readonly _dispatch: AppDispatch;
+  private readonly _config: NetDriveSetupConfig;
+
+  constructor(dispatch: AppDispatch, config: NetDriveSetupConfig) {
+    super();
+    this._dispatch = dispatch;
+    this._config = config;
+  }
+
+  override async onRun(): Promise<NetDriveInterface> {
+    const { _config: config } = this;
+    if (!isDriveSource(config.provider)) return makeOtherDrive(config);
+    const tokens = new TokenSource(() => fetchToken(config));
+    const drive = new cloudDrives[config.provider](tokens, config);
+    try {
+      await tokens.refresh(true);
+      await drive.init();
+      return drive;
+    } catch (error) {
+      if (!needsConsent(error)) throw error;
+      return new NetDriveOAuthTask(this._dispatch, config).run();
+    }
+  }
+}
+
+async function fetchToken({ provider, requestPerm }: NetDriveSetupConfig) {
+  const { token } = await getApi().getAppOAuthToken(provider);
+  if (!token) throw new Error('The service answered without a token.');
+  if (requestPerm === 'edit' && token.perm !== requestPerm) throw 'permission';
+  return token;
+}
+
+/** The drive was never connected, or its consent is worth nothing any more. */
+function needsConsent(error: unknown): boolean {
+  if (!(error instanceof ApiError)) return false;
+  const { status, code } = error.details;
+  return (
+    error.isAppNotAuthenticated ||
+    (status === 404 && code === ApiErrorCode.ErrAppNotConnectedCode) ||
+    (status === 403 && code === ApiErrorCode.ErrAppTokenInvalidCode)
+  );
+}
+
+/** Sends the user to the drive's page that asks for consent, and sets the drive up afterwards. */
+export class NetDriveOAuthTask extends CancelableTask<NetDriveInterface, void> {
+  private readonly _dispatch: AppDispatch;
+  private readonly _config: NetDriveSetupConfig;
+  /** Somebody has consented while this task waited for its turn. */
+  private _isAppAuthed = false;
+  private _isCallbackReceived = false;
+  private stopWaiting = () => {};
+
+  constructor(dispatch: AppDispatch, config: NetDriveSetupConfig) {
+    super();
+    this._dispatch = dispatch;
+    this._config = config;
+  }
+
+  override async run(): Promise<NetDriveInterface> {
+    const note = ({ provider }: { provider: string }) => {
+      if (provider === this._config.provider) this._isAppAuthed = true;
+    };
+    EventBus.default.addListener(EventNames.FF_ON_APP_AUTHED, note);
+    try {
+      return await super.run();
+    } finally {
+      EventBus.default.removeListener(EventNames.FF_ON_APP_AUTHED, note);
+    }
+  }
+
+  override async onRun(): Promise<NetDriveInterface> {
+    await driveTaskLooper.queue(this);
+    this._dispatch(actions.source.sagaUpdateConnectedSource());
+    return new NetDriveSetupTask(this._dispatch, this._config).run();
+  }
+
+  override async onQueue(): Promise<void> {
+    if (this._isAppAuthed) return;
+    const url = await this._getOAuthPageUrl();
+    await delay(Math.max(0, lastPageAt + BETWEEN_PAGES + 1 - Date.now()));
+    if (this.currentRun?.isCanceled) throw 'Canceled';
+    await this.askForConsent(url);
+  }
+
+  /** The next page need not wait for this one. */
+  override cancel(reason?: string): void {
+    super.cancel(reason);
+    this.stopWaiting();
+  }
+
+  private async _getOAuthPageUrl(): Promise<string> {
+    Log.debug('querying OAuth page');
+    const { provider, platform } = this._config;
+    const { redirect } = await getApi().getAppOAuthPageUrl(provider, platform);
+    if (!redirect) throw 'no redirect';
+    return redirect;
+  }
+
+  private askForConsent(url: string): Promise<void> {
+    return new Promise((resolve, reject) => {
+      const timer = setTimeout(() => reject('Timeout in OAuth'), TIME_TO_CONSENT);
+      this.stopWaiting = () => {
+        clearTimeout(timer);
+        reject('Canceled');
+      };
+      // Consent that comes late is one all the same: the next request gets its token.
+      const answer: DriveAuthCallback = (result) => {
+        if (this._isCallbackReceived) return;
+        this._isCallbackReceived = true;
+        clearTimeout(timer);
+        if (result.errMsg === 'failed') return reject(result.errData);
+        EventBus.default.emit(EventNames.FF_ON_APP_AUTHED, this._config);
+        resolve();
+      };
+      const { provider } = this._config;
+      const drive = isDriveSource(provider) ? provider : undefined;
+      lastPageAt = Date.now();
+      this._dispatch(actions.ui.sagaSetNetDriveAuthModalInfo(true, drive, url, answer));
+    });
+  }
+}
