@@ -1,6 +1,6 @@
 import { actions, type BoardInfo, getApi, makePerformer, type Performing } from '#core';
 
-function openBoard({ dispatch }: Performing, board: BoardInfo): void {
+export function openBoard({ dispatch }: Performing, board: BoardInfo): void {
   dispatch(actions.channel.setActiveBoard(board));
   // The canvas gets to show the board before the home uncovers it.
   setTimeout(() => dispatch(actions.ui.setHomeVisible(false)), 1);

@@ -332,6 +332,26 @@ share-remove-modal-info-folder = { $userName } won’t be able to open the folde
 share-remove-modal-info-leave-board = You won’t be able to open the canvas any more, unless somebody invites you again.
 share-remove-modal-info-leave-folder = You won’t be able to open the folder and its canvases any more, unless somebody invites you again.
 
+## Menu of a canvas
+
+home-board-item-dropdown-item = { $id ->
+    [delete] Delete
+    [deleteTemplate] Delete
+    [duplicate] Duplicate
+    [duplicateTemplate] Duplicate
+    [editTemplate] Edit
+    [hardDelete] Delete for good
+    [move] Move to folder
+    [moveOut] Move out of folder
+    [previewTemplate] Preview
+    [remove] Remove from this list
+    [rename] Rename
+    [renameTemplate] Rename
+    [restore] Restore
+    [star] Star
+   *[unstar] Remove star
+}
+
 ## The home
 
 home-back = Back to the canvases

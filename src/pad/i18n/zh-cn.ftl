@@ -305,6 +305,26 @@ share-remove-modal-info-folder = { $userName } 将无法再打开此文件夹及
 share-remove-modal-info-leave-board = 除非再次受邀，否则您将无法再打开此画布。
 share-remove-modal-info-leave-folder = 除非再次受邀，否则您将无法再打开此文件夹及其中的画布。
 
+## 画布菜单
+
+home-board-item-dropdown-item = { $id ->
+    [delete] 删除
+    [deleteTemplate] 删除
+    [duplicate] 复制
+    [duplicateTemplate] 复制
+    [editTemplate] 编辑
+    [hardDelete] 永久删除
+    [move] 移至文件夹
+    [moveOut] 移出文件夹
+    [previewTemplate] 预览
+    [remove] 从此列表移除
+    [rename] 重命名
+    [renameTemplate] 重命名
+    [restore] 恢复
+    [star] 加星标
+   *[unstar] 取消星标
+}
+
 ## 首页
 
 home-back = 返回画布列表

@@ -5,6 +5,9 @@ import type { ToastOptions } from '#common/toast-options';
 import { type AppAction, createAppStore, EventBus } from '#core';
 import { loadTexts } from '../i18n/testing';
 import { FastModalProvider, toastEventNames } from '../kit';
+import { installTablet } from './tablet';
+
+installTablet();
 
 interface Outcome {
   errMsg: 'success' | 'failed';

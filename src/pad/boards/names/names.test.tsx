@@ -2,11 +2,9 @@ import { act, cleanup, fireEvent, screen } from '@testing-library/react';
 import { afterEach, expect, test, vi } from 'vitest';
 import { actions, type ChannelInfo, getApi, IdleBoard, mockTeam } from '#core';
 import { atWork } from '../../testing/at-work';
-import { installTablet } from '../../testing/tablet';
 import { NameBoardModal } from './name-board-modal';
 import { NameFolderModal } from './name-folder-modal';
 
-installTablet();
 const { channel, team, ui } = actions;
 
 afterEach(() => {
