@@ -13,7 +13,8 @@ export function setFileAddresses(lookUp: typeof addressOfFile): void {
   addressOfFile = lookUp;
 }
 
-const addressOf = (uri: string) => addressOfFile(uri) ?? uri;
+/** Where the browser finds a picture, be it a file of the application or not. */
+export const addressOf = (uri: string) => addressOfFile(uri) ?? uri;
 
 interface SourceProps {
   source?: unknown;

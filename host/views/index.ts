@@ -1,6 +1,7 @@
 import type { HostViews } from '#native/host-contract';
 import { canvasView } from '../canvas/canvas-view';
 import type { CanvasEngine } from '../canvas/engine';
+import { CollectionView } from './collection/collection-view';
 import { missingView } from './missing-view';
 
 /** What this host draws, a file for each view that it has. */
@@ -9,7 +10,7 @@ export const hostViews = (canvas: CanvasEngine) =>
     AnimationView: missingView('AnimationView'),
     CodeScannerView: missingView('CodeScannerView'),
     NativeCanvasView: canvasView(canvas),
-    NativeCollectionView: missingView('NativeCollectionView'),
+    NativeCollectionView: CollectionView,
     RCTStickerModalView: missingView('RCTStickerModalView'),
     RCTThreadModalView: missingView('RCTThreadModalView'),
     WebPageView: missingView('WebPageView'),

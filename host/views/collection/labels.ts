@@ -1,0 +1,23 @@
+const english = {
+  tapItem: 'Choose',
+  tapMenu: 'Menu',
+  tapEffect: 'Transition',
+  addItem: 'Add',
+  toggleLock: 'Lock',
+  toggleVisible: 'Visibility',
+};
+
+const chinese: typeof english = {
+  tapItem: '选择',
+  tapMenu: '菜单',
+  tapEffect: '过渡效果',
+  addItem: '添加',
+  toggleLock: '锁定',
+  toggleVisible: '可见性',
+};
+
+/** What screen readers say of a control that has no text. */
+export function labelOf(event: string): string {
+  const labels = document.documentElement.lang.startsWith('zh') ? chinese : english;
+  return event in labels ? labels[event as keyof typeof labels] : event;
+}
