@@ -1,0 +1,45 @@
+import { createCanvas, loadImage } from '@napi-rs/canvas';
+import type { Page } from 'playwright-core';
+import { expect } from 'vitest';
+
+/** The part of the window in which nothing but the page of the board is seen. */
+const PAGE = { x: 0, y: 80, width: 1366, height: 840 };
+
+/** Colours that differ less than this look alike. */
+const TOLERANCE = 40;
+
+async function pixelsOf(page: Page): Promise<Uint8ClampedArray> {
+  const image = await loadImage(await page.screenshot({ clip: PAGE }));
+  const context = createCanvas(PAGE.width, PAGE.height).getContext('2d');
+  context.drawImage(image, 0, 0);
+  return context.getImageData(0, 0, PAGE.width, PAGE.height).data;
+}
+
+const difference = (a: Uint8ClampedArray, b: Uint8ClampedArray): number =>
+  a.reduce((count, value, at) => count + (Math.abs(value - (b[at] ?? 0)) > TOLERANCE ? 1 : 0), 0);
+
+/** Waits until both tablets show the same. */
+export const expectSameLook = (one: Page, other: Page) =>
+  expect
+    .poll(async () => difference(await pixelsOf(one), await pixelsOf(other)), { timeout: 10_000 })
+    .toBe(0);
+
+/** Does something, and waits until it is seen on another tablet. */
+export async function expectSeenBy(other: Page, work: () => Promise<void>): Promise<void> {
+  const before = await pixelsOf(other);
+  await work();
+  await expect
+    .poll(async () => difference(before, await pixelsOf(other)), { timeout: 10_000 })
+    .toBeGreaterThan(100);
+}
+
+/** Moves the mouse along these points while it is held. */
+export async function drag(page: Page, points: readonly (readonly [number, number])[]) {
+  const [first = [0, 0], ...others] = points;
+  await page.mouse.move(...first);
+  await page.mouse.down();
+  for (const point of others) await page.mouse.move(...point, { steps: 5 });
+}
+
+export const takeTool = (page: Page, name: string) =>
+  page.getByRole('button', { name, exact: true }).click();

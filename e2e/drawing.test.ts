@@ -1,0 +1,73 @@
+import { afterAll, beforeAll, expect, test } from 'vitest';
+import { drag, expectSameLook, expectSeenBy, takeTool } from './canvas.ts';
+import { addressOf, closeBrowser, openBrowser, openDevice } from './device.ts';
+import { Network } from './network.ts';
+import { linkOf } from './service.ts';
+import { signInByMail } from './sign-in.ts';
+
+beforeAll(openBrowser);
+afterAll(closeBrowser);
+
+/** Everybody in the team of Maya and Inés may draw on it. */
+const ferryTimetable = '3yLFfWwG2wZpD9E0C3O3Wk';
+
+async function openBoard(email: string) {
+  const tablet = await openDevice('ipad');
+  const network = await Network.of(tablet.context);
+  await signInByMail(tablet, email);
+  await tablet.page.getByRole('button', { name: 'Sign out' }).waitFor();
+  await tablet.page.goto(addressOf('ipad', `&link=${encodeURIComponent(linkOf(ferryTimetable))}`));
+  await tablet.page.getByRole('heading', { name: 'Ferry timetable' }).waitFor();
+  return { ...tablet, network };
+}
+
+test('two people draw on one board, with and without the network', async () => {
+  const maya = await openBoard('maya@harbour.example');
+  const ines = await openBoard('ines@harbour.example');
+  const [one, other] = [maya.page, ines.page];
+  await expectSameLook(one, other);
+
+  await expectSeenBy(other, () =>
+    drag(one, [
+      [500, 850],
+      [700, 750],
+      [900, 850],
+    ]),
+  );
+  await one.mouse.up();
+  await expectSameLook(one, other);
+
+  await takeTool(other, 'Note');
+  await expectSeenBy(one, () => other.mouse.click(600, 400));
+  await expectSeenBy(one, () => other.keyboard.type('Bring the tickets'));
+  await takeTool(other, 'Select');
+  await expectSeenBy(one, () =>
+    drag(other, [
+      [600, 340],
+      [800, 600],
+    ]),
+  );
+  await other.mouse.up();
+  await takeTool(other, 'Hand');
+  await expectSameLook(one, other);
+
+  await maya.network.cut();
+  await takeTool(one, 'Pen');
+  await drag(one, [
+    [450, 200],
+    [900, 200],
+  ]);
+  await one.mouse.up();
+  await takeTool(other, 'Marker');
+  await drag(other, [
+    [450, 300],
+    [900, 300],
+  ]);
+  await other.mouse.up();
+  await expectSeenBy(other, () => maya.network.restore());
+  await expectSameLook(one, other);
+
+  await one.reload();
+  await expectSameLook(one, other);
+  expect([...maya.errors, ...ines.errors]).toEqual([]);
+});
