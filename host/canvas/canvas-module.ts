@@ -2,11 +2,11 @@ import { NO_RECT, type Rect } from '#drawing';
 import type { CanvasModule } from '#native/canvas/module';
 import * as pb from '#protocol';
 import { note } from '../log';
-import { unavailable } from '../unavailable';
 import type { EditedPage } from './editing/edited-page';
 import { addLayer, deleteLayer, duplicateLayer, moveLayer, updateLayer } from './editing/layers';
 import { wipePage, wipeStrokes } from './editing/wipe';
 import type { CanvasEngine } from './engine';
+import { markerCommands } from './markers/commands';
 
 /** The application may give records of its own classes. */
 const rectOf = ({ left, top, right, bottom }: Rect): Rect => ({ left, top, right, bottom });
@@ -22,8 +22,8 @@ export function canvasModule(engine: CanvasEngine): CanvasModule {
     engine.tellLayers();
   };
 
-  // The markers of comments and stickers are not there yet.
-  return Object.assign(Object.create(unavailable<CanvasModule>('CanvasModule')), {
+  return {
+    ...markerCommands(engine.markers),
     setHostUrl(restBaseUrl) {
       pages.restBaseUrl = restBaseUrl;
     },
@@ -56,7 +56,9 @@ export function canvasModule(engine: CanvasEngine): CanvasModule {
     setViewPort(left, top, right, bottom, centerX, centerY, scale) {
       engine.shown?.showRegion({ left, top, right, bottom }, [centerX, centerY], scale);
     },
-    addImageByPath() {},
+    addImageByPath(path) {
+      void engine.images.add(path);
+    },
     setSmartGuide() {},
     onExternalUIAction() {
       engine.closeText();
@@ -106,5 +108,13 @@ export function canvasModule(engine: CanvasEngine): CanvasModule {
       pages.isEgressOn = isOn;
     },
     setUserName() {},
-  } satisfies Partial<CanvasModule>);
+
+    // Answers to requests that this canvas never makes.
+    onPageId() {},
+    onPageIdErr() {},
+    onPageNumber() {},
+    onPageNumberErr() {},
+    onSearchPages() {},
+    onToast() {},
+  };
 }

@@ -1,7 +1,9 @@
 import { type Ref, useImperativeHandle, useLayoutEffect, useRef } from 'react';
 import { View } from 'react-native';
 import type { CanvasViewCommands, NativeCanvasView } from '#native/canvas/view';
+import { isDark } from './color';
 import type { CanvasEngine } from './engine';
+import { MarkersView } from './markers/markers-view';
 import { SelectionMenuView } from './selection/selection-menu-view';
 import { viewCommands } from './view-commands';
 import './canvas.css';
@@ -35,6 +37,11 @@ export const canvasView = (engine: CanvasEngine): typeof NativeCanvasView =>
           onLayout={onLayout}
           nativeID={nativeID}
         >
+          <MarkersView
+            markers={engine.markers}
+            outlook={engine.outlook}
+            isDark={isDark(props.canvasBackgroundColor)}
+          />
           <SelectionMenuView engine={engine} />
           {children}
         </View>

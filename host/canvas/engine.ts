@@ -4,18 +4,22 @@ import type { CanvasViewSettings } from '#native/canvas/view';
 import { note } from '../log';
 import { backgroundOf } from './background';
 import { isDark } from './color';
-import { EditedPage } from './editing/edited-page';
+import type { EditedPage } from './editing/edited-page';
+import { EditedPages } from './editing/edited-pages';
+import { ImageImport } from './images/image-import';
+import { shareClipboard } from './keyboard/clipboard';
+import { listenToKeys } from './keyboard/keys';
+import { Markers } from './markers/markers';
+import { Outlook } from './markers/outlook';
 import { textOfMessage } from './message-text';
 import { PagePictures } from './page-pictures';
 import { PageReports } from './page-reports';
 import type { OpenPage, Pages } from './pages';
-import { grabSelection } from './selection/grab';
 import { SelectionMenu } from './selection/selection-menu';
 import { CanvasSettings } from './settings';
 import { ShownPage } from './shown-page';
 import { Stage } from './stage';
-import { drawsWithPencil, keepsSelection, type Tool, type Touch, tools } from './tools';
-import { Touches } from './tools/touches';
+import { chooseTool, keepsSelection, placesMarkers, type Tool, type Touch, Touches } from './tools';
 import { ViewEvents } from './view-events';
 
 export interface PageRequest {
@@ -39,14 +43,23 @@ export class CanvasEngine {
   readonly events = new ViewEvents();
   readonly settings = new CanvasSettings();
   readonly menu = new SelectionMenu();
+  readonly markers = new Markers((name, ...event) => this.events.send(name, ...event));
+  readonly outlook = new Outlook();
+  readonly images = new ImageImport({ events: this.events, desk: () => this.editable });
   readonly pages: Pages;
   readonly #stage = new Stage({
     moved: () => this.#followCamera(),
     resized: () => this.#followSize(),
   });
   readonly #touches = new Touches(this.#stage.element, this.#stage.viewport, {
-    choose: (touch, event) => this.#choose(touch, event),
-    working: (drawing) => this.events.send('onDrawing', { drawing }),
+    choose: (touch) => this.#choose(touch),
+    working: (drawing) => {
+      if (drawing) this.markers.leave();
+      this.events.send('onDrawing', { drawing });
+    },
+    tapped: () => {
+      if (!placesMarkers(this.#look.canvasMode)) this.markers.leave();
+    },
   });
   readonly #reports = new PageReports(this.events);
   readonly #pictures = new PagePictures({
@@ -54,12 +67,11 @@ export class CanvasEngine {
     events: this.events,
     background: (page) => this.#backgroundOf(page),
   });
+  readonly #edited: EditedPages;
   #look = FIRST_LOOK;
   /** What the application wants to see, be it loaded or not. */
   #request: PageRequest | undefined;
   #shown: ShownPage | undefined;
-  /** Pages of the open board on which the user has worked: their steps can be taken back. */
-  readonly #edited = new Map<string, EditedPage>();
   /** Brings the camera to its place as soon as the view has a size. */
   #landing: (() => void) | undefined;
   #isViewportTold = true;
@@ -67,6 +79,16 @@ export class CanvasEngine {
 
   constructor(pages: Pages) {
     this.pages = pages;
+    this.#edited = new EditedPages(pages, {
+      historyChanged: (page) => {
+        if (page === this.#shown?.page) this.#reports.tellHistory(page);
+      },
+      layerRefused: (layer) =>
+        this.events.send('onEditOnLayerFailure', { layer: textOfMessage(layer) }),
+    });
+    const desk = () => (this.#stage.isCovered ? undefined : this.editable);
+    listenToKeys({ desk });
+    shareClipboard({ desk, images: this.images });
   }
 
   /** The page on show. */
@@ -76,7 +98,8 @@ export class CanvasEngine {
 
   /** The same if its user may change it. */
   get editable(): ShownPage | undefined {
-    return this.#look.editable ? this.#shown : undefined;
+    const isChoosing = this.settings.pendingFrame !== undefined;
+    return this.#look.editable && !isChoosing ? this.#shown : undefined;
   }
 
   /** Puts the canvas into a view, until the function is called that this gives back. */
@@ -105,7 +128,6 @@ export class CanvasEngine {
     const former = this.#request;
     this.#request = request;
     const isSameBoard = former?.boardId === request.boardId;
-    if (!isSameBoard) this.#edited.clear();
     if (isSameBoard && former.pageId === request.pageId) {
       // Otherwise it will be told when it is loaded.
       if (this.#shown) this.#tellLoaded();
@@ -172,30 +194,17 @@ export class CanvasEngine {
 
   async #open(request: PageRequest) {
     const { boardId, pageId } = request;
-    const page = await this.pages.open({ boardId, source: this.settings.source }, pageId);
+    const page = await this.#edited.open({ boardId, source: this.settings.source }, pageId);
     const wanted = this.#request;
     if (this.#shown || wanted?.pageId !== pageId || wanted.boardId !== boardId) return;
-    this.#show(this.#editedOf(page), wanted);
-  }
-
-  #editedOf(page: OpenPage): EditedPage {
-    const known = this.#edited.get(page.pageId);
-    if (known?.page === page) return known;
-    const edited = new EditedPage(page, {
-      historyChanged: (changed) => {
-        if (changed === this.#shown?.page) this.#reports.tellHistory(changed);
-      },
-      layerRefused: (layer) =>
-        this.events.send('onEditOnLayerFailure', { layer: textOfMessage(layer) }),
-    });
-    this.#edited.set(page.pageId, edited);
-    return edited;
+    this.#show(page, wanted);
   }
 
   #show(page: EditedPage, { landing }: PageRequest) {
     const shown = new ShownPage(page, {
       stage: this.#stage,
       settings: this.settings,
+      markers: this.markers,
       look: () => this.#look,
       changed: (change) => this.#followPage(page, change),
       selectionChanged: () => this.#followSelection(),
@@ -205,6 +214,7 @@ export class CanvasEngine {
       },
     });
     this.#shown = shown;
+    this.markers.enter(page.page);
     this.#paintBackground();
     this.#landing = () => shown.land(landing);
     this.#followSize();
@@ -215,8 +225,10 @@ export class CanvasEngine {
   #leavePage() {
     this.#touches.cancel();
     this.#pictures.leave();
+    this.images.clear();
     this.#shown?.close();
     this.#shown = undefined;
+    this.markers.enter(undefined);
     this.#followSelection();
   }
 
@@ -231,24 +243,16 @@ export class CanvasEngine {
     });
   }
 
-  #choose(touch: Touch, event: PointerEvent): Tool | undefined {
-    const desk = this.editable;
-    const mode = this.#look.canvasMode;
-    if (!desk || this.settings.pendingFrame !== undefined) return undefined;
-    if (desk.texts.isOpen) {
-      // This touch only says that the text is done.
-      desk.texts.close();
-      if (mode !== 'kSelect') return undefined;
-    }
-    const isFinger = event.pointerType === 'touch';
-    if (isFinger && this.settings.isPencilInUse && drawsWithPencil(mode)) return undefined;
-    return grabSelection(desk, touch) ?? tools[mode]?.(desk);
+  #choose(touch: Touch): Tool | undefined {
+    const desk = placesMarkers(this.#look.canvasMode) ? this.#shown : this.editable;
+    return desk && chooseTool(desk, touch);
   }
 
   #followPage(page: EditedPage, change: PageChange) {
     if (change.layers) this.#reports.tellLayers(page);
     if (change.background) this.#paintBackground();
     this.#reports.tellEmptiness(page);
+    this.markers.pageChanged(change);
     this.#pictures.follow(page, change);
   }
 
@@ -258,6 +262,7 @@ export class CanvasEngine {
   }
 
   #followCamera() {
+    this.#tellOutlook();
     this.#stage.selection.show(this.#shown);
     this.#shown?.texts.look();
     if (this.#shown) this.menu.wait(this.#shown);
@@ -272,9 +277,15 @@ export class CanvasEngine {
   #followSize() {
     if (!this.#stage.hasSize) return;
     this.#stage.clear = this.settings.clear;
+    this.#tellOutlook();
     const land = this.#landing;
     this.#landing = undefined;
     land?.();
+  }
+
+  #tellOutlook() {
+    const { viewport, corner } = this.#stage;
+    this.outlook.look({ camera: viewport.camera, corner, clear: this.settings.clear });
   }
 
   #tellViewport() {

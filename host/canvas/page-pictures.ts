@@ -86,9 +86,11 @@ export class PagePictures {
       events.send('onUpdateLayerThumbnail', { layerId, thumbnail });
     }
     if (!hasChanged) return;
-    const background = this.#place.background(page);
-    const picture = await painter.picture(page.content, { area, width: PAGE_WIDTH, background });
-    await page.keepPicture({ picture, area, content: boundsOfAll(page.content.stacked()) });
+    if (page.needsPicture) {
+      const background = this.#place.background(page);
+      const picture = await painter.picture(page.content, { area, width: PAGE_WIDTH, background });
+      await page.keepPicture({ picture, area, content: boundsOfAll(page.content.stacked()) });
+    }
     events.send('onPagePreviewChanged', { pageId: page.pageId });
   }
 

@@ -1,10 +1,11 @@
-import { boundsOfAll, type PageChange, type Point, type Rect } from '#drawing';
+import { boundsOfAll, type Item, type PageChange, type Point, type Rect } from '#drawing';
 import type { CanvasViewSettings } from '#native/canvas/view';
 import * as pb from '#protocol';
 import type { EditedPage } from './editing/edited-page';
+import type { Markers } from './markers/markers';
 import type { Painter } from './painting/painter';
 import { Selection } from './selection/selection';
-import type { CanvasSettings } from './settings';
+import type { CanvasSettings, PagePreview } from './settings';
 import type { Stage } from './stage';
 import { TextEntry } from './text/text-entry';
 import type { Desk } from './tools';
@@ -18,10 +19,25 @@ const { LASER } = pb.DrawPath.Brush;
 interface Place {
   readonly stage: Stage;
   readonly settings: CanvasSettings;
+  readonly markers: Markers;
   readonly look: () => CanvasViewSettings;
   changed(change: PageChange): void;
   selectionChanged(): void;
   typing(isTyping: boolean): void;
+}
+
+const NO_CHANGE: PageChange = { items: [], removed: [], layers: false, background: false };
+const PREVIEW = 'preview';
+
+/** A picture of a page, to be seen below everything else. */
+function asItem({ url, rect }: PagePreview): Item {
+  const [x, y] = middle(rect);
+  const image = new pb.Image()
+    .setUri(url)
+    .setWidth(rect.right - rect.left)
+    .setHeight(rect.bottom - rect.top);
+  const content = new pb.Magnet().setLayerId('-1').setPositionX(x).setPositionY(y).setImage(image);
+  return { key: PREVIEW, content, heard: 0 };
 }
 
 /** The page on the stage, with all that the tools need to work on it. */
@@ -32,6 +48,7 @@ export class ShownPage implements Desk {
   readonly lasers: Lasers;
   readonly #place: Place;
   readonly #leave: () => void;
+  #isOpen = true;
 
   constructor(page: EditedPage, place: Place) {
     const { element, painter, viewport } = place.stage;
@@ -45,10 +62,15 @@ export class ShownPage implements Desk {
       drawn: (key, stroke) => this.#showPassing(key, stroke),
     });
     painter.show(page.content);
+    if (!page.page.isKnown) void this.#showPreview();
   }
 
   get painter(): Painter {
     return this.#place.stage.painter;
+  }
+
+  get markers(): Markers {
+    return this.#place.markers;
   }
 
   get viewport(): Viewport {
@@ -65,6 +87,10 @@ export class ShownPage implements Desk {
 
   get toolbar(): pb.ToolbarConfigs {
     return this.#place.settings.toolbar;
+  }
+
+  get isPencilInUse(): boolean {
+    return this.#place.settings.isPencilInUse;
   }
 
   get bounds(): Rect | undefined {
@@ -91,18 +117,24 @@ export class ShownPage implements Desk {
   }
 
   close(): void {
+    this.#isOpen = false;
     this.texts.close();
     this.lasers.clear();
     this.#leave();
   }
 
+  get #contentArea(): Rect {
+    const { pageId, isKnown } = this.page.page;
+    const preview = isKnown ? undefined : this.#place.settings.previews.get(pageId)?.rect;
+    return preview ?? boundsOfAll(this.page.content.stacked());
+  }
+
   get #wholeArea(): Rect {
-    return wholeArea(boundsOfAll(this.page.content.stacked()), this.bounds);
+    return wholeArea(this.#contentArea, this.bounds);
   }
 
   get #usualArea(): Rect {
-    const content = boundsOfAll(this.page.content.stacked());
-    return usualArea(content, this.bounds, middle(content));
+    return usualArea(this.#contentArea, this.bounds, middle(this.#contentArea));
   }
 
   /** A few words on a page are not blown up to fill it. */
@@ -110,6 +142,16 @@ export class ShownPage implements Desk {
     const { clear } = this.viewport;
     const camera = fitted(area, clear);
     return camera.zoom > 1 ? placed(middle(area), middle(clear), 1) : camera;
+  }
+
+  /** Shows the page's picture until it is known what stands on the page. */
+  async #showPreview() {
+    const { pageId, whenKnown } = this.page.page;
+    const preview = this.#place.settings.previews.get(pageId);
+    if (!preview) return;
+    this.painter.change({ ...NO_CHANGE, items: [asItem(preview)] });
+    await whenKnown;
+    if (this.#isOpen) this.painter.change({ ...NO_CHANGE, removed: [PREVIEW] });
   }
 
   #follow(change: PageChange) {

@@ -1,4 +1,4 @@
-import type { Rect } from '#drawing';
+import type { Point, Rect } from '#drawing';
 import { Painter } from './painting/painter';
 import { SelectionView } from './selection/selection-view';
 import { isEmpty } from './viewport/areas';
@@ -33,6 +33,19 @@ export class Stage {
   /** Nothing can be put in its place before. */
   get hasSize(): boolean {
     return this.element.clientWidth > 0 && this.element.clientHeight > 0;
+  }
+
+  /** Where the upper left corner stands in the window. */
+  get corner(): Point {
+    const { left, top } = this.element.getBoundingClientRect();
+    return [left, top];
+  }
+
+  /** Something of the application lies above it, such as a dialog or the home. */
+  get isCovered(): boolean {
+    const { left, top, width, height } = this.element.getBoundingClientRect();
+    const inMiddle = document.elementFromPoint(left + width / 2, top + height / 2);
+    return !inMiddle || !this.element.parentElement?.contains(inMiddle);
   }
 
   enter(place: HTMLElement): () => void {

@@ -12,7 +12,13 @@ export const viewCommands = (engine: CanvasEngine): CanvasViewCommands => ({
   setCanvasViewport({ centerX, centerY, scale, ...region }) {
     engine.shown?.showRegion(region, [centerX, centerY], scale);
   },
-  createImagePlaceholder() {},
-  deleteImagePlaceholder() {},
-  createMagnet() {},
+  createImagePlaceholder({ placeholder_id, width, height }) {
+    engine.images.reserve(placeholder_id, width, height);
+  },
+  deleteImagePlaceholder({ placeholder_id }) {
+    engine.images.release(placeholder_id);
+  },
+  createMagnet({ transId, image }) {
+    void engine.images.add(image.contentUri, transId);
+  },
 });

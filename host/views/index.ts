@@ -1,6 +1,7 @@
 import type { HostViews } from '#native/host-contract';
 import { canvasView } from '../canvas/canvas-view';
 import type { CanvasEngine } from '../canvas/engine';
+import { stickerModalView, threadModalView } from '../canvas/markers/marker-modals';
 import { CollectionView } from './collection/collection-view';
 import { missingView } from './missing-view';
 
@@ -11,7 +12,7 @@ export const hostViews = (canvas: CanvasEngine) =>
     CodeScannerView: missingView('CodeScannerView'),
     NativeCanvasView: canvasView(canvas),
     NativeCollectionView: CollectionView,
-    RCTStickerModalView: missingView('RCTStickerModalView'),
-    RCTThreadModalView: missingView('RCTThreadModalView'),
+    RCTStickerModalView: stickerModalView(canvas),
+    RCTThreadModalView: threadModalView(canvas),
     WebPageView: missingView('WebPageView'),
   }) satisfies HostViews;

@@ -1,15 +1,31 @@
 import type { Point, Rect } from '#drawing';
+import { sendEvent } from '../../events';
 
-const pushInto = (from: number, to: number, start: number, end: number): number => {
-  if (to - from > end - start) return 0;
-  return Math.max(start - from, 0) + Math.min(end - to, 0);
-};
+/* Some boards end. What is drawn or moved on them stays on them. */
 
-/** How far something must be moved to lie on the board; what is larger than the board stays. */
-export const keptWithin = (board: Rect | undefined, { left, top, right, bottom }: Rect): Point =>
+export const isOnBoard = (board: Rect | undefined, [x, y]: Point): boolean =>
+  !board || (x >= board.left && x <= board.right && y >= board.top && y <= board.bottom);
+
+/** The nearest point on the board. */
+export const onBoard = (board: Rect | undefined, [x, y]: Point): Point =>
   board
     ? [
-        pushInto(left, right, board.left, board.right),
-        pushInto(top, bottom, board.top, board.bottom),
+        Math.min(Math.max(x, board.left), board.right),
+        Math.min(Math.max(y, board.top), board.bottom),
       ]
+    : [x, y];
+
+/** How far something must be moved to lie on the board; what is larger than the board stays. */
+export const wayOntoBoard = (board: Rect | undefined, { left, top, right, bottom }: Rect): Point =>
+  board
+    ? [way(left, right, board.left, board.right), way(top, bottom, board.top, board.bottom)]
     : [0, 0];
+
+function way(from: number, to: number, start: number, end: number): number {
+  if (to - from > end - start) return 0;
+  return Math.max(start - from, 0) + Math.min(end - to, 0);
+}
+
+/** Says why something has stopped at the edge. */
+export const tellOfEdge = (): void =>
+  sendEvent('showForbidToast', { type: 'object_exceed_area_type' });

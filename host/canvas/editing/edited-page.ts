@@ -12,7 +12,7 @@ export interface NewPlace {
   readonly order: number;
 }
 
-interface Listener {
+export interface EditListener {
   historyChanged(page: EditedPage): void;
   /** The user tried to put something on a layer that is locked or hidden. */
   layerRefused(layer: pb.CanvasLayer): void;
@@ -25,10 +25,10 @@ export const takesEdits = (layer: pb.CanvasLayer | undefined): boolean =>
 export class EditedPage {
   readonly page: OpenPage;
   readonly history: History;
-  readonly #listener: Listener;
+  readonly #listener: EditListener;
   #activeLayerId = '';
 
-  constructor(page: OpenPage, listener: Listener) {
+  constructor(page: OpenPage, listener: EditListener) {
     this.page = page;
     this.#listener = listener;
     this.history = new History(page, () => listener.historyChanged(this));

@@ -17,6 +17,7 @@ interface UnstoredStep {
 /** A board that the device alone keeps, or keeps for a drive: what is done on it counts at once. */
 export class DeviceBoard implements PageBoard {
   readonly boardId: string;
+  readonly needsPicture = true;
   readonly #storage: PageStorage;
   readonly #rights: Rights;
   readonly #pages = new Map<string, Page>();

@@ -33,6 +33,8 @@ export interface OpenPage {
   readonly content: PageContent;
   /** Not while nobody here knows what stands on the page; then its picture may stand for it. */
   readonly isKnown: boolean;
+  /** Resolves when somebody has told what stands on the page. */
+  readonly whenKnown: Promise<void>;
   /** Does a step. It shows at once, is kept on the device, and comes to all who have the page open. */
   edit(step: pb.PageEvent): void;
   /**
@@ -40,7 +42,9 @@ export interface OpenPage {
    * added since the last time, all else as it is now.
    */
   stream(update: pb.StreamUpdate): void;
-  /** Takes the page's new picture for the lists of pages and boards, where nobody else paints it. */
+  /** Nobody else paints the page for the lists of pages and boards. */
+  readonly needsPicture: boolean;
+  /** Takes the page's new picture for those lists. */
   keepPicture(picture: PagePicture): Promise<void>;
   subscribe(listener: PageListener): () => void;
 }

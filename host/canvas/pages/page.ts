@@ -12,6 +12,7 @@ export interface Rights {
 export interface PageBoard {
   readonly boardId: string;
   readonly isWritable: boolean;
+  readonly needsPicture: boolean;
   edit(page: Page, step: pb.PageEvent): void;
   stream(page: Page, update: pb.StreamUpdate): void;
   keepPicture(page: Page, picture: PagePicture): Promise<void>;
@@ -19,7 +20,6 @@ export interface PageBoard {
 
 export class Page implements OpenPage {
   readonly pageId: string;
-  /** Resolves when somebody has told what stands on the page. */
   readonly whenKnown: Promise<void>;
   #isKnown = false;
   #know = () => {};
@@ -59,6 +59,10 @@ export class Page implements OpenPage {
 
   stream(update: pb.StreamUpdate): void {
     this.#board.stream(this, update);
+  }
+
+  get needsPicture(): boolean {
+    return this.#board.needsPicture;
   }
 
   keepPicture(picture: PagePicture): Promise<void> {

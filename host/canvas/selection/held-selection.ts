@@ -1,6 +1,6 @@
 import type { Content, ContentChange, Rect } from '#drawing';
 import * as pb from '#protocol';
-import { keptWithin } from '../editing/bounds';
+import { tellOfEdge, wayOntoBoard } from '../editing/bounds';
 import type { Lifted } from '../painting/painter';
 import type { Desk } from '../tools/desk';
 import { type Frame, outOf } from './frame';
@@ -18,6 +18,7 @@ export class HeldSelection {
   readonly #isLight: boolean;
   readonly #lifted: Lifted;
   #reshape: Reshape | undefined;
+  #isAtEdge = false;
 
   constructor(desk: Desk, frame: Frame) {
     const { selection, painter } = desk;
@@ -30,7 +31,8 @@ export class HeldSelection {
 
   reshape(wanted: Reshape): void {
     const { selection, page, bounds } = this.#desk;
-    const push = keptWithin(bounds, rectAround(reshapedFrame(this.frame, wanted)));
+    const push = wayOntoBoard(bounds, rectAround(reshapedFrame(this.frame, wanted)));
+    this.#isAtEdge = push[0] !== 0 || push[1] !== 0;
     const by = [wanted.by[0] + push[0], wanted.by[1] + push[1]] as const;
     this.#reshape = { ...wanted, by };
     this.#lifted.transform(matrixOf(this.#reshape));
@@ -41,6 +43,7 @@ export class HeldSelection {
   end(): void {
     const { page, selection } = this.#desk;
     if (this.#reshape) page.change(this.#changes());
+    if (this.#isAtEdge) tellOfEdge();
     this.#lifted.drop();
     selection.release(this.#reshape && reshapedFrame(this.frame, this.#reshape));
   }

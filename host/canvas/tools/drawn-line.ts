@@ -1,5 +1,6 @@
 import { strokeKey } from '#drawing';
 import * as pb from '#protocol';
+import { onBoard } from '../editing/bounds';
 import { newNumber } from '../pages';
 import type { Desk } from './desk';
 import type { Touch } from './tool';
@@ -43,7 +44,8 @@ export class DrawnLine {
     this.#stream(CANCEL);
   }
 
-  #take({ point: [x, y], pressure }: Touch) {
+  #take({ point, pressure }: Touch) {
+    const [x, y] = onBoard(this.#desk.bounds, point);
     const [lastX = Infinity, lastY = Infinity] = this.#points.slice(-2);
     if (Math.hypot(x - lastX, y - lastY) * this.#desk.viewport.camera.zoom < LEAST_WAY) return;
     this.#points.push(x, y);

@@ -1,5 +1,6 @@
 import { magnetKey, type Point } from '#drawing';
 import * as pb from '#protocol';
+import { onBoard } from '../editing/bounds';
 import type { Desk } from './desk';
 import { HeldObject } from './held-object';
 import { inkOn, newObject } from './new-objects';
@@ -54,9 +55,10 @@ export class Line implements Tool {
   move(touches: readonly Touch[]): void {
     const now = touches.at(-1);
     if (!now || !this.#line) return;
-    const [x, y] = [now.point[0] - this.#start[0], now.point[1] - this.#start[1]];
+    const point = onBoard(this.#desk.bounds, now.point);
+    const [x, y] = [point[0] - this.#start[0], point[1] - this.#start[1]];
     if (Math.hypot(x, y) * this.#desk.viewport.camera.zoom < SHORTEST) return;
-    this.#held.show(lineBetween(this.#line, this.#start, now.point));
+    this.#held.show(lineBetween(this.#line, this.#start, point));
   }
 
   end(): void {

@@ -1,5 +1,6 @@
-import type { Point } from '#drawing';
+import { boundsOfAll, type Point } from '#drawing';
 import * as pb from '#protocol';
+import { wayOntoBoard } from '../editing/bounds';
 import type { NewPlace } from '../editing/edited-page';
 import { newObjectId } from '../pages';
 import type { Desk } from './desk';
@@ -14,6 +15,17 @@ export const handySize = ({ viewport }: Desk): number =>
 /** The colour of texts and lines that shows on the board. */
 export const inkOn = ({ look }: Desk): string =>
   look.canvasBackgroundTheme === 'kDark' ? '#F1F1F1' : '#222222';
+
+/** Puts a new object on the page, within the board if that ends. */
+export function put({ page, bounds }: Desk, magnet: pb.Magnet): pb.Magnet {
+  const [x, y] = wayOntoBoard(bounds, boundsOfAll([{ key: '', content: magnet, heard: 0 }]));
+  const placed = magnet
+    .clone()
+    .setPositionX(magnet.getPositionX() + x)
+    .setPositionY(magnet.getPositionY() + y);
+  page.change([{ to: placed }]);
+  return placed;
+}
 
 export const newObject = (desk: Desk, { layerId, order }: NewPlace, [x, y]: Point): pb.Magnet =>
   new pb.Magnet()

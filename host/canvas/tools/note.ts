@@ -1,6 +1,6 @@
 import * as pb from '#protocol';
 import type { Desk } from './desk';
-import { newObject } from './new-objects';
+import { newObject, put } from './new-objects';
 import type { Tool, Touch } from './tool';
 
 const SIDE = 200;
@@ -33,7 +33,6 @@ export class Note implements Tool {
       .setBackgroundColor(toolbar.getPostItBgColor())
       .setText(text);
     const magnet = newObject(this.#desk, place, point).setPostIt(note);
-    page.change([{ to: magnet }]);
-    texts.open(magnet);
+    texts.open(put(this.#desk, magnet));
   }
 }

@@ -1,8 +1,9 @@
 import { magnetKey, type Point } from '#drawing';
 import * as pb from '#protocol';
+import { onBoard } from '../editing/bounds';
 import type { Desk } from './desk';
 import { HeldObject } from './held-object';
-import { newObject } from './new-objects';
+import { newObject, put } from './new-objects';
 import type { Tool, Touch } from './tool';
 
 const USUAL_SIDE = 160;
@@ -37,7 +38,8 @@ export class ShapeTool implements Tool {
   move(touches: readonly Touch[]): void {
     const now = touches.at(-1);
     if (!now) return;
-    const [x, y] = [now.point[0] - this.#start[0], now.point[1] - this.#start[1]];
+    const point = onBoard(this.#desk.bounds, now.point);
+    const [x, y] = [point[0] - this.#start[0], point[1] - this.#start[1]];
     if (Math.hypot(x, y) * this.#desk.viewport.camera.zoom < SHORTEST) return;
     const side = Math.max(Math.abs(x), Math.abs(y));
     this.#show(now.withShift ? [Math.sign(x) * side, Math.sign(y) * side] : [x, y]);
@@ -66,7 +68,6 @@ export class ShapeTool implements Tool {
   #putUsual(): pb.Magnet | undefined {
     const shape = this.#shape?.clone();
     shape?.getShape()?.setWidth(USUAL_SIDE).setHeight(USUAL_SIDE);
-    if (shape) this.#desk.page.change([{ to: shape }]);
-    return shape;
+    return shape && put(this.#desk, shape);
   }
 }

@@ -7,6 +7,7 @@ export interface Touch {
   readonly reach: number;
   /** 0 to 1, from pens that can tell. */
   readonly pressure: number | undefined;
+  readonly isFinger: boolean;
   /** The key is held that adds to a selection and keeps sides equal. */
   readonly withShift: boolean;
 }

@@ -13,15 +13,17 @@ const LATE = 400;
 
 interface Rules {
   /** What the touch begins; nothing if it can only move the page. */
-  choose(touch: Touch, event: PointerEvent): Tool | undefined;
+  choose(touch: Touch): Tool | undefined;
   /** A tool has begun its work or ended it. */
   working(isWorking: boolean): void;
+  /** No tool has taken a short touch that went nowhere. */
+  tapped(): void;
 }
 
 interface Hand {
   readonly pointerId: number;
   readonly type: string;
-  readonly tool: Tool;
+  readonly tool: Tool | undefined;
   readonly isTaken: boolean;
   readonly start: Point;
   readonly since: number;
@@ -56,7 +58,7 @@ export class Touches {
     const hand = this.#hand;
     this.#hand = undefined;
     if (!hand?.isTaken) return;
-    hand.tool.cancel();
+    hand.tool?.cancel();
     this.#rules.working(false);
   }
 
@@ -72,9 +74,8 @@ export class Touches {
     if (event.pointerType === 'pen' && this.#hand?.type === 'touch') this.cancel();
     if (this.#hand) return;
     const touch = this.#touchOf(event);
-    const tool = this.#rules.choose(touch, event);
-    if (!tool) return;
-    const isTaken = tool.begin(touch);
+    const tool = this.#rules.choose(touch);
+    const isTaken = tool?.begin(touch) === true;
     this.#hand = {
       pointerId: event.pointerId,
       type: event.pointerType,
@@ -96,7 +97,7 @@ export class Touches {
     if (way > SLACK) hand.isTap = false;
     if (!hand.isTaken) return;
     const passed = event.getCoalescedEvents?.() ?? [];
-    hand.tool.move((passed.length > 0 ? passed : [event]).map((each) => this.#touchOf(each)));
+    hand.tool?.move((passed.length > 0 ? passed : [event]).map((each) => this.#touchOf(each)));
   }
 
   #up(event: PointerEvent) {
@@ -104,10 +105,11 @@ export class Touches {
     if (hand?.pointerId !== event.pointerId) return;
     this.#hand = undefined;
     if (hand.isTaken) {
-      hand.tool.end();
+      hand.tool?.end();
       this.#rules.working(false);
     } else if (hand.isTap) {
-      hand.tool.tap?.(this.#touchOf(event));
+      this.#rules.tapped();
+      hand.tool?.tap?.(this.#touchOf(event));
     }
   }
 
@@ -123,6 +125,7 @@ export class Touches {
       point: toPage(camera, [event.clientX - left, event.clientY - top]),
       reach: (isFinger ? REACH.touch : REACH.other) / camera.zoom,
       pressure: event.pointerType === 'pen' ? event.pressure : undefined,
+      isFinger,
       withShift: event.shiftKey,
     };
   }

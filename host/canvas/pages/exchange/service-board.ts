@@ -28,6 +28,8 @@ export interface BoardParts {
 /** A board of the service: equal with that of all others who have it open. */
 export class ServiceBoard implements PageBoard {
   readonly boardId: string;
+  /** The service paints its own. */
+  readonly needsPicture = false;
   readonly #parts: BoardParts;
   readonly #own: OwnSteps;
   readonly #outbox: Outbox;
@@ -84,7 +86,6 @@ export class ServiceBoard implements PageBoard {
     this.#stream.add(onPage(page.pageId, update));
   }
 
-  /** The service paints its own. */
   async keepPicture(): Promise<void> {}
 
   /** Steps may leave again. */

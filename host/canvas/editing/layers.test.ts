@@ -1,0 +1,63 @@
+import { expect, test } from 'vitest';
+import * as pb from '#protocol';
+import { PageAlone } from '../testing/page-alone';
+import { addLayer, deleteLayer, duplicateLayer, moveLayer, updateLayer } from './layers';
+
+/** Draws a stroke on the active layer, which takes its name from it. */
+function draw({ edited }: PageAlone, name: string) {
+  const place = edited.newPlace();
+  if (!place) return;
+  const stroke = new pb.DrawPath.Stroke().setId(name.charCodeAt(0)).setLayerId(place.layerId);
+  edited.change([{ to: stroke.setColor(name).setPointsXYList([0, 0, 9, 9]) }]);
+}
+
+const look = ({ content }: PageAlone) =>
+  content.layers.map((layer) =>
+    content
+      .onLayer(layer.getId())
+      .map((item) => (item.content instanceof pb.DrawPath.Stroke ? item.content.getColor() : ''))
+      .join(),
+  );
+
+test('layers can be added, moved, copied and deleted, all but the last that can be drawn on', () => {
+  const page = new PageAlone();
+  const { edited } = page;
+  draw(page, 'a');
+  addLayer(edited, '0');
+  draw(page, 'b');
+  const upper = edited.activeLayer.getId();
+  addLayer(edited, '0');
+  draw(page, 'c');
+  expect(look(page)).toEqual(['', 'a', 'c', 'b']);
+
+  moveLayer(edited, upper, '-1');
+  expect(look(page)).toEqual(['', 'b', 'a', 'c']);
+  duplicateLayer(edited, upper);
+  expect(look(page)).toEqual(['', 'b', 'b', 'a', 'c']);
+  edited.history.undo();
+
+  // The first layer can't go, so another one moves in there.
+  deleteLayer(edited, '0');
+  expect(look(page)).toEqual(['', 'b', 'c']);
+  edited.history.undo();
+  expect(look(page)).toEqual(['', 'b', 'a', 'c']);
+  edited.history.redo();
+
+  const left = () => page.content.layers.map((layer) => layer.getId());
+  for (const id of left()) deleteLayer(edited, id);
+  expect(left()).toHaveLength(2);
+});
+
+test('nothing new comes onto a locked or hidden layer, and the application hears why', () => {
+  const page = new PageAlone();
+  const layer = page.edited.activeLayer;
+  for (const closed of [layer.clone().setIsLocked(true), layer.clone().setIsVisible(false)]) {
+    updateLayer(page.edited, closed);
+    draw(page, 'a');
+    expect(page.refused.pop()?.toObject()).toEqual(closed.toObject());
+  }
+  expect(page.content.items).toEqual([]);
+  updateLayer(page.edited, layer);
+  draw(page, 'a');
+  expect(look(page)).toEqual(['', 'a']);
+});

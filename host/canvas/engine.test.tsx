@@ -1,0 +1,79 @@
+import { expect, test, vi } from 'vitest';
+import { NO_RECT } from '#drawing';
+import type { CanvasViewEvents } from '#native/canvas/view';
+import { silentModule } from '../testing';
+import type { Pages } from './pages';
+import { PageAlone } from './testing/page-alone';
+
+vi.mock('./painting/painter', () => ({
+  Painter: class {
+    constructor() {
+      // biome-ignore lint/correctness/noConstructorReturn: nothing is painted here.
+      return silentModule();
+    }
+  },
+}));
+vi.stubGlobal(
+  'ResizeObserver',
+  class {
+    observe() {}
+  },
+);
+const { CanvasEngine } = await import('./engine');
+
+/** Pages come when the test lets them. */
+function start() {
+  const waiting = new Map<string, () => void>();
+  const open = (_place: unknown, pageId: string) =>
+    new Promise((resolve) => waiting.set(pageId, () => resolve(new PageAlone(pageId))));
+  const engine = new CanvasEngine({ open } as unknown as Pages);
+  const heard: string[] = [];
+  const handlers = new Proxy({} as CanvasViewEvents, {
+    get: (_, name) => () => heard.push(String(name)),
+  });
+  engine.enter(document.body);
+  engine.events.handlers = handlers;
+  const show = (pageId: string) =>
+    engine.showPage({
+      ...{ pageId, boardId: 'board', effect: 'kNone', direction: 'kNone', landing: NO_RECT },
+    });
+  return {
+    engine,
+    show,
+    async load(pageId: string) {
+      waiting.get(pageId)?.();
+      await new Promise((resolve) => setTimeout(resolve));
+    },
+    /** What the application was told since the last time. */
+    news: () => heard.splice(0).filter((name) => !/Layer|Viewport/i.test(name)),
+  };
+}
+
+const LOADED = ['onUndoStateChanged', 'onEmptyStateChanged', 'onPageLoaded'];
+
+test('only the page that was asked for last is told to be loaded, after all that it shows', async () => {
+  const { show, load, news } = start();
+  show('first');
+  show('second');
+  await load('second');
+  await load('first');
+  expect(news()).toEqual(LOADED);
+
+  show('third');
+  show('');
+  await load('third');
+  expect(news()).toEqual([]);
+});
+
+test('the same page again keeps what is selected, and is told once the call has returned', async () => {
+  const { engine, show, load, news } = start();
+  show('page');
+  await load('page');
+  news();
+  const { shown } = engine;
+  show('page');
+  expect(news()).toEqual([]);
+  await load('page');
+  expect(news()).toEqual(LOADED);
+  expect(engine.shown).toBe(shown);
+});

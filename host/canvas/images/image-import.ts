@@ -1,0 +1,107 @@
+import { magnetKey, type Point } from '#drawing';
+import * as pb from '#protocol';
+import { sendEvent } from '../../events';
+import { note } from '../../log';
+import { newNumber, newObjectId } from '../pages';
+import type { Desk } from '../tools';
+import { put } from '../tools/new-objects';
+import type { ViewEvents } from '../view-events';
+import { middle } from '../viewport/camera';
+import { ImageTooLarge, readImage } from './read-image';
+
+/** An image takes no more of the view than this when it comes. */
+const SHARE = 0.7;
+/** In points of the view, from one image to the next where several come at once. */
+const STEP = 32;
+/** The application's number for the toast that refuses an image for its size. */
+const TOO_LARGE = 5;
+
+interface Place {
+  readonly events: ViewEvents;
+  /** The page on show, as far as it may be changed. */
+  desk(): Desk | undefined;
+}
+
+/** Puts images on the page, and boxes where some are still to come. */
+export class ImageImport {
+  readonly #place: Place;
+  /** Only seen here: the page does not know of them. */
+  readonly #boxes = new Map<string, pb.Magnet>();
+
+  constructor(place: Place) {
+    this.#place = place;
+  }
+
+  /** Shows a box where an image will be. */
+  reserve(id: string, width: number, height: number): void {
+    const desk = this.#place.desk();
+    if (!desk) return;
+    const box = framed(desk, width || 400, height || 300);
+    this.#boxes.set(id, box);
+    desk.painter.live(id, box);
+  }
+
+  release(id: string): void {
+    this.#boxes.delete(id);
+    this.#place.desk()?.painter.live(id, undefined);
+  }
+
+  /** Puts an image in the middle of the view, or in the place of the box with this id. */
+  async add(source: string | Blob, id = ''): Promise<void> {
+    const desk = this.#place.desk();
+    if (!desk) return;
+    try {
+      const { uri, width, height } = await readImage(source);
+      const place = desk === this.#place.desk() ? desk.page.newPlace() : undefined;
+      if (place) {
+        const image = framed(desk, width, height, this.#boxes.get(id))
+          .setLayerId(place.layerId)
+          .setOrder(place.order);
+        image.getImage()?.setUri(uri);
+        put(desk, image);
+        desk.selection.choose([magnetKey(image.getMagnetId())]);
+      }
+    } catch (error) {
+      note('canvas')(error);
+      if (error instanceof ImageTooLarge) {
+        this.#place.events.send('onRequestToast', { reqId: newNumber(), type: TOO_LARGE });
+      } else {
+        sendEvent('showToast', { type: 'broken_image_type', id });
+      }
+    }
+    this.release(id);
+  }
+
+  /** What was to come for another page does not come. */
+  clear(): void {
+    this.#boxes.clear();
+  }
+}
+
+/** An image in its own size, or as large as is good to see, where the other one stands if there is one. */
+function framed(
+  { viewport, page }: Desk,
+  width: number,
+  height: number,
+  box?: pb.Magnet,
+): pb.Magnet {
+  const { clear, camera } = viewport;
+  const room = [clear.right - clear.left, clear.bottom - clear.top].map(
+    (side) => (side * SHARE) / camera.zoom,
+  );
+  const scale = Math.min(1, (room[0] ?? width) / width, (room[1] ?? height) / height);
+  const image = new pb.Image().setWidth(width * scale).setHeight(height * scale);
+  const magnet = new pb.Magnet().setMagnetId(newObjectId()).setScale(1).setImage(image);
+  if (box) return magnet.setPositionX(box.getPositionX()).setPositionY(box.getPositionY());
+
+  const step = STEP / camera.zoom;
+  const isTaken = ([x, y]: Point) =>
+    page.content.items.some(
+      ({ content }) =>
+        content instanceof pb.Magnet &&
+        Math.hypot(content.getPositionX() - x, content.getPositionY() - y) < step / 2,
+    );
+  let at = viewport.toPage(middle(clear));
+  while (isTaken(at)) at = [at[0] + step, at[1] + step];
+  return magnet.setPositionX(at[0]).setPositionY(at[1]);
+}

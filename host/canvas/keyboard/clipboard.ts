@@ -1,0 +1,89 @@
+import { base64Encode } from '@bufbuild/protobuf/wire';
+import type { Content } from '#drawing';
+import * as pb from '#protocol';
+import type { ImageImport } from '../images/image-import';
+import { addCopies, deleteSelection } from '../selection/actions';
+import { textOf } from '../text/object-text';
+import type { Desk } from '../tools';
+import { inkOn, newObject, put } from '../tools/new-objects';
+import { middle } from '../viewport/camera';
+
+/** By this the canvas knows its own among all that can be copied on a device. */
+const KIND = 'application/x-plim-canvas';
+const TEXT_SIZE = 24;
+
+interface Place {
+  readonly images: ImageImport;
+  /** The page on show, as far as it may be changed and nothing covers it. */
+  desk(): Desk | undefined;
+}
+
+/** Copies what is selected, and puts on the page what was copied here or elsewhere. */
+export function shareClipboard({ images, desk: find }: Place): void {
+  /** Texts are copied and pasted in their fields. */
+  const on = (name: 'copy' | 'cut' | 'paste', work: (desk: Desk, data: DataTransfer) => boolean) =>
+    document.addEventListener(name, (event) => {
+      const isText = event.target instanceof Element && event.target.matches('input, textarea');
+      const isWords = name !== 'paste' && String(window.getSelection()) !== '';
+      const desk = isText || isWords ? undefined : find();
+      if (desk && event.clipboardData && work(desk, event.clipboardData)) event.preventDefault();
+    });
+
+  on('copy', copy);
+  on('cut', (desk, data) => {
+    const hasCopied = copy(desk, data);
+    if (hasCopied) deleteSelection(desk);
+    return hasCopied;
+  });
+  on('paste', (desk, data) => {
+    const own = data.getData(KIND);
+    const pictures = [...data.files].filter(({ type }) => type.startsWith('image/'));
+    const words = data.getData('text/plain').trim();
+    if (own) addCopies(desk, contentsIn(pb.ClipboardInfo.deserializeBinary(own)));
+    else if (pictures.length > 0) for (const picture of pictures) void images.add(picture);
+    else if (words) addText(desk, words);
+    return true;
+  });
+}
+
+function copy({ page, selection }: Desk, data: DataTransfer): boolean {
+  const contents = selection.items.map(({ content }) => content);
+  if (contents.length === 0) return false;
+  const magnets = contents.filter((content) => content instanceof pb.Magnet);
+  const strokes = contents.filter((content) => content instanceof pb.DrawPath.Stroke);
+  const added = new pb.PageEventAddLasso()
+    .setAddMagnetsList(magnets.map((magnet) => new pb.PageEventAddMagnet().setMagnet(magnet)))
+    .setDrawPath(new pb.DrawPath().setStrokesList(strokes));
+  const info = new pb.ClipboardInfo()
+    .setBoardId(page.page.boardId)
+    .setPageId(page.page.pageId)
+    .setPageEvent(new pb.PageEvent().setAddLasso(added));
+  data.setData(KIND, base64Encode(info.serializeBinary()));
+  data.setData(
+    'text/plain',
+    magnets
+      .map((magnet) => textOf(magnet).getContent())
+      .join('\n')
+      .trim(),
+  );
+  return true;
+}
+
+function contentsIn(info: pb.ClipboardInfo): Content[] {
+  const added = info.getPageEvent()?.getAddLasso();
+  return [
+    ...(added?.getAddMagnetsList() ?? []).flatMap((each) => each.getMagnet() ?? []),
+    ...(added?.getDrawPath()?.getStrokesList() ?? []),
+  ];
+}
+
+function addText(desk: Desk, words: string): void {
+  const place = desk.page.newPlace();
+  if (!place) return;
+  const { viewport } = desk;
+  const text = new pb.Text().setContent(words).setFontSize(TEXT_SIZE).setColor(inkOn(desk));
+  const at = viewport.toPage(middle(viewport.clear));
+  const magnet = newObject(desk, place, at).setText(text);
+  put(desk, magnet);
+  desk.selection.choose([magnet.getMagnetId()]);
+}

@@ -1,0 +1,39 @@
+import { sendEvent } from '../../events';
+import { deleteSelection } from '../selection/actions';
+import type { Desk } from '../tools';
+
+interface Place {
+  /** The page on show, as far as it may be changed and nothing covers it. */
+  desk(): Desk | undefined;
+}
+
+const isField = (target: EventTarget | null): boolean =>
+  target instanceof HTMLElement &&
+  (target.isContentEditable || target.matches('input, textarea, select'));
+
+/** What keys do to the page; those with the key that is held for commands have its name in front. */
+const commands: Readonly<Record<string, (desk: Desk) => void>> = {
+  Delete: deleteSelection,
+  Backspace: deleteSelection,
+  Escape: ({ selection }) => selection.clear(),
+  'command z': ({ page }) => page.history.undo(),
+  'command Z': ({ page }) => page.history.redo(),
+  'command y': ({ page }) => page.history.redo(),
+};
+
+/** Takes what is typed outside of all text fields: some keys are the canvas's, some the application's. */
+export function listenToKeys(place: Place): void {
+  window.addEventListener('keydown', (event) => {
+    const { key, target, ctrlKey, metaKey, altKey } = event;
+    if (isField(target) || event.defaultPrevented) return;
+    const isCommand = ctrlKey || metaKey;
+    const command = commands[isCommand ? `command ${key}` : key];
+    const desk = command && place.desk();
+    if (desk) {
+      event.preventDefault();
+      command(desk);
+    } else if (key.length === 1 && !isCommand && !altKey) {
+      sendEvent('shortcutEvent', { character: key });
+    }
+  });
+}

@@ -1,0 +1,94 @@
+import type { NativeCanvasMode } from '#native/canvas/view';
+import * as pb from '#protocol';
+import { isOnBoard } from '../editing/bounds';
+import { STICKER, THREAD } from '../markers/marker';
+import { grabSelection } from '../selection/grab';
+import type { Desk } from './desk';
+import { Eraser } from './eraser';
+import { Laser } from './laser';
+import { Lasso } from './lasso';
+import { Line } from './line';
+import { MarkerTool } from './marker';
+import { Note } from './note';
+import { Pen } from './pen';
+import { Select } from './select';
+import { ShapeTool } from './shape';
+import { TextTool } from './text';
+import type { Tool, Touch } from './tool';
+
+type Tools = { readonly [Mode in NativeCanvasMode]?: (desk: Desk) => Tool };
+
+const { Kind } = pb.Shape;
+const { MARKER } = pb.DrawPath.Brush;
+
+const shape = (kind: pb.Shape.Kind) => (desk: Desk) => new ShapeTool(desk, kind);
+
+/** They work on what is selected, or select something. */
+const selecting: Tools = {
+  kSelect: (desk) => new Select(desk),
+  kLasso: (desk) => new Lasso(desk),
+};
+
+/** They need only a tap, for which nobody takes up a pencil. */
+const tapping: Tools = {
+  kText: (desk) => new TextTool(desk),
+  kPostIt: (desk) => new Note(desk),
+};
+
+const shapes: Tools = {
+  kShapeLine: (desk) => new Line(desk),
+  kShapeArrow: (desk) => new Line(desk),
+  kShapeRectangle: shape(Kind.RECTANGLE),
+  kShapeEllipse: shape(Kind.ELLIPSE),
+  kShapePolygon3: shape(Kind.POLYGON3),
+  kShapePolygon4: shape(Kind.POLYGON4),
+  kShapeRightTriangle: shape(Kind.RIGHTTRIANGLE),
+  kShapeParallelogram: shape(Kind.PARALLELOGRAM),
+  kShapeTrapezoid: shape(Kind.TRAPEZOID),
+  kShapeStar: shape(Kind.STAR),
+  kShapeRoundedRectangle: shape(Kind.ROUNDEDRECTANGLE),
+  kShapeBarrel: shape(Kind.BARREL),
+};
+
+const inks: Tools = {
+  kPen: (desk) => new Pen(desk),
+  kMarker: (desk) => new Pen(desk, MARKER),
+  // Nothing is recognized here: what is written or drawn stays as it is.
+  kSmartText: (desk) => new Pen(desk),
+  kSmartShape: (desk) => new Pen(desk),
+  kLaser: (desk) => new Laser(desk),
+  kPointLaser: (desk) => new Laser(desk),
+  kEraser: (desk) => new Eraser(desk),
+};
+
+const marking: Tools = {
+  kComment: (desk) => new MarkerTool(desk, THREAD),
+  kSticker: (desk) => new MarkerTool(desk, STICKER),
+};
+
+/** What each mode begins at a touch. In all others the page is moved. */
+const tools: Tools = { ...selecting, ...tapping, ...shapes, ...inks, ...marking };
+
+/** Comments and stickers lie above the page: they are also there for those who can't change it. */
+export const placesMarkers = (mode: NativeCanvasMode): boolean => mode in marking;
+
+export const keepsSelection = (mode: NativeCanvasMode): boolean =>
+  mode in selecting || mode in tapping || mode in shapes;
+
+/** Finds what a touch begins; nothing if it moves the page. */
+export function chooseTool(desk: Desk, touch: Touch): Tool | undefined {
+  const mode = desk.look.canvasMode;
+  const make = tools[mode];
+  if (placesMarkers(mode)) return make?.(desk);
+  if (desk.texts.isOpen) {
+    // The touch only says that the text is done.
+    desk.texts.close();
+    if (!(mode in selecting)) return undefined;
+  }
+  const isLeftToPencil = touch.isFinger && desk.isPencilInUse;
+  if (isLeftToPencil && mode !== 'kSelect' && !(mode in tapping)) return undefined;
+  const held = keepsSelection(mode) ? grabSelection(desk, touch) : undefined;
+  // Beside a board that ends, nothing can be drawn.
+  const isUseful = mode in selecting || isOnBoard(desk.bounds, touch.point);
+  return held ?? (isUseful ? make?.(desk) : undefined);
+}
