@@ -50,7 +50,7 @@ function open() {
 }
 
 test('only what has changed is painted anew, and is seen to change at once', () => {
-  const { renew, deliver, change, ordered, shown, closed } = open();
+  const { tiles, renew, deliver, change, ordered, shown, closed } = open();
   renew();
   expect(ordered()).toEqual([0, 512]);
   deliver();
@@ -76,6 +76,11 @@ test('only what has changed is painted anew, and is seen to change at once', () 
   renew();
   expect(shown()).toEqual([4, 4]);
   expect(closed()).toBe(4);
+
+  change(5000, 5010);
+  expect(tiles.areDone(view())).toBe(false);
+  renew();
+  expect(tiles.areDone(view())).toBe(true);
 });
 
 test('tiles are stretched while the page is zoomed, and what is overtaken is given up', () => {

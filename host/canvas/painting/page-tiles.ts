@@ -72,11 +72,14 @@ export class PageTiles {
   /** Orders what the view lacks, and takes the next sheet if it is complete and `mayShow` it. */
   renew(view: View, wish: Omit<Look, 'scale'>, isZooming: boolean, mayShow: () => boolean): void {
     if (!isZooming && this.#next && this.#next.look.scale !== view.scale) this.#giveUp(this.#next);
-    if (this.#next?.isComplete(view) && mayShow()) this.#take(this.#next);
     if (!this.#next) this.#prepare(view, { ...wish, scale: this.#scaleFor(view, isZooming) });
     for (const sheet of [this.#shown, this.#next]) {
       if (sheet?.look.scale === view.scale) sheet.want(view);
     }
+    if (!this.#next?.isComplete(view) || !mayShow()) return;
+    this.#take(this.#next);
+    // There may be changes that had to wait for this.
+    this.renew(view, wish, isZooming, mayShow);
   }
 
   #scaleFor({ scale }: View, isZooming: boolean): number {

@@ -51,6 +51,7 @@ export class Painter {
     onPainting: () => this.#drawMoving(),
     onImage: () => {
       this.#tiles.completeImages();
+      for (const lifted of this.#lifted) lifted.completeImages();
       this.#draw();
     },
   });
