@@ -20,6 +20,7 @@ import { pageRoutes } from './content/pages';
 import { legalPageRoutes } from './site/legal-pages';
 import { webPageRoutes } from './site/pages';
 import { pictureRoutes } from './site/pictures';
+import { portalPageRoutes } from './site/portal-page';
 import { versionRoutes } from './site/versions';
 
 /** Operations of the API; the client appends their paths to its base path. */
@@ -58,6 +59,7 @@ export const routes: readonly Route[] = [
   ...uploadRoutes,
   ...pictureRoutes,
   ...legalPageRoutes,
+  ...portalPageRoutes,
   // Last, as links to boards may begin with anything.
   ...webPageRoutes,
 ];

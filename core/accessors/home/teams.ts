@@ -1,10 +1,10 @@
 import { memoizeLast } from '../../base/memoize-last';
 import { guestSocketHandler } from '../../live/session/guest-socket-handler';
-import { isWorkspaceTeam, type TeamInfo } from '../../model/people/team-info';
+import { isWorkspaceTeam, type TeamInfo, TeamRoles } from '../../model/people/team-info';
 import { source } from '../../store/actions/source';
 import { team } from '../../store/actions/team';
 import { getActiveTeamOrMock, getPersonalTeam } from '../../store/selectors';
-import { makePerformer, makeReader } from '../make-accessor';
+import { makePerformer, makeReader, type Performing } from '../make-accessor';
 
 const workspacesAmong = memoizeLast((teams: TeamInfo[]) =>
   teams.filter(({ teamId }) => isWorkspaceTeam(teamId)),
@@ -17,8 +17,12 @@ export const useIsActiveWorkspace = makeReader((state) => getActiveTeamOrMock(st
 export const usePersonalTeam = makeReader(getPersonalTeam);
 export const useWorkspaceTeams = makeReader(({ team }) => workspacesAmong(team.teams));
 
+export const useWorkspaceTeamsNotGuest = makeReader(({ team }) =>
+  workspacesAmong(team.teams).filter(({ role }) => role !== TeamRoles.GUEST),
+);
+
 /** The live session belongs to one team, so it is opened anew for another. */
-export const useSetActiveTeam = makePerformer(({ dispatch, getState }, teamId: string) => {
+export function setActiveTeam({ dispatch, getState }: Performing, teamId: string): void {
   if (isWorkspaceTeam(teamId)) dispatch(source.setSource('plim'));
   const { activeTeamId } = getState().team;
   if (teamId === activeTeamId) return;
@@ -26,10 +30,12 @@ export const useSetActiveTeam = makePerformer(({ dispatch, getState }, teamId: s
   if (!activeTeamId) return;
   guestSocketHandler.disconnect(false);
   guestSocketHandler.connect();
-});
+}
+
+export const useSetActiveTeam = makePerformer(setActiveTeam);
 
 /** The callback given is called only when the teams have arrived. */
-export const useRefreshTeams = makePerformer(({ dispatch }, onDone?: () => void) => {
+export function refreshTeams({ dispatch }: Performing, onDone?: () => void): void {
   dispatch(
     team.sagaListTeams(({ errMsg }) => {
       if (errMsg !== 'success') return;
@@ -38,4 +44,6 @@ export const useRefreshTeams = makePerformer(({ dispatch }, onDone?: () => void)
       onDone?.();
     }),
   );
-});
+}
+
+export const useRefreshTeams = makePerformer(refreshTeams);

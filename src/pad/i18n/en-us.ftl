@@ -352,6 +352,10 @@ home-board-item-dropdown-item = { $id ->
    *[unstar] Remove star
 }
 
+## Teams
+
+userflow-leave-team-failed = Couldn’t leave the team
+
 ## The home
 
 home-back = Back to the canvases

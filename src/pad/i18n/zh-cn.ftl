@@ -325,6 +325,10 @@ home-board-item-dropdown-item = { $id ->
    *[unstar] 取消星标
 }
 
+## 团队
+
+userflow-leave-team-failed = 无法离开团队
+
 ## 首页
 
 home-back = 返回画布列表

@@ -1,0 +1,70 @@
+import {
+  type BoardInfo,
+  downloadFile,
+  getApi,
+  getCachePlimFilePath,
+  getUserOrMock,
+  Log,
+  makePerformer,
+  type Performing,
+  RNBuildBlob,
+  Sources,
+  uploadFile,
+} from '#core';
+import { offlineModule } from '#native/offline';
+import { OfflineModule } from '../../data/database';
+
+// Whole boards, each packed into one file, on their way between the service and the device.
+
+/** Waits until the service has packed the board. */
+export async function downloadBoardFile(localPath: string, boardId: string): Promise<true> {
+  const { uri, expiry } = await getApi().downloadBoard({ boardId });
+  await downloadFile({ url: uri, maxDuration: 1000 * expiry, localPath });
+  return true;
+}
+
+export const useDownloadOnlinePlimBoardHelper = () => downloadBoardFile;
+
+/** Nothing comes back of a file that can't be read. */
+export async function openBoardFileOnDevice(
+  { getState }: Pick<Performing, 'getState'>,
+  filePath: string,
+): Promise<{ board: BoardInfo } | undefined> {
+  const { userId } = getUserOrMock(getState());
+  try {
+    const blob = await RNBuildBlob(filePath);
+    const database = new OfflineModule({ userId, source: Sources.LOCAL });
+    return { board: await database.createBoardFromPlimFile({ blob }) };
+  } catch (error) {
+    Log.errorNR('Open plim file to local failed:', error);
+    return undefined;
+  }
+}
+
+const useOpenOnDevice = makePerformer(openBoardFileOnDevice);
+export const useOpenPlimFileToLocal = () => ({ openPlimFileToLocal: useOpenOnDevice() });
+
+interface ImportResult {
+  error?: unknown;
+  result?: { board_id?: string };
+}
+
+/** Makes a board of the service out of one of the device, and yields its identifier. */
+export async function uploadDeviceBoard({
+  boardId,
+}: Pick<BoardInfo, 'boardId'>): Promise<{ boardId: string }> {
+  const { tempId, url } = await getApi().getUploadFileUrl();
+  const path = getCachePlimFilePath(boardId);
+  if (!(await offlineModule.saveAsPlimFile(boardId, path))) {
+    throw new Error('saveAsPlimFile failed');
+  }
+  await uploadFile({ url, blob: await RNBuildBlob(path, 'application/zip') });
+
+  const { uri, expiry } = await getApi().uploadBoard({ tempId });
+  const reply = await downloadFile({ url: uri, maxDuration: 1000 * expiry });
+  const { error, result } = (await reply.json()) as ImportResult;
+  if (error || !result?.board_id) throw new Error('upload board failed');
+  return { boardId: result.board_id };
+}
+
+export const useUploadBoardToPlimHandler = () => uploadDeviceBoard;
