@@ -1,7 +1,6 @@
 import { type Ref, useImperativeHandle, useLayoutEffect, useRef } from 'react';
 import { View } from 'react-native';
 import type { CanvasViewCommands, NativeCanvasView } from '#native/canvas/view';
-import { isDark } from './color';
 import type { CanvasEngine } from './engine';
 import { MarkersView } from './markers/markers-view';
 import { SelectionMenuView } from './selection/selection-menu-view';
@@ -37,11 +36,7 @@ export const canvasView = (engine: CanvasEngine): typeof NativeCanvasView =>
           onLayout={onLayout}
           nativeID={nativeID}
         >
-          <MarkersView
-            markers={engine.markers}
-            outlook={engine.outlook}
-            isDark={isDark(props.canvasBackgroundColor)}
-          />
+          <MarkersView markers={engine.markers} outlook={engine.outlook} />
           <SelectionMenuView engine={engine} />
           {children}
         </View>

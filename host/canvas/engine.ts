@@ -53,11 +53,8 @@ export class CanvasEngine {
   });
   readonly #touches = new Touches(this.#stage.element, this.#stage.viewport, {
     choose: (touch) => this.#choose(touch),
-    working: (drawing) => {
-      if (drawing) this.markers.leave();
-      this.events.send('onDrawing', { drawing });
-    },
-    tapped: () => {
+    working: (drawing) => this.events.send('onDrawing', { drawing }),
+    touched: () => {
       if (!placesMarkers(this.#look.canvasMode)) this.markers.leave();
     },
   });

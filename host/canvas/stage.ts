@@ -51,7 +51,10 @@ export class Stage {
   enter(place: HTMLElement): () => void {
     place.prepend(this.element);
     this.#measure();
+    const passOn = (event: WheelEvent) => this.#passOn(event);
+    place.addEventListener('wheel', passOn, { passive: false });
     return () => {
+      place.removeEventListener('wheel', passOn);
       if (this.element.parentElement === place) this.element.remove();
     };
   }
@@ -66,6 +69,14 @@ export class Stage {
       bottom: Math.min(part.bottom, bottom) - top,
     };
     this.viewport.clear = isEmpty(part) || isEmpty(clear) ? undefined : clear;
+  }
+
+  /** Markers stand above the page, yet the wheel moves it also from there. */
+  #passOn(event: WheelEvent) {
+    const isOnMarker = event.target instanceof Element && event.target.closest('.markers');
+    if (!isOnMarker) return;
+    event.preventDefault();
+    this.element.dispatchEvent(new WheelEvent(event.type, event));
   }
 
   #measure() {

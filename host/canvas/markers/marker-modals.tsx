@@ -10,12 +10,13 @@ import type { Outlook } from './outlook';
 const BAR = 64;
 const MARGIN = 8;
 
-interface Place {
+interface Canvas {
   readonly markers: Markers;
   readonly outlook: Outlook;
 }
 
-interface ModalProps extends Place {
+interface ModalProps {
+  readonly canvas: Canvas;
   readonly type: MarkerType;
   /** What remains of the visible canvas for it. */
   readonly within: (clear: Rect) => Rect;
@@ -23,7 +24,8 @@ interface ModalProps extends Place {
 }
 
 /** Holds its child beside the active marker of a type, and lets touches through beside it. */
-function MarkerModal({ type, markers, outlook, within, children }: ModalProps) {
+function MarkerModal({ canvas, type, within, children }: ModalProps) {
+  const { markers, outlook } = canvas;
   const holder = useRef<HTMLDivElement>(null);
   const marked = useRef<Rect>(undefined);
   useLayoutEffect(() => {
@@ -77,11 +79,11 @@ const withoutBars = (clear: Rect, width: number, [left, right]: Point): Rect => 
   };
 };
 
-export const threadModalView = (place: Place): typeof RCTThreadModalView =>
+export const threadModalView = (canvas: Canvas): typeof RCTThreadModalView =>
   Object.assign(
     ({ children, viewportWidth, toolBarInLeft }: Parameters<typeof RCTThreadModalView>[0]) => (
       <MarkerModal
-        {...place}
+        canvas={canvas}
         type={THREAD}
         within={(clear) =>
           withoutBars(clear, viewportWidth, toolBarInLeft ? [BAR, MARGIN] : [MARGIN, BAR])
@@ -93,11 +95,11 @@ export const threadModalView = (place: Place): typeof RCTThreadModalView =>
     { displayName: 'RCTThreadModalView' },
   );
 
-export const stickerModalView = (place: Place): typeof RCTStickerModalView =>
+export const stickerModalView = (canvas: Canvas): typeof RCTStickerModalView =>
   Object.assign(
     ({ children }: Parameters<typeof RCTStickerModalView>[0]) => (
       <MarkerModal
-        {...place}
+        canvas={canvas}
         type={STICKER}
         within={(clear) => withoutBars(clear, window.innerWidth, [BAR, BAR])}
       >

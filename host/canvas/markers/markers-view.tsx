@@ -7,12 +7,10 @@ import './markers.css';
 interface Props {
   markers: Markers;
   outlook: Outlook;
-  /** On a dark board. */
-  isDark: boolean;
 }
 
 /** The markers above the page. They go along with it and let touches through beside them. */
-export function MarkersView({ markers, outlook, isDark }: Props) {
+export function MarkersView({ markers, outlook }: Props) {
   const shown = useSyncExternalStore(markers.subscribe, markers.current);
   const ground = useRef<HTMLDivElement>(null);
   useLayoutEffect(
@@ -27,7 +25,7 @@ export function MarkersView({ markers, outlook, isDark }: Props) {
   );
   const { active } = markers;
   return (
-    <div className="markers" data-theme={isDark ? 'dark' : 'light'}>
+    <div className="markers">
       <div ref={ground}>
         {shown.map((marker) => (
           <Pin

@@ -14,18 +14,16 @@ export interface MarkedPage {
   readonly content: PageContent;
 }
 
-type MarkerEvents = Pick<
-  CanvasViewEvents,
+type MarkerEvent =
   | 'onAnnotationMarkerActive'
   | 'onAnnotationMarkerCleanActive'
   | 'onAnnotationMarkerUpdate'
-  | 'onAnnotationMarkerDelete'
->;
+  | 'onAnnotationMarkerDelete';
 
 /** Hands events to the application, in the order of the calls. */
-export type SendMarkerEvent = <Name extends keyof MarkerEvents>(
+export type SendMarkerEvent = <Name extends MarkerEvent>(
   name: Name,
-  ...event: Parameters<MarkerEvents[Name]>
+  ...event: Parameters<CanvasViewEvents[Name]>
 ) => void;
 
 /** A marker while the user moves it. */
@@ -248,7 +246,9 @@ export class Markers {
     const others = [...this.#markers.values()].filter(
       (marker) => marker !== active && this.#filter.lets(marker),
     );
-    this.#shown = active ? [...others, active] : others;
+    const all = active ? [...others, active] : others;
+    // They may be told before their page is there.
+    this.#shown = this.#page ? all : [];
     for (const changed of [...this.#listeners]) changed();
   }
 }

@@ -1,7 +1,7 @@
-import { base64Encode } from '@bufbuild/protobuf/wire';
 import type { Point } from '#drawing';
 import type { MessageText } from '#native/canvas/module';
 import * as pb from '#protocol';
+import { textOfMessage } from '../message-text';
 import type { Footing } from './footing';
 import { type Marker, STICKER, THREAD } from './marker';
 
@@ -63,7 +63,7 @@ const stateOf = ({ id, footing }: Marker) =>
 
 const positionOf = ([x, y]: Point) => new Position().setX(x).setY(y);
 
-export const stateText = (marker: Marker): MessageText => textOf(stateOf(marker));
+export const stateText = (marker: Marker): MessageText => textOfMessage(stateOf(marker));
 
 export function configText(marker: Marker): MessageText {
   const { subject } = marker;
@@ -73,15 +73,11 @@ export function configText(marker: Marker): MessageText {
       .setMessage(subject.message)
       .setCreatorName(subject.creatorName)
       .setByCurrentUser(subject.isOwn);
-    return textOf(config.setStickerState(sticker));
+    return textOfMessage(config.setStickerState(sticker));
   }
   const thread = new CommentThreadState()
     .setOrder(subject.order)
     .setRead(subject.isRead)
     .setResolved(subject.isResolved);
-  return textOf(config.setCommentState(thread));
+  return textOfMessage(config.setCommentState(thread));
 }
-
-const textOf = (
-  message: pb.AnnotationConfigs.AnnotationConfig | pb.AnnotationConfigs.AnnotationState,
-) => base64Encode(message.serializeBinary());

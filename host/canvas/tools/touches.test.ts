@@ -20,7 +20,7 @@ function open({ takes = true } = {}) {
   new Touches(element as unknown as HTMLElement, viewport, {
     choose: () => tool,
     working() {},
-    tapped() {},
+    touched() {},
   });
   const point =
     (name: string) =>

@@ -16,8 +16,8 @@ interface Rules {
   choose(touch: Touch): Tool | undefined;
   /** A tool has begun its work or ended it. */
   working(isWorking: boolean): void;
-  /** No tool has taken a short touch that went nowhere. */
-  tapped(): void;
+  /** Something was done or tapped on the page, not only the page moved. */
+  touched(): void;
 }
 
 interface Hand {
@@ -106,9 +106,10 @@ export class Touches {
     this.#hand = undefined;
     if (hand.isTaken) {
       hand.tool?.end();
+      this.#rules.touched();
       this.#rules.working(false);
     } else if (hand.isTap) {
-      this.#rules.tapped();
+      this.#rules.touched();
       hand.tool?.tap?.(this.#touchOf(event));
     }
   }
