@@ -33,26 +33,37 @@ export type Paints = Pick<PaintingWorkers, 'paint'>;
 
 /** Workers that all know the page on show and share the pictures that are to be made of it. */
 export class PaintingWorkers {
-  readonly #hands: readonly Hand[];
+  readonly #count: number;
+  readonly #listener: WorkersListener;
+  #begun: readonly Hand[] | undefined;
   readonly #waiting = new Set<Job>();
   readonly #finished: (() => void)[] = [];
   #lastId = 0;
   #version = 0;
 
-  constructor(count: number, { onPainting, onImage }: WorkersListener) {
-    const fonts = pageFonts();
-    this.#hands = Array.from({ length: count }, () => {
-      const worker = new Worker(new URL('./worker/index.ts', import.meta.url), { type: 'module' });
-      const hand: Hand = { worker, jobs: new Map() };
-      worker.addEventListener('message', ({ data }: MessageEvent<FromWorker>) => {
-        if (data.kind === 'arrived') onImage();
-        else if (data.kind === 'measure') answerSize(worker, data.id, data.file);
-        else this.#finish(hand, data);
-        if (data.kind === 'painted') onPainting();
-      });
-      worker.postMessage({ kind: 'fonts', fonts } satisfies ToWorker);
-      return hand;
+  constructor(count: number, listener: WorkersListener) {
+    this.#count = count;
+    this.#listener = listener;
+  }
+
+  /** They begin with the first page: whoever signs in does not need them yet. */
+  get #hands(): readonly Hand[] {
+    this.#begun ??= Array.from({ length: this.#count }, () => this.#begin());
+    return this.#begun;
+  }
+
+  #begin(): Hand {
+    const { onPainting, onImage } = this.#listener;
+    const worker = new Worker(new URL('./worker/index.ts', import.meta.url), { type: 'module' });
+    const hand: Hand = { worker, jobs: new Map() };
+    worker.addEventListener('message', ({ data }: MessageEvent<FromWorker>) => {
+      if (data.kind === 'arrived') onImage();
+      else if (data.kind === 'measure') answerSize(worker, data.id, data.file);
+      else this.#finish(hand, data);
+      if (data.kind === 'painted') onPainting();
     });
+    worker.postMessage({ kind: 'fonts', fonts: pageFonts() } satisfies ToWorker);
+    return hand;
   }
 
   /** How many changes of the page there were; a painting tells how many of them it shows. */
