@@ -14,6 +14,7 @@ import { Outlook } from './markers/outlook';
 import { textOfMessage } from './message-text';
 import { PagePictures } from './page-pictures';
 import { PageReports } from './page-reports';
+import { turnPage } from './page-turn';
 import type { OpenPage, Pages } from './pages';
 import { SelectionMenu } from './selection/selection-menu';
 import { CanvasSettings } from './settings';
@@ -53,7 +54,10 @@ export class CanvasEngine {
   });
   readonly #touches = new Touches(this.#stage.element, this.#stage.viewport, {
     choose: (touch) => this.#choose(touch),
-    working: (drawing) => this.events.send('onDrawing', { drawing }),
+    working: (drawing) => {
+      if (!drawing) this.#followSelection();
+      this.events.send('onDrawing', { drawing });
+    },
     touched: () => {
       if (!placesMarkers(this.#look.canvasMode)) this.markers.leave();
     },
@@ -85,6 +89,10 @@ export class CanvasEngine {
     });
     const desk = () => (this.#stage.isCovered ? undefined : this.editable);
     listenToKeys({ desk });
+    document.addEventListener('visibilitychange', () => {
+      // The application may not come back.
+      if (document.hidden) this.#shown?.texts.keep();
+    });
     shareClipboard({ desk, images: this.images });
   }
 
@@ -117,8 +125,9 @@ export class CanvasEngine {
     this.#paintBackground();
     if (isSameMode && look.editable) return;
     this.#touches.cancel();
-    this.closeText();
+    this.#shown?.texts.close();
     if (!look.editable || !keepsSelection(look.canvasMode)) this.#shown?.selection.clear();
+    this.#followSelection();
   }
 
   showPage(request: PageRequest): void {
@@ -170,7 +179,7 @@ export class CanvasEngine {
 
   /** Colours and forms of new objects have changed, and those that the menu offers. */
   followToolbar(): void {
-    if (this.menu.current()) this.menu.open(this.editable);
+    if (this.editable) this.menu.followPalette(this.editable);
   }
 
   /** The user may turn to these pages next. */
@@ -197,7 +206,7 @@ export class CanvasEngine {
     this.#show(page, wanted);
   }
 
-  #show(page: EditedPage, { landing }: PageRequest) {
+  #show(page: EditedPage, { landing, effect, direction }: PageRequest) {
     const shown = new ShownPage(page, {
       stage: this.#stage,
       settings: this.settings,
@@ -217,6 +226,12 @@ export class CanvasEngine {
     this.#followSize();
     this.#pictures.follow(page);
     this.#tellLoaded();
+    void this.#turnTo(shown, effect, direction);
+  }
+
+  async #turnTo(page: ShownPage, effect: PageEffect, direction: PageEffectDirection) {
+    await this.#stage.painter.painted();
+    if (page === this.#shown) turnPage(this.#stage.ground, effect, direction);
   }
 
   #leavePage() {
@@ -298,6 +313,7 @@ export class CanvasEngine {
     if (JSON.stringify(background) === this.#paintedBackground) return;
     this.#paintedBackground = JSON.stringify(background);
     this.#stage.painter.background(background);
+    this.#stage.element.style.backgroundColor = background.color;
     this.#stage.element.dataset.theme = isDark(background.color) ? 'kDark' : 'kDefault';
   }
 

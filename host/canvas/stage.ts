@@ -10,6 +10,8 @@ import { Viewport } from './viewport/viewport';
  */
 export class Stage {
   readonly element = document.createElement('div');
+  /** What is painted of the page, without anything above it. */
+  readonly ground = document.createElement('div');
   readonly painter = new Painter();
   readonly viewport: Viewport;
   readonly selection: SelectionView;
@@ -24,9 +26,12 @@ export class Stage {
       listener.moved();
     });
     this.element.className = 'canvas-stage';
-    this.painter.attach(this.element);
-    this.element.append(this.sketch);
+    this.ground.className = 'canvas-ground';
+    this.element.append(this.ground, this.sketch);
+    this.painter.attach(this.ground);
     this.selection = new SelectionView(this.element);
+    // A long touch is no wish for the browser's menu.
+    this.element.addEventListener('contextmenu', (event) => event.preventDefault());
     new ResizeObserver(() => this.#measure()).observe(this.element);
   }
 

@@ -1,6 +1,7 @@
 import { type Layers, stepsFor } from '#drawing';
 import * as pb from '#protocol';
-import { newNumber, newObjectId } from '../pages';
+import { newNumber } from '../pages';
+import { copiesOf } from './copies';
 import type { EditedPage } from './edited-page';
 
 const { BACKGROUND, CONTENT } = pb.CanvasLayer.Type;
@@ -22,12 +23,8 @@ export function duplicateLayer(page: EditedPage, layerId: string): void {
   const at = placeOf(layers, layerId);
   const copy = layers[at]?.clone().setId(String(newNumber())).setType(CONTENT);
   if (!copy) return;
-  const items = content.onLayer(layerId).map(({ content: original }) => {
-    const item = original.clone().setLayerId(copy.getId());
-    return {
-      to: item instanceof pb.Magnet ? item.setMagnetId(newObjectId()) : item.setId(newNumber()),
-    };
-  });
+  const originals = content.onLayer(layerId).map((item) => item.content);
+  const items = copiesOf(originals).map((item) => ({ to: item.setLayerId(copy.getId()) }));
   page.history.do([...restacking(layers, layers.toSpliced(at + 1, 0, copy)), ...stepsFor(items)]);
   page.activate(copy.getId());
 }

@@ -1,6 +1,5 @@
 import { type Content, keyOf } from '#drawing';
-import * as pb from '#protocol';
-import { newNumber, newObjectId } from '../pages';
+import { copiesOf } from '../editing/copies';
 import type { Desk } from '../tools/desk';
 import { colored } from './colors';
 import { reshaped, STILL } from './reshape';
@@ -23,11 +22,11 @@ export function addCopies(desk: Desk, contents: readonly Content[], by = BESIDE)
   const place = desk.page.newPlace();
   if (!place) return;
   const way = by / desk.viewport.camera.zoom;
-  const copies = contents.map((content, index) => {
-    const copy = reshaped(content, { ...STILL, by: [way, way] });
-    copy.setLayerId(place.layerId).setOrder(place.order + index);
-    return copy instanceof pb.Magnet ? copy.setMagnetId(newObjectId()) : copy.setId(newNumber());
-  });
+  const copies = copiesOf(contents).map((copy, index) =>
+    reshaped(copy, { ...STILL, by: [way, way] })
+      .setLayerId(place.layerId)
+      .setOrder(place.order + index),
+  );
   desk.page.change(copies.map((to) => ({ to })));
   desk.selection.choose(copies.map(keyOf));
 }

@@ -1,6 +1,9 @@
 import { boundsOfAll, type Item, type Point } from '#drawing';
 import * as pb from '#protocol';
 
+/** In points of the view, so that the frame does not touch what it holds. */
+export const FRAME_GAP = 4;
+
 /** A rectangle on the page that may be turned. */
 export interface Frame {
   readonly centre: Point;

@@ -3,7 +3,7 @@ import * as pb from '#protocol';
 import type { Desk } from '../tools/desk';
 import type { Tool, Touch } from '../tools/tool';
 import { Enlarge } from './enlarge';
-import { outOf } from './frame';
+import { FRAME_GAP, isWithin, outOf } from './frame';
 import { LineEnd } from './line-end';
 import { Stretch } from './stretch';
 import { Turn } from './turn';
@@ -48,8 +48,9 @@ export function handlesOf(desk: Desk): readonly Handle[] {
   const { zoom } = viewport.camera;
   const isSmall = Math.min(frame.width, frame.height) * zoom < ROOM;
   const hasFreeSides = magnet && !magnet.hasImage() && !magnet.hasText();
-  const on = (handle: Point): Point =>
-    outOf(frame, [(frame.width / 2) * handle[0], (frame.height / 2) * handle[1]]);
+  const gap = FRAME_GAP / zoom;
+  const on = ([x, y]: Point): Point =>
+    outOf(frame, [(frame.width / 2 + gap) * x, (frame.height / 2 + gap) * y]);
   const stretching = (handle: Point, kind: Handle['kind']): readonly Handle[] =>
     magnet ? [{ at: on(handle), kind, take: () => new Stretch(desk, magnet, frame, handle) }] : [];
   const enlarging = (corner: Point): readonly Handle[] => [
@@ -59,7 +60,9 @@ export function handlesOf(desk: Desk): readonly Handle[] {
     ...(isSmall ? CORNERS.slice(0, 1) : CORNERS).flatMap((corner) =>
       hasFreeSides ? stretching(corner, 'corner') : enlarging(corner),
     ),
-    ...(magnet?.hasText() ? SIDES.flatMap((side) => stretching(side, 'side')) : []),
+    ...(magnet?.hasText() ? SIDES : [])
+      .slice(isSmall ? 1 : 0)
+      .flatMap((side) => stretching(side, 'side')),
     {
       at: outOf(frame, [0, frame.height / 2 + TURN_DISTANCE / zoom]),
       kind: 'turn',
@@ -68,13 +71,15 @@ export function handlesOf(desk: Desk): readonly Handle[] {
   ];
 }
 
-/** Fingers cover what they want to take hold of. */
-const EASE = 1.6;
+/** Fingers cover what they want to take hold of. Within the frame they may also mean what it holds. */
+const EASE = { beside: 1.6, within: 0.8 };
 
 export function handleAt(desk: Desk, { point, reach }: Touch): Handle | undefined {
   const distance = ({ at }: Handle) => Math.hypot(at[0] - point[0], at[1] - point[1]);
   const [nearest] = handlesOf(desk).toSorted((a, b) => distance(a) - distance(b));
-  return nearest && distance(nearest) < reach * EASE ? nearest : undefined;
+  const { frame } = desk.selection;
+  const ease = frame && isWithin(frame, point, 0) ? EASE.within : EASE.beside;
+  return nearest && distance(nearest) < reach * ease ? nearest : undefined;
 }
 
 /** The frame of a line holds much that is not the line. */

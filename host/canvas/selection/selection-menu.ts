@@ -2,6 +2,7 @@ import type { Point, Rect } from '#drawing';
 import { sendEvent } from '../../events';
 import type { Desk } from '../tools/desk';
 import { toView } from '../viewport/camera';
+import { colorSelection } from './actions';
 import { colorOf } from './colors';
 import { outOf } from './frame';
 import { handlesOf } from './handles';
@@ -28,7 +29,8 @@ export class SelectionMenu {
   readonly #listeners = new Set<() => void>();
   #content: MenuContent | undefined;
   #rest: ReturnType<typeof setTimeout> | undefined;
-  #hasPaletteOpen = false;
+  /** The swatch that was tapped last, which the application may be editing now. */
+  #swatch: number | undefined;
 
   readonly current = (): MenuContent | undefined => this.#content;
 
@@ -56,16 +58,25 @@ export class SelectionMenu {
 
   /** Tells the application of a tapped swatch, given with its place in the window. */
   tellSwatch(index: number, color: string, { left, top, right, bottom }: Rect): void {
-    this.#hasPaletteOpen = true;
+    this.#swatch = index;
     sendEvent('updateColorPalette', { index, color, left, top, right, bottom });
+  }
+
+  /** The palette has changed. Whoever edits a colour from here means it for the selection. */
+  followPalette(desk: Desk): void {
+    const { colors = [] } = this.#content ?? {};
+    const former = colors[this.#swatch ?? -1];
+    const edited = desk.toolbar.getPaletteColorsList()[this.#swatch ?? -1];
+    if (former && edited && former !== edited) colorSelection(desk, edited);
+    if (this.#content) this.open(desk);
   }
 
   #show(content: MenuContent | undefined) {
     this.#rest = undefined;
     if (content === this.#content) return;
     this.#content = content;
-    if (!content && this.#hasPaletteOpen) {
-      this.#hasPaletteOpen = false;
+    if (!content && this.#swatch !== undefined) {
+      this.#swatch = undefined;
       sendEvent('updateColorPalette', CLOSED);
     }
     for (const listener of this.#listeners) listener();

@@ -1,9 +1,7 @@
 import type { Desk } from '../tools/desk';
 import { toView } from '../viewport/camera';
+import { FRAME_GAP } from './frame';
 import { handlesOf, isFramed } from './handles';
-
-/** In points, so that the frame does not touch what it holds. */
-const GAP = 4;
 
 /** Draws the frame and the handles of the selection above the page. */
 export class SelectionView {
@@ -18,12 +16,12 @@ export class SelectionView {
 
   show(desk: Desk | undefined): void {
     const { frame, items = [], isHeld = false } = desk?.selection ?? {};
-    this.#frame.hidden = !frame || !isFramed(items);
+    this.#frame.hidden = !frame || !isFramed(items) || desk?.texts.isOpen === true;
     if (frame && desk) {
       const { camera } = desk.viewport;
       const [x, y] = toView(camera, frame.centre);
-      const width = frame.width * camera.zoom + 2 * GAP;
-      const height = frame.height * camera.zoom + 2 * GAP;
+      const width = frame.width * camera.zoom + 2 * FRAME_GAP;
+      const height = frame.height * camera.zoom + 2 * FRAME_GAP;
       this.#frame.style.cssText = `width: ${width}px; height: ${height}px; transform:
         translate(${x - width / 2}px, ${y - height / 2}px) rotate(${frame.angle}deg)`;
     }

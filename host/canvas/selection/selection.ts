@@ -1,6 +1,7 @@
 import type { Item, PageChange } from '#drawing';
 import type { EditedPage } from '../editing/edited-page';
 import { type Frame, frameAround } from './frame';
+import { withGroups } from './groups';
 
 /** What is selected on a page. */
 export class Selection {
@@ -34,7 +35,7 @@ export class Selection {
   }
 
   choose(keys: readonly string[]): void {
-    this.#keys = keys;
+    this.#keys = withGroups(this.#page.content, keys);
     this.#measure();
   }
 

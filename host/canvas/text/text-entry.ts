@@ -10,6 +10,7 @@ import {
 import * as pb from '#protocol';
 import type { EditedPage } from '../editing/edited-page';
 import type { Painter } from '../painting/painter';
+import { panned } from '../viewport/camera';
 import type { Viewport } from '../viewport/viewport';
 import { textOf, textPlace, withWords } from './object-text';
 
@@ -25,10 +26,12 @@ interface Place {
 interface Entry {
   readonly field: HTMLTextAreaElement;
   /** Nothing while the object is new. */
-  readonly from: pb.Magnet | undefined;
+  from: pb.Magnet | undefined;
   magnet: pb.Magnet;
 }
 
+/** In points, between a text and the keyboard below it. */
+const MARGIN = 24;
 const { CANCEL } = pb.StreamUpdate.State;
 
 /** Lets the user type where the text stands: in a field above the canvas, which shows all but the text. */
@@ -65,6 +68,7 @@ export class TextEntry {
     this.look();
     this.#repaint();
     field.focus({ preventScroll: true });
+    this.#watchKeyboard(field);
     field.setSelectionRange(field.value.length, field.value.length);
     this.#place.changed(true);
   }
@@ -75,14 +79,21 @@ export class TextEntry {
     if (!entry) return;
     this.#entry = undefined;
     const { from, magnet, field } = entry;
-    const { page } = this.#place;
-    const isEmpty = magnet.hasText() && textOf(magnet).getContent().trim() === '';
-    if (!isEmpty) page.change([{ from, to: magnet }]);
+    const { page, changed } = this.#place;
+    if (!isBlank(magnet)) page.change([{ from, to: magnet }]);
     else if (from) page.change([{ from }]);
     else page.stream([{ to: magnet }], CANCEL);
     this.#repaint(magnet);
     field.remove();
-    this.#place.changed(false);
+    changed(false);
+  }
+
+  /** Puts on the page what was typed so far. */
+  keep(): void {
+    const entry = this.#entry;
+    if (!entry || isBlank(entry.magnet)) return;
+    this.#place.page.change([{ from: entry.from, to: entry.magnet }]);
+    entry.from = entry.magnet;
   }
 
   /** Keeps the field where the object is seen. */
@@ -112,6 +123,19 @@ export class TextEntry {
     return { ...change, items: change.items.map((item) => this.#veiled(item)) };
   }
 
+  /** A keyboard on the screen must not cover what is typed. */
+  #watchKeyboard(field: HTMLElement) {
+    const { viewport } = this.#place;
+    const visible = window.visualViewport;
+    const lift = () => {
+      if (!visible || !field.isConnected) return visible?.removeEventListener('resize', lift);
+      const covered =
+        field.getBoundingClientRect().bottom + MARGIN - visible.offsetTop - visible.height;
+      if (covered > 0) viewport.jump(panned(viewport.camera, [0, -covered]));
+    };
+    visible?.addEventListener('resize', lift);
+  }
+
   #type(words: string) {
     const entry = this.#entry;
     if (!entry) return;
@@ -135,6 +159,10 @@ export class TextEntry {
     return isTyped ? { ...item, content: withWords(content, '') } : item;
   }
 }
+
+/** Of a text nothing is left then, while notes and shapes can be without. */
+const isBlank = (magnet: pb.Magnet): boolean =>
+  magnet.hasText() && textOf(magnet).getContent().trim() === '';
 
 /** A text grows to the right and downwards. */
 function grown(before: pb.Magnet, after: pb.Magnet): pb.Magnet {

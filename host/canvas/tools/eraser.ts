@@ -1,5 +1,6 @@
 import { hits, type Point } from '#drawing';
 import * as pb from '#protocol';
+import { toView } from '../viewport/camera';
 import type { Desk } from './desk';
 import type { Tool, Touch } from './tool';
 
@@ -8,6 +9,7 @@ export class Eraser implements Tool {
   readonly #desk: Desk;
   /** Half of what it covers, in the page's units. */
   readonly #radius: number;
+  readonly #ring = document.createElementNS('http://www.w3.org/2000/svg', 'circle');
   #last: Point | undefined;
   #isOn = false;
   #hasErased = false;
@@ -19,6 +21,7 @@ export class Eraser implements Tool {
 
   begin(touch: Touch): boolean {
     this.#isOn = this.#desk.page.newPlace() !== undefined;
+    if (this.#isOn) this.#desk.sketch.append(this.#ring);
     this.move([touch]);
     return true;
   }
@@ -26,6 +29,8 @@ export class Eraser implements Tool {
   move(touches: readonly Touch[]): void {
     const { page } = this.#desk;
     if (!this.#isOn) return;
+    const now = touches.at(-1);
+    if (now) this.#showRing(now.point);
     const way = touches.flatMap(({ point }) => this.#wayTo(point));
     const touched = page.content
       .stacked()
@@ -39,10 +44,20 @@ export class Eraser implements Tool {
     this.#hasErased = true;
   }
 
-  end(): void {}
+  end(): void {
+    this.#ring.remove();
+  }
 
   cancel(): void {
+    this.end();
     if (this.#hasErased) this.#desk.page.history.undo();
+  }
+
+  #showRing(point: Point) {
+    const { camera } = this.#desk.viewport;
+    const [cx, cy] = toView(camera, point);
+    const place = { cx, cy, r: this.#radius * camera.zoom };
+    for (const [name, value] of Object.entries(place)) this.#ring.setAttribute(name, `${value}`);
   }
 
   /** A swift hand leaves room between two places, in which the eraser has been, too. */
