@@ -6,6 +6,7 @@ export * from './dialog';
 export { TextField, type TextFieldProps } from './fields/text-field';
 export { ThemedTextInput, type ThemedTextInputProps } from './fields/themed-text-input';
 export * from './layout';
+export { canLetter, Lettering, type LetteringProps, setLetters } from './lettering';
 export { default as LoadingSpinner, LoadingViewOr, LoadingViewOver } from './loading';
 export * from './menu';
 export * from './modal';

@@ -2,8 +2,7 @@ import { use } from 'react';
 import { StyleSheet, View, type ViewProps } from 'react-native';
 import { stringResources } from '#common/strings';
 import { T } from '../../i18n';
-import { DialogTitleId, ThemedText, useAppThemeDesign } from '../../kit';
-import { canLetter, Lettering } from '../lettering';
+import { canLetter, DialogTitleId, Lettering, ThemedText, useAppThemeDesign } from '../../kit';
 
 const LARGE = 24;
 const SMALL = 16;

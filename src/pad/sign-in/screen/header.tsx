@@ -1,7 +1,6 @@
 import { StyleSheet, View } from 'react-native';
-import { radius, space, Touchable, useAppThemeDesign } from '../../kit';
+import { Lettering, radius, space, Touchable, useAppThemeDesign } from '../../kit';
 import { LoginTitle } from '../form/title';
-import { Lettering } from '../lettering';
 import { LoginContentTypes } from '../methods/types';
 
 interface LoginHeaderProps {

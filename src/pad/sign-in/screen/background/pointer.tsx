@@ -1,6 +1,5 @@
 import { G, Path, Rect } from 'react-native-svg';
-import { WHITE } from '../../../kit';
-import { setLetters } from '../../lettering';
+import { setLetters, WHITE } from '../../../kit';
 
 interface PointerProps {
   x: number;
