@@ -8,6 +8,8 @@ export interface IconProps {
   width?: number;
   height?: number;
   style?: StyleProp<ViewStyle>;
+  /** Filled inside its lines. */
+  isSolid?: boolean;
 }
 
 /** All icons share a grid of 24 and one weight of line, whatever their size. */
@@ -15,11 +17,24 @@ const STROKE = 1.75;
 
 /** An icon of the interface, made of a drawing of the icon library. */
 export function icon(Drawing: LucideIcon, ownFill?: string, ownWidth = 24) {
-  return function Icon({ fill = ownFill, width = ownWidth, height = width, style }: IconProps) {
+  return function Icon({
+    fill = ownFill,
+    width = ownWidth,
+    height = width,
+    style,
+    isSolid,
+  }: IconProps) {
     const { themeColors } = useAppThemeDesign();
     const color = fill ?? themeColors.fill_9;
     return (
-      <Drawing color={color} width={width} height={height} strokeWidth={STROKE} style={style} />
+      <Drawing
+        color={color}
+        fill={isSolid ? color : 'none'}
+        width={width}
+        height={height}
+        strokeWidth={STROKE}
+        style={style}
+      />
     );
   };
 }

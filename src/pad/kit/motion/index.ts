@@ -1,3 +1,4 @@
+export { useNativeDriver } from './driver';
 export { animationConfigs } from './layout-animations';
 export {
   getSpringConfig,
