@@ -92,7 +92,12 @@ export const userSettings = {
   defaultViewType: (userId: string) =>
     optional(`setting_default_view_type${userId}`, oneOf(ViewTypes)),
   searchHistory: (userId: string) =>
-    new Setting({ key: `search_history${userId}`, form: list<string>(), missing: [] }),
+    new Setting({
+      key: `search_history${userId}`,
+      form: list<string>(),
+      missing: [],
+      isReplaceable: true,
+    }),
   toolbarPosition: (userId: string) =>
     optional(`user_setting_toolbar_position${userId}`, oneOf(ToolbarPositions)),
   colorFormat: (userId: string) =>

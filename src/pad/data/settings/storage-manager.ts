@@ -136,6 +136,11 @@ export const StorageManager = {
   /** The newest first. */
   saveSearchHistory: (userId: string, keywords: readonly string[]) =>
     start(userSettings.searchHistory(userId).write(keywords.slice(0, KEPT_SEARCHES))),
+  /** On top of what is stored, which may not have been read yet. */
+  changeSearchHistory: (
+    userId: string,
+    update: (keywords: readonly string[]) => readonly string[],
+  ) => start(userSettings.searchHistory(userId).change((keywords) => [...update(keywords)])),
   getSearchHistory: (userId: string) => userSettings.searchHistory(userId).read(),
   clearSearchHistory: (userId: string) => start(userSettings.searchHistory(userId).remove()),
 
