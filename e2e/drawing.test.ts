@@ -15,7 +15,7 @@ async function openBoard(email: string) {
   const tablet = await openDevice('ipad');
   const network = await Network.of(tablet.context);
   await signInByMail(tablet, email);
-  await tablet.page.getByRole('button', { name: 'Sign out' }).waitFor();
+  await tablet.page.getByRole('button', { name: 'Your account' }).waitFor();
   await tablet.page.goto(addressOf('ipad', `&link=${encodeURIComponent(linkOf(ferryTimetable))}`));
   await tablet.page.getByRole('heading', { name: 'Ferry timetable' }).waitFor();
   return { ...tablet, network };

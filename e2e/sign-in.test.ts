@@ -1,5 +1,6 @@
 import { afterAll, beforeAll, expect, test } from 'vitest';
 import { closeBrowser, openBrowser, openDevice } from './device.ts';
+import { boardCalled } from './home.ts';
 import { joinCodeOf, linkOf } from './service.ts';
 import { signInByMail } from './sign-in.ts';
 
@@ -13,11 +14,12 @@ const openWorkshop = '1H8PbxNg0ISz9aDHrUDclh';
 test('by e-mail, until one signs out again', async () => {
   const { page, context, errors } = await openDevice('ipad');
   await signInByMail({ page, context }, 'maya@harbour.example');
-  await page.getByRole('button', { name: 'Summer in the north' }).waitFor();
+  await boardCalled(page, 'Summer in the north').waitFor();
   await page.reload();
-  await page.getByRole('button', { name: 'Summer in the north' }).waitFor();
+  await boardCalled(page, 'Summer in the north').waitFor();
 
-  await page.getByRole('button', { name: 'Sign out' }).click();
+  await page.getByRole('button', { name: 'Your account' }).click();
+  await page.getByRole('menuitem', { name: 'Sign out' }).click();
   await page.getByRole('heading', { name: 'Sign in or sign up' }).waitFor();
   await page.reload();
   await page.getByRole('heading', { name: 'Sign in or sign up' }).waitFor();
@@ -31,7 +33,7 @@ test('with an account elsewhere, on the page of its provider', async () => {
   const provider = await opening;
   const jonas = provider.getByRole('listitem').filter({ hasText: 'Jonas Okafor' });
   await jonas.getByRole('button', { name: 'Continue' }).click();
-  await page.getByRole('button', { name: 'Vegetable beds' }).waitFor();
+  await boardCalled(page, 'Vegetable beds').waitFor();
   expect(errors).toEqual([]);
 });
 
@@ -45,6 +47,7 @@ test('with an Apple account, once its owner agrees', async () => {
   await apple.click();
   await question.getByRole('textbox', { name: 'Name' }).fill('Noor Haddad');
   await question.getByRole('button', { name: 'Continue' }).click();
+  await page.getByRole('button', { name: 'Your account' }).click();
   await page.getByText('Noor Haddad').waitFor();
   expect(errors).toEqual([]);
 });

@@ -359,7 +359,6 @@ userflow-leave-team-failed = Couldn’t leave the team
 ## The home
 
 home-back = Back to the canvases
-home-no-boards = No canvases here yet
 home-page = { $id ->
     [next] Next page
    *[previous] Previous page
@@ -378,4 +377,177 @@ home-tool = { $id ->
     [text] Text
    *[undo] Undo
 }
+
+default-sign-in = Sign in
+trial-session = Without an account
+home-top-bar-create-label = New canvas
+home-top-bar-create-more = More ways to start a canvas
+home-top-bar-feedback = Send feedback
+home-top-bar-settings = Settings
+home-top-bar-account = Your account
+modal-personal-profile = Profile
 modal-personal-profile-sign-out = Sign out
+
+team-personal-space = Personal space
+team-manage-workspace = Manage workspace
+team-leave-workspace = Leave workspace
+
+home-folders-back = Back to all folders
+home-folders-show = Show folders and lists
+home-folder-all-folder = All folders ({ $count })
+home-folder-create-folder = New folder
+home-folder-no-star-info = Star a folder to keep it here
+home-folder-sign-in-title = Keep what you draw
+home-folder-sign-in-info = Sign in to find your canvases on every device, sort them into folders and share them.
+
+## The boards of the home
+
+canvas-list-header-label = { $id ->
+    [name] Name
+    [user] People
+    [folder] Folder
+   *[time] Last edited
+}
+home-board-grid-header-recent = Recent canvases ({ $count })
+home-board-grid-header-template = Templates ({ $count })
+home-board-grid-header-board = Canvases ({ $count })
+home-board-template-filter = { $id ->
+    [all] All
+    [mine] Mine
+   *[public_template] Public
+}
+home-board-template-filter-with-count = { $id ->
+    [mine] My templates ({ $count })
+    [public_template] Public templates ({ $count })
+   *[all] All templates ({ $count })
+}
+home-board-time-ago = { $unit ->
+    [year] { $time ->
+        [one] A year ago
+       *[other] { $time } years ago
+    }
+    [month] { $time ->
+        [one] A month ago
+       *[other] { $time } months ago
+    }
+    [day] { $time ->
+        [one] Yesterday
+       *[other] { $time } days ago
+    }
+    [hour] { $time ->
+        [one] An hour ago
+       *[other] { $time } hours ago
+    }
+    [minute] { $time ->
+        [one] A minute ago
+       *[other] { $time } minutes ago
+    }
+   *[second] Just now
+}
+home-star = Star “{ $name }”
+home-board-menu = More for “{ $name }”
+action-create-template = New template
+create-canvas-custom-failed = Couldn’t create the template. Please try again.
+drag-board-info = { $name }
+drag-boards-info = { $count ->
+    [one] 1 canvas
+   *[other] { $count } canvases
+}
+
+empty-page = { $id ->
+    [title] { $type ->
+        [shared] Nothing is shared with you yet
+        [search] No canvas matches “{ $searchText }”
+        [starred] No starred canvases yet
+        [trash] The trash is empty
+        [folder] This folder is empty
+       *[workspace] No canvases here yet
+    }
+   *[info] { $type ->
+        [shared] When somebody invites you to a canvas, you’ll find it here.
+        [search] Try fewer letters, or another part of its name.
+        [starred] Tap the star of a canvas to have it close at hand.
+        [trash] What you delete stays here for a while, so that you can bring it back.
+        [folder] Create a canvas here, or drag others onto the folder.
+       *[workspace] Create one to start drawing.
+    }
+}
+home-boards-failed-title = Couldn’t load your canvases
+home-boards-failed-info = Check your connection and try again.
+home-boards-offline-title = You’re offline
+home-boards-offline-info = What belongs here shows as soon as you’re connected again.
+home-boards-retry = Try again
+
+home-board-grid-dropdown-item = { $id ->
+    [move] Move canvases
+    [delete] Delete canvases
+    [remove] Remove canvases
+    [deleteTemplate] Delete templates
+    [clearTrash] Empty the trash
+    [renameFolder] Rename folder
+    [shareFolder] Share folder
+    [deleteFolder] Delete folder
+    [unstarFolder] Remove star
+    [starFolder] Star folder
+    [leaveFolder] Leave folder
+    [list] List
+    [grid] Grid
+    [clearSearchHistory] Clear search history
+    [A2Z] Name, A to Z
+    [Z2A] Name, Z to A
+    [LASTVIEW] Last opened first
+   *[LASTMODIFIED] Last edited first
+}
+modal-clear-trash-title = Empty the trash?
+modal-clear-trash-info = { $count ->
+    [one] The canvas in it can’t be brought back.
+   *[other] The { $count } canvases in it can’t be brought back.
+}
+home-board-selecting-label = { $boardGridMode ->
+    [moving] Move canvases
+    [deleting] Delete canvases
+    [removing] Remove canvases
+    [deletingTemplates] Delete templates
+   *[other] Select canvases
+}
+home-board-selecting-action-label = { $count ->
+    [0] None selected
+   *[other] { $count } selected
+}
+home-board-selecting-action-submit = { $boardGridMode ->
+    [moving] Move
+    [deleting] Delete
+    [removing] Remove
+    [deletingTemplates] Delete
+   *[other] Done
+}
+grid-board-search-layout-all-board-placeholder = Search all canvases and templates
+grid-board-search-layout-all-template-placeholder = Search all templates
+grid-board-search-layout-trash-board-placeholder = Search the trash
+home-search-clear = Clear the search
+home-search-forget = Forget “{ $keyword }”
+home-search-failed = Couldn’t search. Check your connection and try again.
+
+## The list of all folders
+
+home-folder-list-dropdown-item = { $id ->
+    [newFolder] New folder
+    [A2Z] Name, A to Z
+    [Z2A] Name, Z to A
+   *[LASTMODIFIED] Last edited first
+}
+home-folder-item-dropdown-item = { $id ->
+    [invite] Invite people
+    [star] Star
+    [unstar] Remove star
+    [rename] Rename
+    [newFolder] New folder
+    [deleteFolder] Delete folder
+   *[leaveFolder] Leave folder
+}
+home-folder-list-member-me = Only you
+folder-list-sort-label = { $id ->
+    [name] Name
+    [member] People
+   *[last-modify] Last edited
+}

@@ -332,7 +332,6 @@ userflow-leave-team-failed = 无法离开团队
 ## 首页
 
 home-back = 返回画布列表
-home-no-boards = 这里还没有画布
 home-page = { $id ->
     [next] 下一页
    *[previous] 上一页
@@ -351,4 +350,170 @@ home-tool = { $id ->
     [text] 文本
    *[undo] 撤销
 }
+
+default-sign-in = 登录
+trial-session = 未登录
+home-top-bar-create-label = 新建画布
+home-top-bar-create-more = 更多新建方式
+home-top-bar-feedback = 发送反馈
+home-top-bar-settings = 设置
+home-top-bar-account = 您的账号
+modal-personal-profile = 个人资料
 modal-personal-profile-sign-out = 退出登录
+
+team-personal-space = 个人空间
+team-manage-workspace = 管理工作区
+team-leave-workspace = 离开工作区
+
+home-folders-back = 返回所有文件夹
+home-folders-show = 显示文件夹与列表
+home-folder-all-folder = 所有文件夹（{ $count }）
+home-folder-create-folder = 新建文件夹
+home-folder-no-star-info = 加星标的文件夹会显示在这里
+home-folder-sign-in-title = 保存您的画布
+home-folder-sign-in-info = 登录后可在所有设备上找到您的画布，用文件夹整理并与他人共享。
+
+## 首页的画布
+
+canvas-list-header-label = { $id ->
+    [name] 名称
+    [user] 成员
+    [folder] 文件夹
+   *[time] 最近编辑
+}
+home-board-grid-header-recent = 最近的画布（{ $count }）
+home-board-grid-header-template = 模板（{ $count }）
+home-board-grid-header-board = 画布（{ $count }）
+home-board-template-filter = { $id ->
+    [all] 全部
+    [mine] 我的
+   *[public_template] 公共
+}
+home-board-template-filter-with-count = { $id ->
+    [mine] 我的模板（{ $count }）
+    [public_template] 公共模板（{ $count }）
+   *[all] 全部模板（{ $count }）
+}
+home-board-time-ago = { $unit ->
+    [year] { $time ->
+       *[other] { $time } 年前
+    }
+    [month] { $time ->
+       *[other] { $time } 个月前
+    }
+    [day] { $time ->
+       *[other] { $time } 天前
+    }
+    [hour] { $time ->
+       *[other] { $time } 小时前
+    }
+    [minute] { $time ->
+       *[other] { $time } 分钟前
+    }
+   *[second] 刚刚
+}
+home-star = 为“{ $name }”加星标
+home-board-menu = “{ $name }”的更多操作
+action-create-template = 新建模板
+create-canvas-custom-failed = 无法新建模板，请重试
+drag-board-info = { $name }
+drag-boards-info = { $count ->
+   *[other] { $count } 个画布
+}
+
+empty-page = { $id ->
+    [title] { $type ->
+        [shared] 还没有与您共享的画布
+        [search] 没有与“{ $searchText }”匹配的画布
+        [starred] 还没有加星标的画布
+        [trash] 回收站是空的
+        [folder] 此文件夹是空的
+       *[workspace] 这里还没有画布
+    }
+   *[info] { $type ->
+        [shared] 有人邀请您加入画布后，画布会显示在这里。
+        [search] 请减少字数，或尝试名称中的其他部分。
+        [starred] 点按画布上的星标，即可在这里快速找到它。
+        [trash] 删除的内容会在这里保留一段时间，以便恢复。
+        [folder] 在这里新建画布，或将其他画布拖到此文件夹上。
+       *[workspace] 新建一个画布，开始绘制吧。
+    }
+}
+home-boards-failed-title = 无法加载您的画布
+home-boards-failed-info = 请检查网络连接后重试。
+home-boards-offline-title = 您处于离线状态
+home-boards-offline-info = 重新连接网络后，这里的内容就会显示。
+home-boards-retry = 重试
+
+home-board-grid-dropdown-item = { $id ->
+    [move] 移动画布
+    [delete] 删除画布
+    [remove] 移除画布
+    [deleteTemplate] 删除模板
+    [clearTrash] 清空回收站
+    [renameFolder] 重命名文件夹
+    [shareFolder] 共享文件夹
+    [deleteFolder] 删除文件夹
+    [unstarFolder] 取消星标
+    [starFolder] 为文件夹加星标
+    [leaveFolder] 离开文件夹
+    [list] 列表
+    [grid] 网格
+    [clearSearchHistory] 清除搜索记录
+    [A2Z] 名称升序
+    [Z2A] 名称降序
+    [LASTVIEW] 最近打开优先
+   *[LASTMODIFIED] 最近编辑优先
+}
+modal-clear-trash-title = 清空回收站？
+modal-clear-trash-info = { $count ->
+   *[other] 其中的 { $count } 个画布将无法恢复。
+}
+home-board-selecting-label = { $boardGridMode ->
+    [moving] 移动画布
+    [deleting] 删除画布
+    [removing] 移除画布
+    [deletingTemplates] 删除模板
+   *[other] 选择画布
+}
+home-board-selecting-action-label = { $count ->
+    [0] 未选择
+   *[other] 已选择 { $count } 个
+}
+home-board-selecting-action-submit = { $boardGridMode ->
+    [moving] 移动
+    [deleting] 删除
+    [removing] 移除
+    [deletingTemplates] 删除
+   *[other] 完成
+}
+grid-board-search-layout-all-board-placeholder = 搜索所有画布和模板
+grid-board-search-layout-all-template-placeholder = 搜索所有模板
+grid-board-search-layout-trash-board-placeholder = 搜索回收站
+home-search-clear = 清除搜索内容
+home-search-forget = 删除记录“{ $keyword }”
+home-search-failed = 无法搜索，请检查网络连接后重试
+
+## 所有文件夹
+
+home-folder-list-dropdown-item = { $id ->
+    [newFolder] 新建文件夹
+    [A2Z] 名称升序
+    [Z2A] 名称降序
+   *[LASTMODIFIED] 最近编辑优先
+}
+home-folder-item-dropdown-item = { $id ->
+    [invite] 邀请成员
+    [star] 加星标
+    [unstar] 取消星标
+    [rename] 重命名
+    [newFolder] 新建文件夹
+    [deleteFolder] 删除文件夹
+   *[leaveFolder] 离开文件夹
+}
+home-folder-list-member-me = 仅您自己
+folder-list-sort-label = { $id ->
+    [name] 名称
+    [member] 成员
+   *[last-modify] 最近编辑
+}

@@ -19,6 +19,7 @@ const storageOf = (texts: Map<string, string>): TextStorage => ({
 
 /** A host on which the tablet's interface runs, without network and database. */
 export function installTablet(): void {
+  globalThis.__SIDE_WIDTH__ = 320;
   const facts = { deviceType: 'iPad13,18', appVersion: '2.13.4', osVersion: '18.2' };
   installModules({
     CanvasModule: silentModule(),

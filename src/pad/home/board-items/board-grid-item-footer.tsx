@@ -1,0 +1,96 @@
+import { StyleSheet, View } from 'react-native';
+import {
+  type AppState,
+  type BoardInfo,
+  getChannelDisplayName,
+  isSmartChannels,
+  isTemplatesChannel,
+  isTrashChannel,
+  makeReader,
+} from '#core';
+import { getBoardTimeLabel, getFolderOfBoard } from '../../boards/cards/board-labels';
+import { getChannelName, T } from '../../i18n';
+import { space, ThemedText, textStyles, useAppThemeDesign } from '../../kit';
+import { SharedFolderDynamicSvg } from '../../kit/icons';
+import { isSharedByOthers } from '../shared-folder';
+import { BoardItemDropdown } from './board-item-dropdown';
+import { FOOTER_HEIGHT } from './card-size';
+import { SelectionMark } from './selection-mark';
+
+interface BoardGridItemFooterProps {
+  board: BoardInfo;
+  isSelected?: boolean;
+}
+
+/** Inside a folder, its name would stand on every board; the trash has none. */
+function shownFolder(state: AppState, board: BoardInfo) {
+  const { activeChannelId } = state.channel;
+  const isMixed =
+    isSmartChannels(activeChannelId) &&
+    !isTemplatesChannel(activeChannelId) &&
+    !isTrashChannel(activeChannelId);
+  return isMixed ? getFolderOfBoard(state, board) : undefined;
+}
+
+const useLabels = makeReader((state, board: BoardInfo) => {
+  const folder = shownFolder(state, board);
+  return {
+    folderName: folder ? getChannelDisplayName(folder, getChannelName) : '',
+    isFolderShared: isSharedByOthers(folder),
+    time: getBoardTimeLabel(board, state.channel.activeChannelId),
+  };
+});
+
+export function BoardGridItemFooter({ board, isSelected }: BoardGridItemFooterProps) {
+  const { themeColors, themeStyles } = useAppThemeDesign();
+  const { folderName, isFolderShared, time } = useLabels(board);
+  const muted = [textStyles.small, { color: themeColors.fill_2 }];
+  return (
+    <View style={[styles.footer, themeStyles.basic, { borderTopColor: themeColors.border_1 }]}>
+      <View style={styles.texts}>
+        <ThemedText
+          value={board.boardName || T('default-untitled')}
+          numberOfLines={1}
+          style={styles.name}
+        />
+        <View style={styles.facts}>
+          {folderName !== '' && (
+            <>
+              <ThemedText value={folderName} numberOfLines={1} style={[muted, styles.folder]} />
+              {isFolderShared && <SharedFolderDynamicSvg fill={themeColors.fill_2} width={14} />}
+              <View style={[styles.divider, { backgroundColor: themeColors.border_2 }]} />
+            </>
+          )}
+          <ThemedText value={time} numberOfLines={1} style={muted} />
+        </View>
+      </View>
+      {isSelected === undefined ? (
+        <BoardItemDropdown board={board} />
+      ) : (
+        <SelectionMark isSelected={isSelected} />
+      )}
+    </View>
+  );
+}
+
+const styles = StyleSheet.create({
+  footer: {
+    position: 'absolute',
+    bottom: 0,
+    left: 0,
+    right: 0,
+    height: FOOTER_HEIGHT,
+    paddingLeft: space.s,
+    paddingRight: space.xs,
+    flexDirection: 'row',
+    alignItems: 'center',
+    gap: space.xxs,
+    borderTopWidth: 1,
+    pointerEvents: 'box-none',
+  },
+  texts: { flex: 1, gap: space.xxs, pointerEvents: 'none' },
+  name: { ...textStyles.note, fontWeight: '500' },
+  facts: { flexDirection: 'row', alignItems: 'center' },
+  folder: { maxWidth: 80, flexShrink: 0 },
+  divider: { width: 1, height: 10, marginHorizontal: space.xs },
+});

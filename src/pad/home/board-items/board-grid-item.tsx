@@ -1,0 +1,121 @@
+import { memo, useEffect, useMemo } from 'react';
+import { StyleSheet } from 'react-native';
+import {
+  actions,
+  type BoardInfo,
+  boardGridModes,
+  boardTypes,
+  CREATE_BOARD_ID,
+  Log,
+  makePerformer,
+  useBoardById,
+  useBoardDeletable,
+  useBoardGridMode,
+  useIsActiveBoard,
+  useIsBoardMovable,
+  useIsSelectedBoard,
+  ViewTypes,
+} from '#core';
+import { openBoard } from '../../accessors';
+import { space } from '../../kit';
+import { DragCatchBoard } from '../dragging';
+import { BoardCard } from './board-card';
+import { BoardListRow } from './board-list-row';
+import { CreateTemplateTile } from './create-template-tile';
+import { useIsDeleting } from './selection-mark';
+
+export interface BoardGridItemProps {
+  boardId: string;
+  /** In the list, counted from 1. */
+  position: number;
+  viewType: ViewTypes;
+  /** Of a card. */
+  width: number;
+}
+
+/** A board as a card or a row. It draws itself anew only when its own board changes. */
+export const BoardGridItem = memo(function BoardGridItem(props: BoardGridItemProps) {
+  if (props.boardId === CREATE_BOARD_ID) return <CreateTemplateTile width={props.width} />;
+  return <ListedBoard {...props} />;
+});
+
+/** What stands for the board in the list. */
+export interface BoardLook {
+  board: BoardInfo;
+  position: number;
+  onPress: () => void;
+  /** While boards are being selected; boards that are opened have none. */
+  isSelected?: boolean;
+  isHighlighted: boolean;
+}
+
+function ListedBoard({ boardId, position, viewType, width }: BoardGridItemProps) {
+  const board = useBoardById(boardId);
+  useEffect(() => {
+    if (!board) Log.debugError(`Can't find board by boardId: ${boardId}`);
+  }, [board, boardId]);
+  if (!board) return null;
+  return <KnownBoard board={board} position={position} viewType={viewType} width={width} />;
+}
+
+interface KnownBoardProps extends Omit<BoardGridItemProps, 'boardId'> {
+  board: BoardInfo;
+}
+
+function KnownBoard({ board, position, viewType, width }: KnownBoardProps) {
+  const isNormal = useBoardGridMode() === boardGridModes.NORMAL;
+  const isActive = useIsActiveBoard(board.boardId);
+  const isSelected = useIsSelectedBoard(board.boardId);
+  const draggable = useIsBoardMovable(board);
+  const isDisabled = useIsOutOfReach(board, draggable);
+  const press = usePressBoard();
+  const dragData = useMemo(
+    () => (isNormal ? { draggable, payload: board } : undefined),
+    [isNormal, draggable, board],
+  );
+  const look: BoardLook = {
+    board,
+    position,
+    onPress: () => press(board),
+    isSelected: isNormal ? undefined : isSelected,
+    isHighlighted: isNormal ? isActive : isSelected,
+  };
+  const isGrid = viewType === ViewTypes.GRID;
+  return (
+    <DragCatchBoard
+      dragData={dragData}
+      style={[isGrid && styles.card, isDisabled && styles.disabled]}
+    >
+      {(isDragged) =>
+        isGrid ? (
+          <BoardCard {...look} width={width} isDragged={isDragged} />
+        ) : (
+          <BoardListRow {...look} isDragged={isDragged} />
+        )
+      }
+    </DragCatchBoard>
+  );
+}
+
+/** Boards that can't be deleted or moved stand back while others are selected for it. */
+function useIsOutOfReach(board: BoardInfo, isMovable: boolean): boolean {
+  const isDeletable = useBoardDeletable(board);
+  const isMoving = useBoardGridMode() === boardGridModes.MOVING;
+  return (useIsDeleting() && !isDeletable) || (isMoving && !isMovable);
+}
+
+const usePressBoard = makePerformer((store, board: BoardInfo) => {
+  const { boardId, boardType } = board;
+  if (store.getState().channel.boardGridMode !== boardGridModes.NORMAL) {
+    store.dispatch(actions.channel.toggleSelectedBoardIds([boardId]));
+  } else if (boardType === boardTypes.TEMPLATE) {
+    store.dispatch(actions.ui.setTemplatePreviewModal(true, boardId));
+  } else {
+    openBoard(store, board);
+  }
+});
+
+const styles = StyleSheet.create({
+  card: { marginRight: space.s, marginBottom: space.s },
+  disabled: { opacity: 0.25, pointerEvents: 'none' },
+});

@@ -1,0 +1,100 @@
+import { type ReactNode, useCallback, useMemo, useRef, useState } from 'react';
+import { FlatList, StyleSheet, View } from 'react-native';
+import { boardGridModes, useBoardGridMode, ViewTypes } from '#core';
+import { useActiveChannelViewType } from '../../accessors';
+import { space, ThemedText, textStyles, usePadResponsiveLayout } from '../../kit';
+import { BoardGridItem } from '../board-items/board-grid-item';
+import { boardCardHeight } from '../board-items/card-size';
+import { DragSource } from '../dragging';
+import { type ListRow, offsetsOf, rowsOf } from './rows';
+import type { BoardSection } from './sections';
+import { useScrollMemory } from './use-scroll-memory';
+
+export interface BoardSectionListProps {
+  sections: readonly BoardSection[];
+  /** Scrolls away with the boards. */
+  header: ReactNode;
+  /** In place of boards while there are none. */
+  empty: ReactNode;
+}
+
+const TITLE_HEIGHT = 48;
+const ROW_HEIGHT = 60;
+
+export function BoardSectionList({ sections, header, empty }: BoardSectionListProps) {
+  const viewType = useActiveChannelViewType();
+  const isNormal = useBoardGridMode() === boardGridModes.NORMAL;
+  const { boardsGridItemWidth: width, numColumns } = usePadResponsiveLayout();
+  const list = useRef<FlatList<ListRow>>(null);
+  const [headerHeight, setHeaderHeight] = useState(0);
+
+  const isGrid = viewType === ViewTypes.GRID;
+  const columns = isGrid ? numColumns : 1;
+  const rowHeight = isGrid ? boardCardHeight(width) + space.s : ROW_HEIGHT;
+  const rows = useMemo(() => rowsOf(sections, columns), [sections, columns]);
+  const offsets = useMemo(
+    () => offsetsOf(rows, ({ kind }) => (kind === 'title' ? TITLE_HEIGHT : rowHeight)),
+    [rows, rowHeight],
+  );
+
+  const drawRow = useCallback(
+    ({ item }: { item: ListRow }) =>
+      item.kind === 'title' ? (
+        <View style={styles.title}>
+          <ThemedText
+            role="heading"
+            value={item.title}
+            numberOfLines={1}
+            style={textStyles.title}
+          />
+        </View>
+      ) : (
+        <View style={isGrid && styles.cards}>
+          {item.boardIds.map((boardId, at) => (
+            <BoardGridItem
+              key={boardId}
+              boardId={boardId}
+              position={item.position + at}
+              viewType={viewType}
+              width={width}
+            />
+          ))}
+        </View>
+      ),
+    [isGrid, viewType, width],
+  );
+  return (
+    <DragSource isEnabled={isNormal}>
+      <FlatList
+        ref={list}
+        data={rows}
+        keyExtractor={({ key }) => key}
+        renderItem={drawRow}
+        getItemLayout={(_rows, index) => {
+          const [start = 0, end = start] = offsets.slice(index, index + 2);
+          return { index, offset: headerHeight + start, length: end - start };
+        }}
+        initialNumToRender={5}
+        maxToRenderPerBatch={5}
+        windowSize={5}
+        updateCellsBatchingPeriod={16}
+        ListHeaderComponent={
+          <View onLayout={({ nativeEvent }) => setHeaderHeight(nativeEvent.layout.height)}>
+            {header}
+          </View>
+        }
+        ListEmptyComponent={<View>{empty}</View>}
+        contentContainerStyle={[styles.content, isGrid && styles.grid]}
+        {...useScrollMemory(list)}
+      />
+    </DragSource>
+  );
+}
+
+const styles = StyleSheet.create({
+  content: { paddingHorizontal: space.l, paddingBottom: space.l },
+  /** Behind the last card of a row there is a gap as behind any other. */
+  grid: { paddingRight: space.s },
+  title: { height: TITLE_HEIGHT, justifyContent: 'center' },
+  cards: { flexDirection: 'row' },
+});

@@ -1,0 +1,102 @@
+import {
+  actions,
+  type ChannelInfo,
+  ChannelPermissions,
+  makePerformer,
+  type Performing,
+  useChannelPermission,
+  useFolderDeletable,
+  useFolderLeavable,
+  useIsActiveWorkspace,
+  useIsHomeVisible,
+  useIsPlimSource,
+} from '#core';
+import { T } from '../../i18n';
+import { Dropdown, IconButton, space, useAppThemeDesign } from '../../kit';
+import { MoreDynamicSvg } from '../../kit/icons';
+import { MenuGroups } from '../menu-groups';
+import { type FolderMenuId, type FolderRights, folderMenu, isDestructive } from './folder-menu';
+
+/** The menu of one folder. What it offers is worked out when it opens. */
+export function FolderItemDropdown({ folder }: { folder: ChannelInfo }) {
+  const { themeColors } = useAppThemeDesign();
+  return (
+    <Dropdown
+      position="bottom-right"
+      offset={below}
+      effectFlag={useIsHomeVisible()}
+      trigger={
+        <IconButton
+          Icon={MoreDynamicSvg}
+          label={T('home-board-menu', { name: folder.name })}
+          fill={themeColors.fill_13}
+          width={20}
+        />
+      }
+    >
+      <FolderMenu folder={folder} />
+    </Dropdown>
+  );
+}
+
+const below = { x: 0, y: space.xxs };
+
+interface FolderMenuProps {
+  folder: ChannelInfo;
+  onRequestClose?: () => void;
+}
+
+function FolderMenu({ folder, onRequestClose }: FolderMenuProps) {
+  const perform = useFolderWork();
+  return (
+    <MenuGroups
+      groups={folderMenu(useFolderRights(folder))}
+      label={(id) => T('home-folder-item-dropdown-item', { id })}
+      isDestructive={isDestructive}
+      onChoose={(id) => perform(id, folder)}
+      onRequestClose={onRequestClose}
+    />
+  );
+}
+
+function useFolderRights({ channelId, isStarred = false }: ChannelInfo): FolderRights {
+  const isWorkspace = useIsActiveWorkspace();
+  const isPlimSource = useIsPlimSource();
+  return {
+    canStar: !isWorkspace && isPlimSource,
+    isStarred,
+    canWrite: useChannelPermission(channelId) === ChannelPermissions.WRITE,
+    canDelete: useFolderDeletable(channelId),
+    canLeave: useFolderLeavable(channelId),
+  };
+}
+
+type FolderWork = (store: Performing, folder: ChannelInfo) => void;
+
+const toggleStar: FolderWork = ({ dispatch }, { channelId, isStarred }) => {
+  dispatch(actions.channel.sagaToggleFolderStar(channelId, !isStarred));
+};
+
+/** What each entry does. */
+const work: Record<FolderMenuId, FolderWork> = {
+  // Nothing is there yet that shares a folder.
+  invite: () => {},
+  star: toggleStar,
+  unstar: toggleStar,
+  rename: ({ dispatch }, channel) => {
+    dispatch(actions.ui.setNameFolderModal(true, { type: 'update', channel }));
+  },
+  newFolder: ({ dispatch }) => {
+    dispatch(actions.ui.setNameFolderModal(true, { type: 'create' }));
+  },
+  deleteFolder: ({ dispatch }, folder) => {
+    dispatch(actions.ui.setDeleteFolderModal(true, folder));
+  },
+  leaveFolder: ({ dispatch }, { channelId }) => {
+    dispatch(actions.channel.sagaLeaveFolder(channelId));
+  },
+};
+
+const useFolderWork = makePerformer((store, id: FolderMenuId, folder: ChannelInfo) =>
+  work[id](store, folder),
+);

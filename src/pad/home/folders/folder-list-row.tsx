@@ -1,0 +1,113 @@
+import { format } from 'date-fns/format';
+import { useEffect, useRef } from 'react';
+import { StyleSheet, View } from 'react-native';
+import {
+  type ChannelInfo,
+  useChannelById,
+  useFetchFolderUsers,
+  useIsActiveWorkspaceWritable,
+  useSetActiveChannelId,
+  useToggleFolderStar,
+} from '#core';
+import { T } from '../../i18n';
+import { radius, space, ThemedText, Touchable, textStyles, useAppThemeDesign } from '../../kit';
+import { FolderDynamicSvg, SharedFolderDynamicSvg } from '../../kit/icons';
+import { isSharedByOthers } from '../shared-folder';
+import { StarToggle } from '../star-toggle';
+import { columnStyles, useFolderColumns } from './columns';
+import { FolderItemDropdown } from './folder-item-dropdown';
+
+export function FolderListRow({ folderId }: { folderId: string }) {
+  const folder = useChannelById(folderId);
+  return folder ? <Row folder={folder} /> : null;
+}
+
+function Row({ folder }: { folder: ChannelInfo }) {
+  const { themeColors } = useAppThemeDesign();
+  const { hasStar, hasMember, hasTime, hasMenu } = useFolderColumns();
+  const setActiveChannelId = useSetActiveChannelId();
+  const toggleStar = useToggleFolderStar();
+  const isWritable = useIsActiveWorkspaceWritable();
+  const members = useMemberText(folder);
+  const { channelId, name, isStarred = false } = folder;
+  const Icon = isSharedByOthers(folder) ? SharedFolderDynamicSvg : FolderDynamicSvg;
+  const muted = [textStyles.note, { color: themeColors.fill_2 }];
+  return (
+    <View style={[styles.row, { borderBottomColor: themeColors.background_10 }]}>
+      <Touchable
+        feedback="tint"
+        aria-label={name}
+        onPress={() => setActiveChannelId(channelId)}
+        style={styles.button}
+      />
+      <View style={[columnStyles.equal, styles.cell, styles.untouchable]}>
+        <Icon fill={themeColors.fill_2} />
+        <ThemedText value={name} numberOfLines={1} style={textStyles.label} />
+      </View>
+      {hasStar && (
+        <View style={[hasMember && columnStyles.equal, styles.cell]}>
+          <StarToggle
+            isStarred={isStarred}
+            name={name}
+            onPress={() => toggleStar(folder)}
+            style={styles.star}
+          />
+          {hasMember && <ThemedText value={members} numberOfLines={1} style={muted} />}
+        </View>
+      )}
+      {hasMenu && (
+        <View style={[hasTime && columnStyles.last, styles.cell, styles.last]}>
+          {hasTime && <ThemedText value={timeOf(folder)} numberOfLines={1} style={muted} />}
+          {isWritable && <FolderItemDropdown folder={folder} />}
+        </View>
+      )}
+    </View>
+  );
+}
+
+/** Who may open the folder. The service is asked once; it may know of nobody. */
+function useMemberText({ channelId, users }: ChannelInfo): string {
+  const fetchUsers = useFetchFolderUsers();
+  const askedFor = useRef('');
+  const isUnknown = !users?.length;
+  useEffect(() => {
+    if (!isUnknown || askedFor.current === channelId) return;
+    askedFor.current = channelId;
+    fetchUsers(channelId);
+  }, [fetchUsers, channelId, isUnknown]);
+  if (!users?.length) return '';
+  if (users.length === 1) return T('home-folder-list-member-me');
+  return users.map(({ displayName }) => displayName).join(', ');
+}
+
+/** The device keeps milliseconds as decimal text. */
+const dateOf = (time: string | number) => new Date(/^\d+$/.test(`${time}`) ? Number(time) : time);
+
+/** Folders that the live session has just announced say only that they were made. */
+function timeOf({ lastEditAt, createdAt }: ChannelInfo): string {
+  const date = lastEditAt ? dateOf(lastEditAt) : createdAt ? new Date() : undefined;
+  return date && !Number.isNaN(date.getTime()) ? format(date, 'yyyy MMM dd HH:mm') : '';
+}
+
+const styles = StyleSheet.create({
+  row: { height: 60, flexDirection: 'row', alignItems: 'center', borderBottomWidth: 1 },
+  /** The whole row; what can be pressed in it lies above. */
+  button: { ...StyleSheet.absoluteFill, borderRadius: radius.s },
+  cell: {
+    flexDirection: 'row',
+    alignItems: 'center',
+    gap: space.s,
+    paddingHorizontal: space.xs,
+    pointerEvents: 'box-none',
+  },
+  untouchable: { pointerEvents: 'none' },
+  star: {
+    width: 44,
+    aspectRatio: 1,
+    marginLeft: -space.s,
+    alignItems: 'center',
+    justifyContent: 'center',
+    borderRadius: radius.round,
+  },
+  last: { justifyContent: 'flex-end' },
+});

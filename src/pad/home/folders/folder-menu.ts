@@ -1,0 +1,31 @@
+export const FolderItemDropdownIds = {
+  INVITE: 'invite',
+  STAR: 'star',
+  UNSTAR: 'unstar',
+  RENAME: 'rename',
+  NEW_FOLDER: 'newFolder',
+  DELETE_FOLDER: 'deleteFolder',
+  LEAVE_FOLDER: 'leaveFolder',
+} as const;
+export type FolderMenuId = (typeof FolderItemDropdownIds)[keyof typeof FolderItemDropdownIds];
+
+export const isDestructive = (id: FolderMenuId) => id === 'deleteFolder' || id === 'leaveFolder';
+
+export interface FolderRights {
+  /** Stars stand only on personal folders that the service keeps. */
+  canStar: boolean;
+  isStarred: boolean;
+  canWrite: boolean;
+  canDelete: boolean;
+  canLeave: boolean;
+}
+
+/** What can be done with one folder, in groups. */
+export function folderMenu(rights: FolderRights): FolderMenuId[][] {
+  const changes: FolderMenuId[] = [];
+  if (rights.canStar) changes.push(rights.isStarred ? 'unstar' : 'star');
+  if (rights.canWrite) changes.push('rename');
+  changes.push('newFolder');
+  if (rights.canDelete) return [['invite'], changes, ['deleteFolder']];
+  return [['invite'], changes, rights.canLeave ? ['leaveFolder'] : []];
+}

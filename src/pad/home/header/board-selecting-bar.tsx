@@ -1,0 +1,127 @@
+import { useEffect } from 'react';
+import { StyleSheet, View } from 'react-native';
+import {
+  actions,
+  boardGridModes,
+  getListedBoards,
+  makePerformer,
+  type Performing,
+  useAppDispatch,
+  useBoardGridMode,
+  useBoardIds,
+  useSelectedBoardIds,
+} from '#core';
+import { deleteBoards, deleteTemplates } from '../../boards/actions/delete-boards';
+import { withAccount } from '../../boards/actions/with-account';
+import { T } from '../../i18n';
+import { fixedColors, radius, space, ThemedText, Touchable, textStyles } from '../../kit';
+import { useIsDeleting } from '../board-items/selection-mark';
+
+const { NORMAL, DELETING, REMOVING, DELETING_TEMPLATES, MOVING } = boardGridModes;
+
+function endSelection({ dispatch }: Performing): void {
+  dispatch(actions.channel.setSelectedBoardIds([]));
+  dispatch(actions.channel.setBoardGridMode(NORMAL));
+}
+const useEndSelection = makePerformer(endSelection);
+
+const useSubmit = makePerformer((store) => {
+  const { boardGridMode, selectedBoardIds } = store.getState().channel;
+  if (boardGridMode === MOVING) {
+    // The dialog ends the selection when it has moved the boards.
+    store.dispatch(actions.ui.setMoveBoardsModal(true));
+    return;
+  }
+  const selected = getListedBoards(store.getState(), selectedBoardIds);
+  endSelection(store);
+  if (boardGridMode === DELETING || boardGridMode === REMOVING) {
+    withAccount(deleteBoards)(store, selected);
+  }
+  if (boardGridMode === DELETING_TEMPLATES) withAccount(deleteTemplates)(store, selected);
+});
+
+/** Takes the place of the header while boards are selected, and does what they are selected for. */
+export function BoardSelectingBar() {
+  const boardGridMode = useBoardGridMode();
+  const isDeleting = useIsDeleting();
+  const count = useSelectedBoardIds().length;
+  const submit = useSubmit();
+  const cancel = useEndSelection();
+  useForgetGoneBoards();
+  const color = isDeleting ? fixedColors.destructive : fixedColors.onDark;
+  return (
+    <View style={styles.strip}>
+      <ThemedText
+        role="heading"
+        value={T('home-board-selecting-label', { boardGridMode })}
+        numberOfLines={1}
+        style={textStyles.title}
+      />
+      <View role="toolbar" style={styles.bar}>
+        <ThemedText
+          aria-live="polite"
+          value={T('home-board-selecting-action-label', { count })}
+          numberOfLines={1}
+          style={styles.count}
+        />
+        <Touchable
+          feedback="tint"
+          disabled={count === 0}
+          onPress={submit}
+          style={[styles.button, count === 0 && styles.disabled]}
+        >
+          <ThemedText
+            value={T('home-board-selecting-action-submit', { boardGridMode })}
+            style={[styles.label, { color }]}
+          />
+        </Touchable>
+        <Touchable feedback="tint" onPress={cancel} style={styles.button}>
+          <ThemedText value={T('default-cancel')} style={[styles.label, styles.cancel]} />
+        </Touchable>
+      </View>
+    </View>
+  );
+}
+
+/** Boards can go while they are selected, by the hand of others. */
+function useForgetGoneBoards(): void {
+  const dispatch = useAppDispatch();
+  const boardIds = useBoardIds();
+  const selected = useSelectedBoardIds();
+  useEffect(() => {
+    const listed = new Set(boardIds);
+    const left = selected.filter((boardId) => listed.has(boardId));
+    if (left.length < selected.length) dispatch(actions.channel.setSelectedBoardIds(left));
+  }, [dispatch, boardIds, selected]);
+}
+
+const styles = StyleSheet.create({
+  strip: {
+    height: 80,
+    paddingHorizontal: space.l,
+    flexDirection: 'row',
+    alignItems: 'center',
+    justifyContent: 'space-between',
+    gap: space.m,
+  },
+  bar: {
+    height: 48,
+    paddingLeft: space.m,
+    paddingRight: space.xs,
+    flexDirection: 'row',
+    alignItems: 'center',
+    gap: space.xs,
+    borderRadius: radius.m,
+    backgroundColor: '#222',
+  },
+  count: { ...textStyles.note, color: fixedColors.onDark, marginRight: space.xs },
+  button: {
+    height: 32,
+    paddingHorizontal: space.s,
+    justifyContent: 'center',
+    borderRadius: radius.s,
+  },
+  disabled: { opacity: 0.5 },
+  label: { ...textStyles.note, fontWeight: '500' },
+  cancel: { color: fixedColors.onDark },
+});

@@ -1,0 +1,75 @@
+import { act, renderHook, waitFor } from '@testing-library/react';
+import type { PropsWithChildren } from 'react';
+import { Provider } from 'react-redux';
+import { afterEach, beforeEach, expect, test, vi } from 'vitest';
+import { actions, createAppStore, EventBus, EventNames, getApi, IdleBoard } from '#core';
+import { loadTexts } from '../../i18n/testing';
+import { installTablet, stored } from '../../testing/tablet';
+
+installTablet();
+const { useSearch } = await import('./use-search');
+const { useSearchHistory } = await import('./use-search-history');
+
+let store = createAppStore();
+const inStore = ({ children }: PropsWithChildren) => <Provider store={store}>{children}</Provider>;
+const toasts: unknown[] = [];
+EventBus.default.addListener('ui:show_toast', ({ text }) => toasts.push(text));
+
+beforeEach(async () => {
+  await loadTexts();
+  store = createAppStore();
+  toasts.length = 0;
+  stored.open.clear();
+});
+afterEach(() => void vi.restoreAllMocks());
+
+const board = (boardId: string, boardName?: string) => ({ ...IdleBoard, boardId, boardName });
+
+test('the newest text is searched for, also after a search that failed', async () => {
+  store.dispatch(actions.channel.setChannels([], 'smart.RECENT'));
+  const boards = [board('1', 'Harbour'), board('2', 'Kitchen'), board('3')];
+  vi.spyOn(getApi(), 'listPublicTemplates').mockResolvedValue({ boards: [board('4', 'Chart')] });
+  const list = vi.spyOn(getApi(), 'listBoards').mockRejectedValueOnce(new Error('no network'));
+  list.mockImplementation(async ({ channelId }) => ({
+    boards: channelId === 'smart.ALL_BOARDS' ? boards : [],
+  }));
+  const onFound = vi.fn();
+  const { result } = renderHook(() => useSearch(onFound), { wrapper: inStore });
+  const shown = () => store.getState().channel.boards.map(({ boardId }) => boardId);
+
+  act(() => result.current('h'));
+  await waitFor(() =>
+    expect(toasts).toEqual(['Couldn’t search. Check your connection and try again.']),
+  );
+
+  act(() => result.current('ha'));
+  await waitFor(() => expect(list).toHaveBeenCalledTimes(4));
+  act(() => result.current('har '));
+  await waitFor(() => expect(onFound).toHaveBeenCalledWith('har'));
+  expect(shown()).toEqual(['1', '4']);
+  expect(store.getState().channel.activeChannelId).toBe('smart.SEARCH');
+
+  act(() => result.current('untitled'));
+  await waitFor(() => expect(shown()).toEqual(['3']));
+  expect(boards[2]).not.toHaveProperty('boardName', 'Untitled');
+});
+
+test('what was searched for is kept, also when it changes before it was read', async () => {
+  stored.open.set('search_history', '["b","a"]');
+  const { result } = renderHook(useSearchHistory, { wrapper: inStore });
+  const keywords = () => result.current.keywords.join('');
+
+  act(() => result.current.add('a'));
+  expect(keywords()).toBe('a');
+  await waitFor(() => expect(keywords()).toBe('ab'));
+  expect(stored.open.get('search_history')).toBe('["a","b"]');
+
+  for (const keyword of 'cdef') act(() => result.current.add(keyword));
+  expect(keywords()).toBe('fedca');
+  act(() => result.current.remove('d'));
+  await waitFor(() => expect(stored.open.get('search_history')).toBe('["f","e","c","a"]'));
+
+  act(() => void EventBus.default.emit(EventNames.CLEAR_SEARCH_HISTORY));
+  expect(keywords()).toBe('');
+  await waitFor(() => expect(stored.open.has('search_history')).toBe(false));
+});

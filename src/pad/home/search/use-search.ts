@@ -1,0 +1,73 @@
+import { useRef } from 'react';
+import {
+  actions,
+  type BoardInfo,
+  isRecentChannel,
+  isSearchChannel,
+  Log,
+  makePerformer,
+  SmartChannelIds,
+  searchBoards,
+  useDebounce,
+  useListAllBoards,
+  useListAllTemplates,
+} from '#core';
+import { T } from '../../i18n';
+import { showToast } from '../../kit';
+
+/** Milliseconds without typing after which a search begins. */
+const PAUSE = 500;
+
+const useIsSearching = makePerformer(({ getState }) => {
+  const { activeChannelId } = getState().channel;
+  return isSearchChannel(activeChannelId) || isRecentChannel(activeChannelId);
+});
+
+const useShowFound = makePerformer(({ dispatch }, found: BoardInfo[]) => {
+  dispatch(actions.channel.setBoards(found));
+  dispatch(actions.channel.setActiveChannelId(SmartChannelIds.SEARCH));
+});
+
+/** The search writes names into the records that it is given. */
+const matching = (boards: readonly BoardInfo[], keyword: string) =>
+  searchBoards(
+    boards.map((board) => ({ ...board })),
+    keyword,
+    T('default-untitled'),
+  );
+
+/**
+ * Searches all boards and templates of the team once the typing pauses. `onFound` is told which text
+ * the boards on the screen belong to: the newest one, also when it was typed during the search.
+ */
+export function useSearch(onFound: (keyword: string) => void): (text: string) => void {
+  const latest = useRef('');
+  const isUnderWay = useRef(false);
+  const isSearching = useIsSearching();
+  const listBoards = useListAllBoards();
+  const listTemplates = useListAllTemplates();
+  const showFound = useShowFound();
+
+  const search = async () => {
+    if (isUnderWay.current || !isSearching()) return;
+    isUnderWay.current = true;
+    try {
+      const [boards, templates] = await Promise.all([listBoards(), listTemplates()]);
+      if (!latest.current || !isSearching()) return;
+      const keyword = latest.current.trim();
+      showFound([...matching(boards, keyword), ...matching(templates, keyword)]);
+      onFound(keyword);
+    } catch (error) {
+      Log.info('Failed to search the boards:', error);
+      showToast(T('home-search-failed'));
+    } finally {
+      isUnderWay.current = false;
+    }
+  };
+  const searchLater = useDebounce(search, PAUSE);
+
+  return (text) => {
+    latest.current = text;
+    if (text) searchLater();
+  };
+}

@@ -1,0 +1,79 @@
+import { useEffect } from 'react';
+import { Animated, StyleSheet, useAnimatedValue } from 'react-native';
+import { actions, useAppDispatch, useHomeFloatingSidePanelVisible } from '#core';
+import {
+  ResponsiveTypes,
+  springTo,
+  Touchable,
+  useAppThemeDesign,
+  useResponsiveType,
+} from '../../kit';
+import { HomeFolders } from './home-folders';
+
+const SPRING = { stiffness: 800 };
+
+/** Beside the boards, or on a narrow window over them. */
+export function HomeSidePanel() {
+  const { themeStyles, themeColors } = useAppThemeDesign();
+  const isNarrow = useResponsiveType() === ResponsiveTypes.Narrow;
+  const isVisible = useHomeFloatingSidePanelVisible();
+  const dispatch = useAppDispatch();
+
+  useEffect(() => {
+    dispatch(actions.ui.setHomeFloatingSidePanelVisible(!isNarrow));
+  }, [dispatch, isNarrow]);
+
+  const isFloating = isNarrow && isVisible;
+  const hiddenPart = useSpring(isVisible ? 0 : 1);
+  const maskOpacity = useSpring(isFloating ? 1 : 0);
+  const translateX = hiddenPart.interpolate({
+    inputRange: [0, 1],
+    outputRange: [0, -__SIDE_WIDTH__],
+  });
+  return (
+    <>
+      <Animated.View
+        style={[styles.mask, { opacity: maskOpacity, pointerEvents: isFloating ? 'auto' : 'none' }]}
+      >
+        <Touchable
+          aria-hidden
+          tabIndex={-1}
+          feedback="none"
+          onPress={() => dispatch(actions.ui.setHomeFloatingSidePanelVisible(false))}
+          style={StyleSheet.absoluteFill}
+        />
+      </Animated.View>
+      <Animated.View
+        role="navigation"
+        style={[
+          styles.panel,
+          themeStyles.basic,
+          {
+            width: __SIDE_WIDTH__,
+            borderRightColor: themeColors.border_3,
+            transform: [{ translateX }],
+          },
+          isNarrow && styles.floating,
+          // Out of reach for the keyboard, too.
+          isNarrow && !isVisible && styles.gone,
+        ]}
+      >
+        <HomeFolders />
+      </Animated.View>
+    </>
+  );
+}
+
+/** Follows a value without running past it. */
+function useSpring(value: number): Animated.Value {
+  const animated = useAnimatedValue(value);
+  useEffect(() => springTo(animated, value, SPRING), [animated, value]);
+  return animated;
+}
+
+const styles = StyleSheet.create({
+  mask: { ...StyleSheet.absoluteFill, zIndex: 1, backgroundColor: '#0003' },
+  panel: { borderRightWidth: 1 },
+  floating: { position: 'absolute', top: 0, bottom: 0, left: 0, zIndex: 2 },
+  gone: { pointerEvents: 'none' },
+});

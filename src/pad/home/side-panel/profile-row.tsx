@@ -1,0 +1,98 @@
+import { useRef } from 'react';
+import { StyleSheet, View } from 'react-native';
+import {
+  TeamRoles,
+  useActiveTeam,
+  useIsHomeVisible,
+  usePersonalTeam,
+  useWorkspaceTeams,
+} from '#core';
+import { useAuthState } from '../../accessors';
+import { T } from '../../i18n';
+import {
+  Dropdown,
+  type DropdownHandle,
+  DropdownItem,
+  DropdownLine,
+  radius,
+  space,
+  ThemedText,
+  Touchable,
+  textStyles,
+  useAppThemeDesign,
+} from '../../kit';
+import { ArrowDownDynamicSvg } from '../../kit/icons';
+import { TeamIcon } from './team-icon';
+import { TeamRow, teamName } from './team-row';
+
+/** Whose boards these are, and the way to those of other teams. */
+export function ProfileRow() {
+  const { isLoggedIn } = useAuthState();
+  return (
+    <View style={styles.bar}>
+      {isLoggedIn ? (
+        <TeamSwitcher />
+      ) : (
+        <View style={styles.content}>
+          <TeamIcon />
+          <ThemedText value={T('trial-session')} numberOfLines={1} style={styles.title} />
+        </View>
+      )}
+    </View>
+  );
+}
+
+function TeamSwitcher() {
+  const { themeStyles } = useAppThemeDesign();
+  const dropdown = useRef<DropdownHandle>(null);
+  const team = useActiveTeam();
+  const personalTeam = usePersonalTeam();
+  const workspaces = useWorkspaceTeams();
+  const isManager = team.role === TeamRoles.ADMIN || team.role === TeamRoles.OWNER;
+  return (
+    <Dropdown
+      ref={dropdown}
+      position="bottom-right"
+      offset={below}
+      effectFlag={useIsHomeVisible()}
+      containerStyle={[themeStyles.dropdown, styles.menu]}
+      trigger={
+        <Touchable feedback="tint" style={styles.content}>
+          <TeamIcon team={team} />
+          <ThemedText value={teamName(team)} numberOfLines={1} style={styles.title} />
+          <ArrowDownDynamicSvg width={20} />
+        </Touchable>
+      }
+    >
+      {personalTeam && <TeamRow team={personalTeam} />}
+      {workspaces.map((workspace) => (
+        <TeamRow key={workspace.teamId} team={workspace} />
+      ))}
+      {team.isWorkspace && (
+        <>
+          <DropdownLine />
+          <DropdownItem
+            textLabel={T(isManager ? 'team-manage-workspace' : 'team-leave-workspace')}
+            onPress={() => true}
+          />
+        </>
+      )}
+    </Dropdown>
+  );
+}
+
+const below = { x: 0, y: space.xxs };
+
+const styles = StyleSheet.create({
+  bar: { height: 80, paddingHorizontal: space.xs, justifyContent: 'center' },
+  content: {
+    height: 48,
+    paddingHorizontal: space.m,
+    flexDirection: 'row',
+    alignItems: 'center',
+    gap: space.s,
+    borderRadius: radius.s,
+  },
+  menu: { minWidth: 256, maxWidth: 328 },
+  title: { flexGrow: 1, ...textStyles.label, fontWeight: '500' },
+});

@@ -1,0 +1,34 @@
+import { StyleSheet } from 'react-native';
+import { type TeamInfo, useActiveTeam, useSetActiveTeam } from '#core';
+import { T } from '../../i18n';
+import { DropdownItem, space } from '../../kit';
+import { TeamIcon } from './team-icon';
+
+/** Personal teams are named after their owner, who knows their own name. */
+export const teamName = ({ isWorkspace, name }: TeamInfo): string =>
+  isWorkspace ? name : T('team-personal-space');
+
+interface TeamRowProps {
+  team: TeamInfo;
+  /** Given by the menu. */
+  onRequestClose?: () => void;
+}
+
+export function TeamRow({ team, onRequestClose }: TeamRowProps) {
+  const isActive = useActiveTeam().teamId === team.teamId;
+  const setActiveTeam = useSetActiveTeam();
+  return (
+    <DropdownItem
+      textLabel={teamName(team)}
+      icon={<TeamIcon team={team} isSmall style={styles.icon} />}
+      isActive={isActive}
+      onPress={() => {
+        setActiveTeam(team.teamId);
+        onRequestClose?.();
+        return true;
+      }}
+    />
+  );
+}
+
+const styles = StyleSheet.create({ icon: { marginVertical: space.xs } });

@@ -1,0 +1,81 @@
+import { StyleSheet, View } from 'react-native';
+import { actions, useAppDispatch, useAuthUserAvatar, useIsHomeVisible } from '#core';
+import { useAuthState, useSignOut } from '../../accessors';
+import { T } from '../../i18n';
+import {
+  AvatarView,
+  Dropdown,
+  DropdownItem,
+  DropdownLine,
+  IconButton,
+  radius,
+  space,
+  Touchable,
+} from '../../kit';
+import { SettingsDynamicSvg } from '../../kit/icons';
+import { PersonalCard } from './personal-card';
+
+/** What concerns the user and not the boards. */
+export function ProfileMenu() {
+  const dispatch = useAppDispatch();
+  return (
+    <View style={styles.menu}>
+      <IconButton
+        Icon={SettingsDynamicSvg}
+        label={T('home-top-bar-settings')}
+        onPress={() => dispatch(actions.ui.setSettingModalVisible(true))}
+      />
+      <PersonalMenu />
+    </View>
+  );
+}
+
+function PersonalMenu() {
+  const { avatar } = useAuthUserAvatar();
+  const { isLoggedIn } = useAuthState();
+  const isHomeVisible = useIsHomeVisible();
+  const dispatch = useAppDispatch();
+  const signOut = useSignOut();
+  const picture = <AvatarView avatar={avatar} style={styles.avatar} />;
+  if (!isLoggedIn) return picture;
+  return (
+    <Dropdown
+      position="bottom-left"
+      offset={below}
+      effectFlag={isHomeVisible}
+      trigger={
+        <Touchable aria-label={T('home-top-bar-account')} style={styles.trigger}>
+          {picture}
+        </Touchable>
+      }
+    >
+      <PersonalCard />
+      <DropdownLine />
+      <DropdownItem
+        id="personalProfile"
+        textLabel={T('modal-personal-profile')}
+        onPress={() => {
+          dispatch(actions.ui.setUserProfileModalVisible(true));
+          return true;
+        }}
+      />
+      <DropdownItem
+        id="signOut"
+        textLabel={T('modal-personal-profile-sign-out')}
+        isDestructive
+        onPress={() => {
+          signOut();
+          return true;
+        }}
+      />
+    </Dropdown>
+  );
+}
+
+const below = { x: 0, y: 18 };
+
+const styles = StyleSheet.create({
+  menu: { flexDirection: 'row', alignItems: 'center', gap: space.s },
+  trigger: { borderRadius: radius.round },
+  avatar: { width: 32 },
+});
