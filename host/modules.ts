@@ -15,6 +15,9 @@ import type { PersistentLog } from './log';
 import { networkState } from './network/network-state';
 import { offlineModule } from './offline';
 import type { BoardDatabase } from './offline/board-database';
+import { fileModule } from './pickers/file-module';
+import { photoModule } from './pickers/photo-module';
+import { PickedFiles } from './pickers/picked-files';
 import {
   analyticsClient,
   crashReporter,
@@ -33,6 +36,8 @@ export interface HostParts {
 
 /** Every native module that the script may look for, each in a file of its own. */
 export function hostModules(device: Device, { files, log, database, canvas }: HostParts) {
+  const picked = new PickedFiles(files);
+  const placeImage = (picture: Blob) => canvas.images.add(picture);
   return {
     AnalyticsClient: analyticsClient,
     AuthTool: authTool(device, textStorage(`${device.name}/host`)),
@@ -49,7 +54,7 @@ export function hostModules(device: Device, { files, log, database, canvas }: Ho
       }),
     },
     FeatureFlagClient: featureFlagClient,
-    FileModule: unavailable('FileModule'),
+    FileModule: fileModule(picked, placeImage),
     FileSystem: fileSystem(files),
     FileTransfer: fileTransfer(files),
     GuestsModule: guestsModule(),
@@ -60,7 +65,7 @@ export function hostModules(device: Device, { files, log, database, canvas }: Ho
     // A page turns with the window that holds it.
     OrientationModule: { lockToPortrait() {}, unlockAllOrientations() {} },
     PadTool: unavailable('PadTool'),
-    PhotoModule: unavailable('PhotoModule'),
+    PhotoModule: photoModule(picked, placeImage),
     PlatformInfo: platformInfo(device),
     PlimModule: plimModule(files, log),
     SandBoxTool: unavailable('SandBoxTool'),

@@ -1,4 +1,5 @@
 import type { AppleCredential } from '#native/auth-tool';
+import { showSystemDialog } from './system-dialog';
 
 const english = {
   title: 'Sign in with Apple',
@@ -30,7 +31,7 @@ const STYLE = `
 }`;
 
 /** The system's question whether the application may have the user's account. */
-export function askForAppleAccount(language: string): Promise<AppleCredential> {
+export async function askForAppleAccount(language: string): Promise<AppleCredential> {
   const text = language === 'zh' ? chinese : english;
   const dialog = document.createElement('dialog');
   dialog.id = 'apple-account';
@@ -44,22 +45,8 @@ export function askForAppleAccount(language: string): Promise<AppleCredential> {
 <button type="submit" value="agreed">${text.confirm}</button>
 </form>`;
   dialog.querySelector('button')?.addEventListener('click', () => dialog.close());
-  // The application below must not take the keys for its own.
-  const keepKey = (event: KeyboardEvent) => event.stopPropagation();
-  window.addEventListener('keydown', keepKey, { capture: true });
-  document.body.append(dialog);
-  dialog.showModal();
-
-  return new Promise((resolve, reject) => {
-    dialog.addEventListener('close', () => {
-      window.removeEventListener('keydown', keepKey, { capture: true });
-      const name = dialog.querySelector('input')?.value.trim() ?? '';
-      dialog.remove();
-      if (dialog.returnValue === 'agreed') {
-        resolve({ authorizationCode: crypto.randomUUID(), name });
-      } else {
-        reject(new Error('The sign-in with Apple was cancelled.'));
-      }
-    });
-  });
+  await showSystemDialog(dialog);
+  if (dialog.returnValue !== 'agreed') throw new Error('The sign-in with Apple was cancelled.');
+  const name = dialog.querySelector('input')?.value.trim() ?? '';
+  return { authorizationCode: crypto.randomUUID(), name };
 }

@@ -1,0 +1,43 @@
+import type { FileModule, FileTypeIdentifier } from '#native/file';
+import { note } from '../log';
+import { chooseFiles } from './choose-files';
+import { AVATAR_SIDE, type PlaceImage } from './photo-module';
+import type { PickedFiles } from './picked-files';
+
+const contentTypes: Readonly<Record<FileTypeIdentifier, string>> = {
+  'com.adobe.pdf': 'application/pdf',
+  'public.jpeg': 'image/jpeg',
+  'public.png': 'image/png',
+  'com.compuserve.gif': 'image/gif',
+};
+
+const isPdf = ({ type, name }: File) => type === 'application/pdf' || /\.pdf$/i.test(name);
+
+async function chooseOne(types: readonly FileTypeIdentifier[]): Promise<File> {
+  const [file] = await chooseFiles(types.map((type) => contentTypes[type]).join());
+  if (!file) throw new Error('The browser gave no file.');
+  return file;
+}
+
+export function fileModule(picked: PickedFiles, placeImage: PlaceImage): FileModule {
+  return {
+    async selectFile(types) {
+      const file = await chooseOne(types);
+      if (isPdf(file)) return { path: await picked.keep(file) };
+      await placeImage(file);
+      return {};
+    },
+    async selectFileToCreate(types) {
+      const file = await chooseOne(types);
+      if (isPdf(file)) return { type: 'pdf', path: await picked.keep(file) };
+      return { type: 'image', path: await picked.keepPicture(file) };
+    },
+    async selectAvatarFromFile() {
+      const file = await chooseOne(['public.jpeg', 'public.png', 'com.compuserve.gif']);
+      return { path: await picked.keepPicture(file, AVATAR_SIDE), mime: 'image/jpeg' };
+    },
+    deleteUsedFileAt(path) {
+      picked.delete(path).catch(note('FileModule'));
+    },
+  };
+}

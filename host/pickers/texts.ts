@@ -1,0 +1,29 @@
+const english = {
+  photos: 'Photos',
+  camera: 'Camera',
+  noCamera: 'There is no camera here. Take one of these pictures in its place.',
+  ownFiles: 'Your own files',
+  cancel: 'Cancel',
+  add: 'Add',
+  takePhoto: 'Take photo',
+  retake: 'Retake',
+  usePhoto: 'Use photo',
+  unreadable: 'This picture cannot be read.',
+};
+
+const chinese: typeof english = {
+  photos: '照片',
+  camera: '相机',
+  noCamera: '此处没有相机。请改选一张图片。',
+  ownFiles: '您自己的文件',
+  cancel: '取消',
+  add: '添加',
+  takePhoto: '拍照',
+  retake: '重拍',
+  usePhoto: '使用照片',
+  unreadable: '无法读取此图片。',
+};
+
+/** The pickers' own words, in the language of the device. */
+export const texts = (): typeof english =>
+  document.documentElement.lang.startsWith('zh') ? chinese : english;
