@@ -1,6 +1,7 @@
 import type { Rect } from '#drawing';
 import { type Matrix, Plate } from './plate';
-import { areaOf, around, common, grown, isWithin, pixelsAt, type View, viewOf } from './view';
+import { around, common, grown, isWithin } from './rects';
+import { areaOf, pixelsAt, type View, viewOf } from './view';
 import type { Paints } from './workers';
 
 /** What is kept ready beyond the edges of the view, in pixels. */

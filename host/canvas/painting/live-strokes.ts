@@ -1,8 +1,8 @@
 import { boundsOf, type Content, type Item, keyOf, type Mark, marksOf, type Rect } from '#drawing';
-import { paint } from './ink';
-import { measureText } from './measure-text';
-import type { Sheet } from './sheet';
-import { tileFrame } from './tiles';
+import { paint } from './ink/ink';
+import { measureText } from './ink/measure-text';
+import { tileFrame } from './tiles/places';
+import type { Sheet } from './tiles/sheet';
 import { enter, type View } from './view';
 
 interface LiveStroke {

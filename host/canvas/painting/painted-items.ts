@@ -1,8 +1,8 @@
 import { boundsOf, type Item, marksOf, type PageContent } from '#drawing';
 import * as pb from '#protocol';
-import { measureText } from './measure-text';
+import { measureText } from './ink/measure-text';
 import type { PaintedItem } from './messages';
-import { grown } from './view';
+import { grown } from './rects';
 
 /** Letters and rounded ends reach a little beyond what they belong to. */
 const OVERHANG = 4;

@@ -2,29 +2,18 @@ import type { Content, PageChange, PageContent, Rect } from '#drawing';
 import * as pb from '#protocol';
 import type { Camera } from '../viewport/camera';
 import { LiftedItems } from './lifted-items';
-import { LiveStrokes } from './live-strokes';
 import type { Background, SceneChange } from './messages';
-import { Overview } from './overview';
-import { PageTiles } from './page-tiles';
 import { paintedItem, paintedLayers } from './painted-items';
 import type { Matrix } from './plate';
-import { Surface } from './surface';
-import { around, type View, viewFrom, viewOf } from './view';
+import { around } from './rects';
+import { Screen } from './screen';
+import { viewOf } from './view';
 import { PaintingWorkers } from './workers';
 
 /** More would be a little faster, but each keeps a copy of the page. */
 const WORKERS = 2;
-/** Milliseconds without zooming after which the page is painted at its new size. */
-const REST = 100;
 /** Milliseconds without a change after which there is time for a new overview. */
 const QUIET = 1000;
-/**
- * Browsers show a canvas by turns in so many copies. Each is slow to make, so that is done before the
- * first stroke begins.
- */
-const CANVAS_COPIES = 3;
-/** Paintings that a frame takes in; each keeps it busy for up to a millisecond. */
-const MOST_NEW = 8;
 const EVERYWHERE: Rect = { left: -Infinity, top: -Infinity, right: Infinity, bottom: Infinity };
 
 export interface Lifted {
@@ -48,40 +37,20 @@ export interface PictureWish {
  */
 export class Painter {
   readonly #workers = new PaintingWorkers(WORKERS, {
-    onPainting: () => this.#drawMoving(),
-    onImage: () => {
-      this.#tiles.completeImages();
-      for (const lifted of this.#lifted) lifted.completeImages();
-      this.#draw();
-    },
+    onPainting: () => this.#screen.drawAbove(),
+    onImage: () => this.#completeImages(),
   });
-  readonly #tiles = new PageTiles(this.#workers, () => this.#draw());
-  readonly #overview = new Overview(this.#workers, () => this.#draw());
-  readonly #live = new LiveStrokes();
-  readonly #lifted = new Set<LiftedItems>();
-  #surface: Surface | undefined;
-  #camera: Camera = { x: 0, y: 0, zoom: 1 };
-  #background: Background = { color: '#ffffff', grid: 'none' };
+  readonly #screen = new Screen(this.#workers);
   #page: PageContent | undefined;
   /** Where everything stands. */
   readonly #areas = new Map<string, Rect>();
   #hidden: readonly string[] = [];
-  /** The hidden and the lifted ones. */
-  #without: readonly string[] = [];
-  #zooming: ReturnType<typeof setTimeout> | undefined;
   #changing: ReturnType<typeof setTimeout> | undefined;
-  #frame = 0;
-  /** In which there was no live stroke. */
-  #emptyFrames = 0;
-  #awaiting: (() => void)[] = [];
-  /** The page need not be put together again when only something above it moves. */
-  #isPageLaid = false;
 
   constructor() {
     window.addEventListener('online', () => {
       this.#workers.retryImages();
-      this.#tiles.completeImages();
-      this.#draw();
+      this.#completeImages();
     });
     // Texts that were measured before their font was there break at the wrong places.
     document.fonts.addEventListener('loadingdone', () => {
@@ -94,27 +63,21 @@ export class Painter {
 
   /** Shows the page in an element, until the function is called that this gives back. */
   attach(element: HTMLElement): () => void {
-    const surface = new Surface(element, () => this.#draw());
-    this.#surface = surface;
-    return () => {
-      surface.remove();
-      if (this.#surface !== surface) return;
-      this.#surface = undefined;
-      this.#tiles.close();
-    };
+    return this.#screen.attach(element);
   }
 
   /** Shows another page, or none. The former one stays in sight until there is something to see. */
   show(page: PageContent | undefined): void {
     this.#page = page;
-    this.#live.clear();
-    for (const lifted of this.#lifted) this.#close(lifted);
-    this.#hidden = [];
-    this.#leaveOut([]);
+    const { tiles, overview, live, lifted } = this.#screen;
+    live.clear();
+    for (const each of lifted) each.close();
+    lifted.clear();
+    this.hide([]);
     this.#areas.clear();
     this.#tell(page ? wholePage(page) : { anew: true });
-    this.#tiles.clear();
-    this.#overview.clear();
+    tiles.clear();
+    overview.clear();
     this.#renewOverview();
   }
 
@@ -123,29 +86,22 @@ export class Painter {
     if (!this.#page) return;
     const put = items.map(paintedItem);
     this.#tell({ put, removed, ...(layers && { layers: paintedLayers(this.#page) }) });
-    if (layers) this.#tiles.touch([EVERYWHERE]);
-    for (const { key } of put) this.#live.land(key, this.#workers.version);
+    if (layers) this.#screen.tiles.touch([EVERYWHERE]);
+    for (const { key } of put) this.#screen.live.land(key, this.#workers.version);
     clearTimeout(this.#changing);
     this.#changing = setTimeout(() => this.#renewOverview(), QUIET);
   }
 
   /** Moves the camera. The page is only stretched as long as it is being zoomed. */
   look(camera: Camera): void {
-    if (camera.zoom !== this.#camera.zoom) {
-      clearTimeout(this.#zooming);
-      this.#zooming = setTimeout(() => {
-        this.#zooming = undefined;
-        this.#draw();
-      }, REST);
-    }
-    this.#camera = camera;
-    this.#draw();
+    this.#screen.look(camera);
   }
 
   background(background: Background): void {
-    this.#background = background;
+    if (isSame(background, this.#screen.background)) return;
+    this.#screen.background = background;
     this.#renewOverview();
-    this.#draw();
+    this.#screen.draw();
   }
 
   /**
@@ -153,22 +109,22 @@ export class Painter {
    * page has got meanwhile stays until it is painted there.
    */
   live(key: string, stroke: Content | undefined): void {
-    if (stroke) this.#live.set(key, stroke);
-    else this.#live.end(key);
-    this.#drawMoving();
+    if (stroke) this.#screen.live.set(key, stroke);
+    else this.#screen.live.end(key);
+    this.#screen.drawAbove();
   }
 
   /** Takes items off the page, as soon as they are moved, so that they can be moved with ease. */
   lift(keys: readonly string[]): Lifted {
     const lifted = new LiftedItems(keys, around(this.#areasOf(keys)));
-    this.#lifted.add(lifted);
-    this.#draw();
+    this.#screen.lifted.add(lifted);
+    this.#screen.draw();
     return {
       transform: (matrix) => {
         const isFirst = !lifted.matrix;
         lifted.matrix = matrix;
         if (isFirst) this.#leaveOut(keys);
-        else this.#drawMoving();
+        else this.#screen.drawAbove();
       },
       drop: () => {
         lifted.isDropped = true;
@@ -186,8 +142,7 @@ export class Painter {
 
   /** Waits until all that is in sight is painted, and as it is now. */
   painted(): Promise<void> {
-    this.#draw();
-    return new Promise((resolve) => this.#awaiting.push(resolve));
+    return this.#screen.painted();
   }
 
   /** A picture of a part of any page, as a file. */
@@ -201,11 +156,11 @@ export class Painter {
     this.#workers.change(change);
     const { put = [], removed = [] } = change;
     const keys = [...removed, ...put.map(({ key }) => key)];
-    this.#tiles.touch(this.#areasOf(keys));
+    const former = this.#areasOf(keys);
     for (const key of removed) this.#areas.delete(key);
     for (const { key, box } of put) this.#areas.set(key, box);
-    this.#tiles.touch(this.#areasOf(keys));
-    this.#draw();
+    this.#screen.tiles.touch([...former, ...this.#areasOf(keys)]);
+    this.#screen.draw();
   }
 
   #areasOf(keys: readonly string[]): Rect[] {
@@ -214,82 +169,30 @@ export class Painter {
 
   /** After items were hidden or lifted, or no longer are. */
   #leaveOut(changed: readonly string[]) {
-    const lifted = [...this.#lifted].filter(({ matrix, isDropped }) => matrix && !isDropped);
-    this.#without = [...this.#hidden, ...lifted.flatMap(({ keys }) => keys)];
-    this.#tiles.touch(this.#areasOf(changed));
-    this.#draw();
+    const lifted = [...this.#screen.lifted].filter(({ matrix, isDropped }) => matrix && !isDropped);
+    this.#screen.without = [...this.#hidden, ...lifted.flatMap(({ keys }) => keys)];
+    this.#screen.tiles.touch(this.#areasOf(changed));
+    this.#screen.draw();
   }
 
-  #close(lifted: LiftedItems) {
-    this.#lifted.delete(lifted);
-    lifted.close();
+  #completeImages() {
+    this.#screen.tiles.completeImages();
+    for (const lifted of this.#screen.lifted) lifted.completeImages();
+    this.#screen.draw();
   }
 
   #renewOverview() {
-    if (this.#areas.size > 0) this.#overview.order(around(this.#areas.values()), this.#background);
-  }
-
-  #draw() {
-    this.#isPageLaid = false;
-    this.#drawMoving();
-  }
-
-  #drawMoving() {
-    this.#frame ||= requestAnimationFrame(() => {
-      this.#frame = 0;
-      if (this.#surface) this.#drawOn(this.#surface);
-    });
-  }
-
-  #drawOn(surface: Surface) {
-    if (this.#workers.handOut(MOST_NEW)) this.#drawMoving();
-    const view = viewFrom(this.#camera, surface);
-    const wish = { background: this.#background, without: this.#without };
-    const isZooming = this.#zooming !== undefined;
-    this.#tiles.renew(view, wish, isZooming, () =>
-      [...this.#lifted].every(({ isReady, matrix }) => isReady || !matrix),
-    );
-    if (!this.#isPageLaid) this.#isPageLaid = this.#layPage(surface, view);
-    if (!isZooming && this.#tiles.areDone(view)) {
-      for (const resolve of this.#awaiting.splice(0)) resolve();
-    }
-
-    for (const lifted of this.#lifted) {
-      if (lifted.isDropped && !this.#isOffPage(lifted)) this.#close(lifted);
-      else if (!isZooming) lifted.order(view, this.#workers, () => this.#draw());
-    }
-    this.#live.settle(this.#tiles.shown);
-    for (const lifted of this.#lifted) {
-      if (this.#isOffPage(lifted)) lifted.lay(surface.lifted, view.scale);
-    }
-    this.#drawLive(surface.live, view);
-  }
-
-  #drawLive(context: CanvasRenderingContext2D, view: View) {
-    this.#emptyFrames = this.#live.isEmpty ? this.#emptyFrames + 1 : 0;
-    if (this.#emptyFrames > CANVAS_COPIES) return;
-    context.resetTransform();
-    context.clearRect(0, 0, view.width, view.height);
-    this.#live.draw(context, view, this.#tiles.shown);
-  }
-
-  /** The tiles in sight were painted without these items. */
-  #isOffPage({ keys }: LiftedItems): boolean {
-    return keys.some((key) => this.#tiles.shown?.look.without.includes(key));
-  }
-
-  /** Puts the page together; not yet if there is nothing of it, as the former one is better than that. */
-  #layPage(surface: Surface, view: View): boolean {
-    const isThere = this.#overview.isReady || this.#tiles.shown?.isComplete(view);
-    if (!isThere) return false;
-    surface.color = this.#background.color;
-    surface.look(view);
-    surface.overview.hidden = this.#tiles.shown?.covers(view) === true;
-    this.#overview.lay(surface.overview, view.scale);
-    this.#tiles.lay(surface.tiles, view);
-    return true;
+    if (this.#areas.size === 0) return;
+    this.#screen.overview.order(around(this.#areas.values()), this.#screen.background);
   }
 }
+
+const EDGES = ['left', 'top', 'right', 'bottom'] as const;
+
+const isSame = (a: Background, b: Background): boolean =>
+  a.color === b.color &&
+  a.grid === b.grid &&
+  EDGES.every((edge) => a.bounds?.[edge] === b.bounds?.[edge]);
 
 const wholePage = (page: PageContent): SceneChange => ({
   anew: true,

@@ -1,5 +1,5 @@
-import { pageFonts } from './fonts';
 import type { FromWorker, Painting, PictureOrder, SceneChange, ToWorker } from './messages';
+import { pageFonts } from './page-fonts';
 
 /** A job that somebody waits for is done before one that only might be needed. */
 export type Urgency = 'now' | 'soon' | 'later';

@@ -1,7 +1,7 @@
 import { fitInto, layOut, type Rect, sizeOf, type TextLayout, textFrameOf } from '#drawing';
 import * as pb from '#protocol';
 import { isDark } from '../color';
-import { measureText } from '../painting/measure-text';
+import { measureText } from '../painting/ink/measure-text';
 
 const USUAL_SIZE = 24;
 const { CENTER } = pb.Text.Align;

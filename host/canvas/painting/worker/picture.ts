@@ -1,4 +1,4 @@
-import { paint } from '../ink';
+import { paint } from '../ink/ink';
 import type { PictureOrder } from '../messages';
 import { paintBackground } from './background';
 import type { Images } from './images';

@@ -1,5 +1,6 @@
 import type { PaintedItem, PictureOrder, SceneChange } from '../messages';
-import { areaOf, meet } from '../view';
+import { meet } from '../rects';
+import { areaOf } from '../view';
 
 /** What stands on a page, ready to be painted from the lowest to the highest. */
 export class Scene {

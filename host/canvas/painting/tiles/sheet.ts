@@ -1,9 +1,10 @@
 import type { Rect } from '#drawing';
-import type { Background, Painting } from './messages';
-import { Plate } from './plate';
-import { areaOfTile, countIn, type Place, placesIn, tileFrame, tileView } from './tiles';
-import { areaOf, grown, meet, type View } from './view';
-import type { Paints, Urgency } from './workers';
+import type { Background, Painting } from '../messages';
+import { Plate } from '../plate';
+import { grown, meet } from '../rects';
+import { areaOf, type View } from '../view';
+import type { Paints, Urgency } from '../workers';
+import { areaOfTile, countIn, type Place, placesIn, tileFrame, tileView } from './places';
 
 /** What is kept of a sheet, at some megabyte for each tile, unless more of them are in sight. */
 const MOST_TILES = 64;

@@ -1,7 +1,7 @@
 import { expect, test } from 'vitest';
-import type { Painting, PictureOrder } from './messages';
+import type { Painting, PictureOrder } from '../messages';
+import type { View } from '../view';
 import { PageTiles } from './page-tiles';
-import type { View } from './view';
 
 const background = { color: '#ffffff', grid: 'none' } as const;
 const nothing: readonly string[] = [];

@@ -1,7 +1,7 @@
 import type { Rect } from '#drawing';
+import type { View } from '../view';
+import type { Paints } from '../workers';
 import { type Look, Sheet } from './sheet';
-import type { View } from './view';
-import type { Paints } from './workers';
 
 /** Tiles that are stretched more than this are painted anew even while the page is being zoomed. */
 const MOST_STRETCHED = 2;

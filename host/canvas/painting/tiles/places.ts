@@ -1,5 +1,5 @@
 import type { Rect } from '#drawing';
-import { areaOf, type View } from './view';
+import { areaOf, type View } from '../view';
 
 /** Width and height of a tile in pixels. */
 export const TILE = 512;

@@ -1,0 +1,41 @@
+import type { Rect } from '#drawing';
+
+export function around(areas: Iterable<Rect>): Rect {
+  let [left, top, right, bottom] = [Infinity, Infinity, -Infinity, -Infinity];
+  for (const area of areas) {
+    left = Math.min(left, area.left);
+    top = Math.min(top, area.top);
+    right = Math.max(right, area.right);
+    bottom = Math.max(bottom, area.bottom);
+  }
+  return left < right ? { left, top, right, bottom } : { left: 0, top: 0, right: 0, bottom: 0 };
+}
+
+/** What two areas share; it is empty, without a width or a height, if they lie apart. */
+export function common(a: Rect, b: Rect): Rect {
+  const left = Math.max(a.left, b.left);
+  const top = Math.max(a.top, b.top);
+  return {
+    left,
+    top,
+    right: Math.max(left, Math.min(a.right, b.right)),
+    bottom: Math.max(top, Math.min(a.bottom, b.bottom)),
+  };
+}
+
+export const isWithin = (area: Rect, other: Rect): boolean =>
+  !meet(area, area) ||
+  (area.left >= other.left &&
+    area.top >= other.top &&
+    area.right <= other.right &&
+    area.bottom <= other.bottom);
+
+export const grown = ({ left, top, right, bottom }: Rect, margin: number): Rect => ({
+  left: left - margin,
+  top: top - margin,
+  right: right + margin,
+  bottom: bottom + margin,
+});
+
+export const meet = (a: Rect, b: Rect): boolean =>
+  a.left < b.right && b.left < a.right && a.top < b.bottom && b.top < a.bottom;
