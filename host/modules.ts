@@ -5,7 +5,7 @@ import { platformInfo } from './application/platform-info';
 import { plimModule } from './application/plim';
 import { canvasModule } from './canvas/canvas-module';
 import type { CanvasEngine } from './canvas/engine';
-import { guestsModule } from './canvas/guests-module';
+import { guestsModule } from './canvas/guests/guests-module';
 import { socketModule } from './canvas/pages';
 import type { Device } from './device';
 import type { FileStore } from './files/file-store';
@@ -57,7 +57,7 @@ export function hostModules(device: Device, { files, log, database, canvas }: Ho
     FileModule: fileModule(picked, placeImage),
     FileSystem: fileSystem(files),
     FileTransfer: fileTransfer(files),
-    GuestsModule: guestsModule(),
+    GuestsModule: guestsModule(canvas.guests),
     ILLog: { record: (text) => log.append('info', text) },
     KeyValueStorage: textStorage(`${device.name}/settings`),
     NetworkState: networkState(),

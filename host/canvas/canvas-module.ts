@@ -102,7 +102,9 @@ export function canvasModule(engine: CanvasEngine): CanvasModule {
       engine.tellChosenView();
     },
     onPresentationState() {},
-    setFollowState() {},
+    setFollowState(followedGuestId) {
+      engine.guests.follow(followedGuestId);
+    },
 
     enableEventEgress(isOn) {
       pages.isEgressOn = isOn;

@@ -6,6 +6,7 @@ import { backgroundOf } from './background';
 import { isDark } from './color';
 import type { EditedPage } from './editing/edited-page';
 import { EditedPages } from './editing/edited-pages';
+import { Guests } from './guests/guests';
 import { ImageImport } from './images/image-import';
 import { shareClipboard } from './keyboard/clipboard';
 import { listenToKeys } from './keyboard/keys';
@@ -46,6 +47,7 @@ export class CanvasEngine {
   readonly menu = new SelectionMenu();
   readonly markers = new Markers((name, ...event) => this.events.send(name, ...event));
   readonly outlook = new Outlook();
+  readonly guests = new Guests();
   readonly images = new ImageImport({ events: this.events, desk: () => this.editable });
   readonly pages: Pages;
   readonly #stage = new Stage({
@@ -211,6 +213,7 @@ export class CanvasEngine {
       stage: this.#stage,
       settings: this.settings,
       markers: this.markers,
+      guests: this.guests,
       look: () => this.#look,
       changed: (change) => this.#followPage(page, change),
       selectionChanged: () => this.#followSelection(),
@@ -241,6 +244,7 @@ export class CanvasEngine {
     this.#shown?.close();
     this.#shown = undefined;
     this.markers.enter(undefined);
+    this.guests.leavePage();
     this.#followSelection();
   }
 

@@ -36,8 +36,6 @@ export class CanvasSettings {
   /** Of the active page. */
   frames: readonly CanvasFrame[] = [];
   userName = '';
-  followedGuest = '';
-  followers: readonly string[] = [];
 
   /** Takes only what is given: all else stays as it is. */
   setToolbar(configs: string): void {

@@ -1,7 +1,8 @@
-import { boundsOfAll, type Item, type PageChange, type Point, type Rect } from '#drawing';
+import { boundsOfAll, type Item, type PageChange, type Point, pointsIn, type Rect } from '#drawing';
 import type { CanvasViewSettings } from '#native/canvas/view';
 import * as pb from '#protocol';
 import type { EditedPage } from './editing/edited-page';
+import type { Guests } from './guests/guests';
 import type { Markers } from './markers/markers';
 import type { Painter } from './painting/painter';
 import { Selection } from './selection/selection';
@@ -20,6 +21,7 @@ interface Place {
   readonly stage: Stage;
   readonly settings: CanvasSettings;
   readonly markers: Markers;
+  readonly guests: Guests;
   readonly look: () => CanvasViewSettings;
   changed(change: PageChange): void;
   selectionChanged(): void;
@@ -59,7 +61,11 @@ export class ShownPage implements Desk {
     this.texts = new TextEntry({ element, painter, viewport, page, changed: place.typing });
     this.#leave = page.page.subscribe({
       changed: (change) => this.#follow(change),
-      drawn: (key, stroke) => this.#showPassing(key, stroke),
+      drawn: (key, stroke, guestId) => {
+        this.#showPassing(key, stroke);
+        const tip = stroke && pointsIn(stroke.getPointsXYList()).at(-1);
+        if (tip) place.guests.drew(guestId, tip);
+      },
     });
     painter.show(page.content);
     if (!page.page.isKnown) void this.#showPreview();

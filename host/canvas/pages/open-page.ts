@@ -14,10 +14,10 @@ export interface PageListener {
   /** The content is already as it is told here. */
   changed(change: PageChange): void;
   /**
-   * Somebody else's stroke while it is drawn, whole each time it grows; nothing once it is over. The
+   * Another guest's stroke while it is drawn, whole each time it grows; nothing once it is over. The
    * key is that of the item which follows.
    */
-  drawn?(key: string, stroke: pb.DrawPath.Stroke | undefined): void;
+  drawn?(key: string, stroke: pb.DrawPath.Stroke | undefined, guestId: string): void;
   /** The service did not take one's own step. The page is already without it. */
   refused?(step: pb.PageEvent): void;
 }

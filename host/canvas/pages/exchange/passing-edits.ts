@@ -58,7 +58,7 @@ export class PassingEdits {
       const stroke = this.#strokes.get(key) ?? { guestId, parts: new Map() };
       this.#strokes.set(key, stroke);
       stroke.parts.set(update.getIndex(), part);
-      this.#page.tell((listener) => listener.drawn?.(key, whole(stroke)));
+      this.#page.tell((listener) => listener.drawn?.(key, whole(stroke), guestId));
     }
     // The light of a laser leaves nothing behind.
     if (state === CANCEL || (state === END && part.getBrush() === LASER)) this.#end(key);
@@ -66,7 +66,10 @@ export class PassingEdits {
   }
 
   #end(key: string) {
-    if (this.#strokes.delete(key)) this.#page.tell((listener) => listener.drawn?.(key, undefined));
+    const stroke = this.#strokes.get(key);
+    if (!stroke) return;
+    this.#strokes.delete(key);
+    this.#page.tell((listener) => listener.drawn?.(key, undefined, stroke.guestId));
   }
 
   #change(guestId: string, update: pb.StreamUpdate) {

@@ -1,0 +1,13 @@
+import type { GuestsModule } from '#native/guests';
+import type { Guests } from './guests';
+
+export const guestsModule = (guests: Guests): GuestsModule => ({
+  update(list) {
+    guests.update(typeof list === 'string' ? JSON.parse(list) : list.items);
+  },
+  // Whoever follows, follows somebody else.
+  updateMyGuestId() {},
+  deleteGuest(guestId) {
+    guests.delete(guestId);
+  },
+});
