@@ -1,3 +1,5 @@
+export { DriveApi } from './boards/drive-api';
+export type { DriveSyncState } from './boards/events';
 export { Box } from './box';
 export { buildNetFileCompare, isNetDriveEqual, isNetDriveReuseable } from './comparisons';
 export type {

@@ -15,12 +15,23 @@ import { buildSettings } from '../base/server/build-settings';
 import type { ProviderApp } from '../model/drives/providers';
 import type { NetDriveSetupConfig } from './contract/net-drive-interface';
 import { cloudDrives } from './drive-classes';
+import { DriveMimeTypeFilter } from './file-types/filters';
 
 /** Gives the test a device's files, and leads its requests to drives to the stand-ins there. */
 export async function installDevice(standInUrl: string, send = globalThis.fetch) {
   const files = await FileStore.open('drives');
   installModules({ FileSystem: fileSystem(files), FileTransfer: fileTransfer(files) });
   vi.stubGlobal('fetch', withDetours(send, detoursTo(buildSettings, standInUrl)));
+}
+
+export function openDrive(
+  provider: ProviderApp,
+  accessToken: string,
+  config: Partial<NetDriveSetupConfig> = { mimeTypeFilter: DriveMimeTypeFilter },
+) {
+  const expiry = Date.now() + 3_600_000;
+  const tokens = new TokenSource(async () => ({ accessToken, expiry }));
+  return new cloudDrives[provider](tokens, { provider, ...config });
 }
 
 /** Drives that the test can look into. */
@@ -32,9 +43,7 @@ export async function startDevice() {
     /** A drive that is empty, and what is really on it. */
     open(provider: ProviderApp, config: Partial<NetDriveSetupConfig> = {}) {
       const { files, accessToken } = standIns.connect(provider);
-      const expiry = Date.now() + 3_600_000;
-      const tokens = new TokenSource(async () => ({ accessToken, expiry }));
-      return { files, drive: new cloudDrives[provider](tokens, { provider, ...config }) };
+      return { files, drive: openDrive(provider, accessToken, config) };
     },
   };
 }

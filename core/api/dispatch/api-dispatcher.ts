@@ -103,15 +103,17 @@ export class ApiDispatcher extends (class {} as new () => Dispatched) {
   }
 
   addLocalOrDriveApi(source: BoardSource, api: LocalOrDriveApi): void {
+    if (this.localOrDriveApis.get(source) !== api) this.removeLocalOrDriveApi(source);
     this.localOrDriveApis.set(source, api);
   }
 
   removeLocalOrDriveApi(source: BoardSource): void {
+    this.localOrDriveApis.get(source)?.close?.();
     this.localOrDriveApis.delete(source);
   }
 
   resetLocalOrDriveApi(): void {
-    this.localOrDriveApis.clear();
+    for (const source of [...this.localOrDriveApis.keys()]) this.removeLocalOrDriveApi(source);
   }
 
   private async dispatch(name: OperationName, args: unknown[]): Promise<unknown> {

@@ -1,3 +1,4 @@
+import type { AnyBlob } from '../../base/files/any-blob';
 import type { BoardInfo } from '../../model/boards/board-info';
 import type { Operations } from '../operations';
 import type { Reply } from '../request/request-frame';
@@ -74,5 +75,7 @@ export interface LocalOrDriveApi
   cloneBoards(...args: ArgumentsOf<'cloneBoards'>): Promise<{ boards: BoardInfo[] }>;
   updateBoardById(change: { boardId: string; mergeBoard: Partial<BoardInfo> }): Promise<unknown>;
   /** Makes a board of a board file. */
-  uploadBoard(file: { blob: Blob }): Promise<BoardInfo>;
+  uploadBoard(file: { blob: AnyBlob }): Promise<BoardInfo>;
+  /** Called when something else takes its place, or nothing does. */
+  close?(): void;
 }

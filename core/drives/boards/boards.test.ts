@@ -1,0 +1,190 @@
+import { expect, test } from 'vitest';
+import { ROOT } from '../../../service/records/drive-files';
+import { providerApps } from '../../model/drives/providers';
+import { prepareTablets } from './testing';
+
+const { startTwo, fail, heal } = prepareTablets();
+
+test.each(Object.values(providerApps))(
+  'a board on %s is drawn on by one tablet, then by another',
+  async (provider) => {
+    const { files, mine, other } = await startTwo(provider);
+    await mine.draw('Garden', 'tree');
+    expect(await mine.open('Garden')).toBe('tree');
+    expect(await mine.uploaded()).toBe('done');
+
+    expect(await other.names()).toEqual(['Garden']);
+    expect(await other.open('Garden')).toBe('tree');
+    await other.draw('Garden', 'pond');
+    expect(await other.uploaded()).toBe('done');
+    expect(await mine.open('Garden')).toBe('tree pond');
+
+    const names = files.items.map(({ name }) => name).sort();
+    expect(names).toEqual(['PlimBoards', expect.stringMatching(/^board/), 'dic']);
+  },
+);
+
+test('what both tablets have drawn stays, though only one of them had the last version', async () => {
+  const { mine, other } = await startTwo('google');
+  await other.names();
+  await other.open('Garden');
+  await mine.draw('Garden', 'mine');
+  expect(await mine.uploaded()).toBe('done');
+  await other.draw('Garden', 'theirs');
+  expect(await other.uploaded()).toBe('failed');
+
+  expect(await other.open('Garden')).toBe('mine');
+  expect(await other.allStrokes()).toEqual(['mine', 'theirs']);
+  expect(await mine.allStrokes()).toEqual(['mine', 'theirs']);
+});
+
+test('whoever opens a board while another tablet saves it can undo nothing', async () => {
+  const { mine, other } = await startTwo('google');
+  for (let step = 0, isWhole = false; !isWhole; step += 1) {
+    await mine.draw('Garden', `m${step}`);
+    const struck = fail({ kind: 'cut', left: undefined, spared: step });
+    await mine.uploaded();
+    isWhole = (struck.spared ?? 0) > 0;
+    heal();
+    // The other one goes on with whatever it finds, and only then the first one finishes.
+    await other.names();
+    await other.open('Garden');
+    await other.draw('Garden', `o${step}`);
+    await other.uploaded();
+    for (const tablet of [mine, other]) {
+      tablet.restart();
+      await tablet.names();
+      await tablet.open('Garden');
+    }
+    const strokes = (await mine.allStrokes()).join(' ').split(' ');
+    expect(strokes).toEqual(expect.arrayContaining([`m${step}`, `o${step}`]));
+  }
+});
+
+test('what is drawn while a board goes up is saved next', async () => {
+  const { mine, other } = await startTwo('google');
+  await mine.draw('Garden', 'first');
+  const uploading = mine.uploaded();
+  await mine.nextState('pending');
+  await mine.draw('Garden', 'second');
+  expect(await uploading).toBe('done');
+  expect(await mine.uploaded()).toBe('done');
+  await other.names();
+  expect(await other.open('Garden')).toBe('first second');
+});
+
+test('a change that was drawn before news came from another tablet still goes up', async () => {
+  const { mine, other } = await startTwo('google');
+  await mine.draw('Garden', 'tree');
+  await other.api.listFolders();
+  await other.api.createFolder({ folderName: 'Drafts' });
+  await mine.names();
+  expect(await mine.uploaded()).toBe('done');
+  await other.names();
+  expect(await other.open('Garden')).toBe('tree');
+});
+
+test('boards that are saved together all arrive', async () => {
+  const { mine, other } = await startTwo('google', ['Garden', 'Pier']);
+  await mine.draw('Garden', 'tree');
+  await mine.draw('Pier', 'boat');
+  await mine.uploaded();
+  await mine.nextState('done');
+  await other.names();
+  expect([await other.open('Garden'), await other.open('Pier')]).toEqual(['tree', 'boat']);
+});
+
+test('a list that another tablet has changed is not written over', async () => {
+  const { mine, other } = await startTwo('dropbox');
+  const folders = async () => {
+    const listed = (await mine.api.listFolders()).folders.filter(({ visible }) => visible);
+    return listed.map(({ name }) => name);
+  };
+  await other.api.listFolders();
+  await mine.api.createFolder({ folderName: 'Drafts' });
+  const late = other.api.createFolder({ folderName: 'Late' });
+  await expect(late).rejects.toMatch('Request update dic forbidden!');
+  expect(await folders()).toEqual(['Default Folder', 'Drafts']);
+  await other.api.createFolder({ folderName: 'Late' });
+  expect(await folders()).toEqual(['Default Folder', 'Drafts', 'Late']);
+});
+
+test('a change that could not be saved is not in the list either', async () => {
+  const { mine } = await startTwo('onedrive');
+  const { boards } = await mine.api.listBoards({ channelId: 'smart.ALL_BOARDS' });
+  const [{ boardId } = { boardId: '' }] = boards;
+  fail({ kind: 'full', left: undefined, spared: 4 });
+  await expect(mine.api.setBoardName({ boardId, boardName: 'Park' })).rejects.toMatch('dic update');
+  heal();
+  expect(await mine.names()).toEqual(['Garden']);
+  await expect(mine.api.setBoardName({ boardId: 'x', boardName: 'Park' })).rejects.toMatch('find');
+});
+
+test('copies lie in the folder that was asked for', async () => {
+  const { mine, other } = await startTwo('google');
+  const { channelId: folderId } = await mine.api.createFolder({ folderName: 'Drafts' });
+  await mine.draw('Garden', 'tree');
+  const { boards } = await mine.api.listBoards({ channelId: 'smart.ALL_BOARDS' });
+  const boardIds = boards.map(({ boardId }) => boardId);
+  await mine.api.cloneBoards({ boardIds, folderId });
+
+  // The list of a folder waits for the first reading like any other.
+  const [listed] = await Promise.all([
+    other.api.listFolderBoards({ folderId }),
+    other.api.listFolders(),
+  ]);
+  expect(listed.boards).toMatchObject([{ boardName: 'Garden', folderId }]);
+});
+
+test('the trash gives boards back, and takes their files when it is emptied', async () => {
+  const { files, mine } = await startTwo('box', ['Garden', 'Pier']);
+  const { boards } = await mine.api.listBoards({ channelId: 'smart.ALL_BOARDS' });
+  const boardIds = boards.map(({ boardId }) => boardId);
+  await mine.api.deleteBoards({ boardIds, channelId: 'smart.ALL_BOARDS' });
+  expect(await mine.names()).toEqual([]);
+  await mine.api.undeleteBoards({ boardIds: boardIds.slice(0, 1) });
+  expect(await mine.names()).toEqual(['Garden']);
+  const trash = 'smart.DELETED_BOARDS';
+  await mine.api.deleteBoards({ boardIds: boardIds.slice(1), channelId: trash });
+  expect((await mine.api.listBoards({ channelId: trash })).boards).toEqual([]);
+  expect(files.items.filter(({ name }) => name.startsWith('board'))).toHaveLength(1);
+});
+
+test('a source that was replaced no longer listens', async () => {
+  const { mine } = await startTwo('google');
+  mine.restart();
+  await mine.names();
+  const states: string[] = [];
+  mine.events.addListener('board_sync_state', (state) => states.push(state));
+  await mine.draw('Garden', 'tree');
+  expect(states).toEqual(['dirty']);
+});
+
+test('the list is found behind any number of files, and among twins', async () => {
+  const { files, mine, other } = await startTwo('google');
+  const folder = files.named(ROOT, 'PlimBoards');
+  const parentId = folder?.id ?? '';
+  const old = { bytes: Buffer.from('{}'), type: 'application/json', modifiedAt: 1 };
+  files.add({ name: 'PlimBoards', parentId: ROOT, bytes: undefined });
+  files.add({ name: 'dic', parentId, ...old });
+  files.add({ name: 'dic_bak', parentId, ...old });
+  for (let i = 0; i < 2100; i += 1) {
+    files.add({ name: `b${i}`, parentId, bytes: Buffer.of(), type: 'application/octet-stream' });
+  }
+  await mine.api.createFolder({ folderName: 'Drafts' });
+  expect(await other.names()).toEqual(['Garden']);
+  expect(files.in(parentId).filter(({ name }) => name.startsWith('dic'))).toHaveLength(1);
+});
+
+test('a list whose save was interrupted is brought back, never made anew on a guess', async () => {
+  const { files, other } = await startTwo('google');
+  const index = files.items.find(({ name }) => name === 'dic');
+  if (index) files.change(index, { name: 'dic_bak' });
+  for (let spared = 0; spared < 5; spared += 1) {
+    fail({ kind: 'error', left: undefined, spared });
+    await expect(other.names()).rejects.toThrow('pull failed');
+    heal();
+    expect(files.items.filter(({ name }) => name === 'dic' && name !== index?.name)).toEqual([]);
+  }
+  expect(await other.names()).toEqual(['Garden']);
+});

@@ -1,0 +1,48 @@
+import { expect, test } from 'vitest';
+import { prepareTablets } from './testing';
+
+const { startTwo, fail, heal } = prepareTablets();
+
+/** Each drive answers to broken-off saves in its own way: it allows twins, writes over, or refuses. */
+const breaks = [
+  ['google', 'as the line is dead from then on', { kind: 'cut', left: undefined }],
+  ['google', 'as answers get lost', { kind: 'lost', left: 3 }],
+  ['google', 'as the drive answers rubbish', { kind: 'text', left: 3 }],
+  ['dropbox', 'as answers get lost', { kind: 'lost', left: 3 }],
+  ['dropbox', 'as the drive is full', { kind: 'full', left: undefined }],
+  ['onedrive', 'as answers get lost', { kind: 'lost', left: 3 }],
+  ['onedrive', 'as the consent is withdrawn', { kind: 'expired', left: undefined }],
+  ['box', 'by requests that fail', { kind: 'error', left: 3 }],
+] as const;
+
+test.each(breaks)(
+  'a save on %s that breaks off %s loses nothing, wherever that is',
+  async (...given) => {
+    const [provider, , fault] = given;
+    const { mine, other } = await startTwo(provider, ['Other', 'Garden']);
+    let strokes = '';
+    for (let step = 0, isWhole = false; !isWhole; step += 1) {
+      await mine.draw('Garden', `s${step}`);
+      const struck = fail({ ...fault, spared: step });
+      const outcome = await mine.uploaded();
+      // The save came to its end before the fault began.
+      isWhole = (struck.spared ?? 0) > 0;
+      heal();
+
+      const before = strokes;
+      strokes = `${strokes} s${step}`.trim();
+      other.restart({ asNew: true });
+      expect(await other.names()).toEqual(['Other', 'Garden']);
+      expect(outcome === 'done' ? [strokes] : [strokes, before]).toContain(
+        await other.open('Garden'),
+      );
+
+      // The application starts anew, and finishes what was left to be done.
+      mine.restart();
+      await mine.names();
+      expect(await mine.open('Garden')).toBe(strokes);
+      if (outcome === 'failed') expect(await mine.uploaded()).toBe('done');
+      expect(await other.open('Garden')).toBe(strokes);
+    }
+  },
+);

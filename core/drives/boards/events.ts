@@ -1,0 +1,24 @@
+import { EventBus } from '../../base/events/event-bus';
+import type { BoardInfo } from '../../model/boards/board-info';
+import type { BoardSource } from '../../model/boards/sources';
+
+export type DriveSyncState = 'dirty' | 'pending' | 'done' | 'failed';
+
+interface BoardOfDrive {
+  boardId: string;
+  source: BoardSource;
+}
+
+declare module '../../base/events/event-bus' {
+  interface BusEvents {
+    /** The canvas shows a board of a drive and wants it in its newest state. */
+    request_load_drive_board: [board: BoardOfDrive];
+    on_drive_board_loaded: [answer: { needListPage: boolean; board: BoardInfo }];
+    /** The canvas has changed a board. */
+    notify_board_update: [board: BoardOfDrive];
+    board_sync_state: [state: DriveSyncState];
+  }
+}
+
+export const announceSyncState = (state: DriveSyncState): void =>
+  EventBus.default.emit('board_sync_state', state);

@@ -1,0 +1,41 @@
+import { afterAll, beforeAll, beforeEach, vi } from 'vitest';
+import { startDrives } from '../../../../service/testing/drives';
+import type { ProviderApp } from '../../../model/drives/providers';
+
+vi.mock('../../../base/async/delay', () => ({ delay: async () => {} }));
+
+type StandIns = Awaited<ReturnType<typeof startDrives>>;
+
+/** Drives for the tests of a file, and tablets that keep boards there. Time passes when a test says so. */
+export function prepareTablets() {
+  let standIns: StandIns;
+  beforeAll(async () => {
+    standIns = await startDrives();
+  });
+  afterAll(() => standIns.close());
+  beforeEach(() => {
+    standIns.faults.clear();
+    vi.useFakeTimers({ toFake: ['setTimeout', 'clearTimeout'] });
+    return () => vi.useRealTimers();
+  });
+
+  /** Each tablet has all of the core for itself. */
+  const startTablet = async (provider: ProviderApp) => {
+    vi.resetModules();
+    return (await import('./tablet')).startTablet(standIns, provider);
+  };
+
+  return {
+    fail(fault: Pick<Parameters<StandIns['faults']['add']>[0], 'kind' | 'left' | 'spared'>) {
+      return standIns.faults.add({ ...fault, method: '', path: '/drives/*' });
+    },
+    heal: () => standIns.faults.clear(),
+    /** An empty drive, a tablet that has made boards there, and one that knows nothing of them yet. */
+    async startTwo(provider: ProviderApp, boards = ['Garden']) {
+      const { files } = standIns.connect(provider);
+      const mine = await startTablet(provider);
+      for (const boardName of boards) await mine.api.createBoard({ boardName });
+      return { files, mine, other: await startTablet(provider) };
+    },
+  };
+}
