@@ -12,11 +12,12 @@ import {
 import type { BoardLook } from './board-grid-item';
 import { BoardGridItemFooter } from './board-grid-item-footer';
 import { BoardGridItemOverlay } from './board-grid-item-overlay';
-import { boardCardHeight, FOOTER_HEIGHT } from './card-size';
+import { FOOTER_HEIGHT } from './card-size';
 import { useIsDeleting } from './selection-mark';
 
 interface BoardCardProps extends BoardLook {
   width: number;
+  height: number;
   isDragged: boolean;
 }
 
@@ -27,6 +28,7 @@ export function BoardCard({
   isSelected,
   isHighlighted,
   width,
+  height,
   isDragged,
 }: BoardCardProps) {
   const { themeColors } = useAppThemeDesign();
@@ -39,7 +41,7 @@ export function BoardCard({
       <OverlayBorder
         style={{
           width,
-          height: boardCardHeight(width),
+          height,
           borderRadius: radius.s,
           borderWidth: isHighlighted ? 2 : 1,
           borderColor,

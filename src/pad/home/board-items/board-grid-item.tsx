@@ -31,11 +31,13 @@ export interface BoardGridItemProps {
   viewType: ViewTypes;
   /** Of a card. */
   width: number;
+  height: number;
 }
 
 /** A board as a card or a row. It draws itself anew only when its own board changes. */
 export const BoardGridItem = memo(function BoardGridItem(props: BoardGridItemProps) {
-  if (props.boardId === CREATE_BOARD_ID) return <CreateTemplateTile width={props.width} />;
+  const { boardId, width, height } = props;
+  if (boardId === CREATE_BOARD_ID) return <CreateTemplateTile size={{ width, height }} />;
   return <ListedBoard {...props} />;
 });
 
@@ -49,20 +51,20 @@ export interface BoardLook {
   isHighlighted: boolean;
 }
 
-function ListedBoard({ boardId, position, viewType, width }: BoardGridItemProps) {
+function ListedBoard({ boardId, ...rest }: BoardGridItemProps) {
   const board = useBoardById(boardId);
   useEffect(() => {
     if (!board) Log.debugError(`Can't find board by boardId: ${boardId}`);
   }, [board, boardId]);
   if (!board) return null;
-  return <KnownBoard board={board} position={position} viewType={viewType} width={width} />;
+  return <KnownBoard board={board} {...rest} />;
 }
 
 interface KnownBoardProps extends Omit<BoardGridItemProps, 'boardId'> {
   board: BoardInfo;
 }
 
-function KnownBoard({ board, position, viewType, width }: KnownBoardProps) {
+function KnownBoard({ board, position, viewType, width, height }: KnownBoardProps) {
   const isNormal = useBoardGridMode() === boardGridModes.NORMAL;
   const isActive = useIsActiveBoard(board.boardId);
   const isSelected = useIsSelectedBoard(board.boardId);
@@ -88,7 +90,7 @@ function KnownBoard({ board, position, viewType, width }: KnownBoardProps) {
     >
       {(isDragged) =>
         isGrid ? (
-          <BoardCard {...look} width={width} isDragged={isDragged} />
+          <BoardCard {...look} width={width} height={height} isDragged={isDragged} />
         ) : (
           <BoardListRow {...look} isDragged={isDragged} />
         )

@@ -1,4 +1,4 @@
-import { StyleSheet } from 'react-native';
+import { StyleSheet, type ViewStyle } from 'react-native';
 import { actions, backgroundColors, makePerformer, type Performing, SmartChannels } from '#core';
 import { withAccount } from '../../boards/actions/with-account';
 import { T } from '../../i18n';
@@ -14,7 +14,6 @@ import {
   WHITE,
 } from '../../kit';
 import { AddDynamicSvg } from '../../kit/icons';
-import { boardCardHeight } from './card-size';
 
 function createTemplate({ dispatch, getState }: Performing): void {
   const backgroundColor = getState().ui.isDarkMode ? backgroundColors.BC04 : backgroundColors.BC00;
@@ -33,15 +32,11 @@ function createTemplate({ dispatch, getState }: Performing): void {
 const useCreateTemplate = makePerformer(withAccount(createTemplate));
 
 /** Stands first among templates that the user can add to. */
-export function CreateTemplateTile({ width }: { width: number }) {
+export function CreateTemplateTile({ size }: { size: Pick<ViewStyle, 'width' | 'height'> }) {
   const create = useCreateTemplate();
   return (
     <BoardShadow style={styles.tile}>
-      <Touchable
-        feedback="shade"
-        onPress={create}
-        style={[styles.button, { width, height: boardCardHeight(width) }]}
-      >
+      <Touchable feedback="shade" onPress={create} style={[styles.button, size]}>
         <AddDynamicSvg fill={WHITE} width={32} />
         <ThemedText value={T('action-create-template')} style={styles.label} />
       </Touchable>

@@ -2,9 +2,9 @@ import { type ReactNode, useCallback, useMemo, useRef, useState } from 'react';
 import { FlatList, StyleSheet, View } from 'react-native';
 import { boardGridModes, useBoardGridMode, ViewTypes } from '#core';
 import { useActiveChannelViewType } from '../../accessors';
-import { space, ThemedText, textStyles, usePadResponsiveLayout } from '../../kit';
+import { space, ThemedText, textStyles } from '../../kit';
 import { BoardGridItem } from '../board-items/board-grid-item';
-import { boardCardHeight } from '../board-items/card-size';
+import { useCardLayout } from '../board-items/card-size';
 import { DragSource } from '../dragging';
 import { type ListRow, offsetsOf, rowsOf } from './rows';
 import type { BoardSection } from './sections';
@@ -24,13 +24,13 @@ const ROW_HEIGHT = 60;
 export function BoardSectionList({ sections, header, empty }: BoardSectionListProps) {
   const viewType = useActiveChannelViewType();
   const isNormal = useBoardGridMode() === boardGridModes.NORMAL;
-  const { boardsGridItemWidth: width, numColumns } = usePadResponsiveLayout();
+  const { width, height, numColumns } = useCardLayout();
   const list = useRef<FlatList<ListRow>>(null);
   const [headerHeight, setHeaderHeight] = useState(0);
 
   const isGrid = viewType === ViewTypes.GRID;
   const columns = isGrid ? numColumns : 1;
-  const rowHeight = isGrid ? boardCardHeight(width) + space.s : ROW_HEIGHT;
+  const rowHeight = isGrid ? height + space.s : ROW_HEIGHT;
   const rows = useMemo(() => rowsOf(sections, columns), [sections, columns]);
   const offsets = useMemo(
     () => offsetsOf(rows, ({ kind }) => (kind === 'title' ? TITLE_HEIGHT : rowHeight)),
@@ -57,11 +57,12 @@ export function BoardSectionList({ sections, header, empty }: BoardSectionListPr
               position={item.position + at}
               viewType={viewType}
               width={width}
+              height={height}
             />
           ))}
         </View>
       ),
-    [isGrid, viewType, width],
+    [isGrid, viewType, width, height],
   );
   return (
     <DragSource isEnabled={isNormal}>

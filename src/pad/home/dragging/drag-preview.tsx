@@ -12,11 +12,10 @@ import {
   ThemedText,
   textStyles,
   truncate,
-  usePadResponsiveLayout,
   WHITE,
 } from '../../kit';
 import { PresentationDynamicSvg } from '../../kit/icons';
-import { boardCardHeight } from '../board-items/card-size';
+import { useCardLayout } from '../board-items/card-size';
 import type { BoardDrag, DragState } from './board-drag';
 import { BoardDragContext } from './board-drag-context';
 
@@ -76,8 +75,7 @@ const STACK_STEP = 6;
 
 /** The cards of the last boards, the newest on top. */
 function Stack({ boards }: { boards: readonly BoardInfo[] }) {
-  const { boardsGridItemWidth: width } = usePadResponsiveLayout();
-  const height = boardCardHeight(width);
+  const { width, height } = useCardLayout();
   const shown = boards.slice(-MOST_CARDS);
   return (
     <View style={{ width, height }}>

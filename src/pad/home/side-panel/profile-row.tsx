@@ -8,6 +8,7 @@ import {
   useWorkspaceTeams,
 } from '#core';
 import { useAuthState } from '../../accessors';
+import { useLeaveTeam, useOnManagerTeamPress } from '../../account/teams';
 import { T } from '../../i18n';
 import {
   Dropdown,
@@ -48,6 +49,8 @@ function TeamSwitcher() {
   const team = useActiveTeam();
   const personalTeam = usePersonalTeam();
   const workspaces = useWorkspaceTeams();
+  const leave = useLeaveTeam();
+  const manage = useOnManagerTeamPress();
   const isManager = team.role === TeamRoles.ADMIN || team.role === TeamRoles.OWNER;
   return (
     <Dropdown
@@ -73,7 +76,11 @@ function TeamSwitcher() {
           <DropdownLine />
           <DropdownItem
             textLabel={T(isManager ? 'team-manage-workspace' : 'team-leave-workspace')}
-            onPress={() => true}
+            onPress={() => {
+              if (isManager) manage();
+              else leave(team.teamId);
+              return true;
+            }}
           />
         </>
       )}

@@ -1,6 +1,6 @@
 import { StyleSheet, View } from 'react-native';
 import { radius, space, useAppThemeDesign, usePadResponsiveLayout } from '../../kit';
-import { boardCardHeight } from '../board-items/card-size';
+import { useCardLayout } from '../board-items/card-size';
 import { Shimmer } from './shimmer';
 
 const ROWS = 3;
@@ -8,8 +8,7 @@ const ROWS = 3;
 /** Stands for the cards while the boards are loading. */
 export function SkeletonBoardGrid() {
   const { themeColors, themeStyles } = useAppThemeDesign();
-  const { boardsGridItemWidth: width, numColumns } = usePadResponsiveLayout();
-  const height = boardCardHeight(width);
+  const { width, height, numColumns } = useCardLayout();
   const picture = Math.round(0.382 * width);
   const bars = [
     { x: 0, y: 0, width, height: picture },

@@ -1,5 +1,6 @@
 export { DimensionContext, DimensionProvider, type WindowDimensions } from './dimension-provider';
 export {
+  boardGrid,
   ResponsiveStates,
   usePadResponsiveLayout,
   useResponsiveState,
