@@ -4,7 +4,7 @@ import { GestureHandlerRootView } from 'react-native-gesture-handler';
 import { deviceInfo } from '#common/device-info';
 import { AsyncStates, Log, useShallowEqualSelector } from '#core';
 import { type InitialData, type InitialDataRef, openLink } from '../accessors';
-import { HomePage } from '../home';
+import { CanvasScreen } from '../canvas';
 import { initialize } from '../i18n';
 import { DimensionProvider } from '../kit';
 import { LoginScreen } from '../sign-in/screen';
@@ -34,7 +34,7 @@ export function PadRoot() {
       <DimensionProvider>
         <View style={styles.root}>
           {authState === AsyncStates.DONE ? (
-            <HomePage initialDataRef={initialDataRef} />
+            <CanvasScreen initialDataRef={initialDataRef} />
           ) : (
             <LoginScreen initialDataRef={initialDataRef} />
           )}
