@@ -6,7 +6,10 @@ const { updateBoardFields } = channel;
 
 /** Fields of a board that the user may be changing while the service still tells of older values. */
 export type ContestedFields = Partial<
-  Pick<BoardInfo, 'isStarred' | 'backgroundColor' | 'backgroundGrid' | 'shareType'>
+  Pick<
+    BoardInfo,
+    'isStarred' | 'backgroundColor' | 'backgroundGrid' | 'shareType' | 'limitShareByDomain'
+  >
 >;
 
 type FieldChange = Change<Parameters<typeof updateBoardFields>>;

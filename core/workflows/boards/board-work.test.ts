@@ -74,7 +74,7 @@ test('settings show at once, and go back alone when the service refuses them', a
 
   await Promise.all([change(), change()]);
   vi.runAllTimers();
-  expect(open()).toMatchObject({ backgroundColor: 'white', shareType: board.shareType });
+  expect(open()).toEqual({ ...board, limitShareByDomain: undefined, pageCount: 5 });
 
   updateBoard.mockResolvedValue(undefined);
   expect(await change()).toEqual(success);

@@ -1,6 +1,5 @@
 import { call, put } from 'typed-redux-saga';
 import { getApi } from '../../api/current-api';
-import type { BoardInfo } from '../../model/boards/board-info';
 import { isStarredChannel } from '../../model/channels/channel-kinds';
 import { actions } from '../../store/actions';
 import { findBoard } from '../steps/boards';
@@ -55,17 +54,20 @@ export const updateBoard = workflow<'SAGA_UPDATE_BOARD'>({
       return;
     }
     const { backgroundColor, backgroundGrid, shareType, limitShareByDomain, ...others } = fields;
-    const settle = showBoardFields(board, { backgroundColor, backgroundGrid, shareType });
-    const plain: Partial<BoardInfo> = { ...others };
-    if (limitShareByDomain) plain.limitShareByDomain = limitShareByDomain === 'on';
-    yield* put(actions.channel.updateBoardFields(boardId, plain));
+    const settle = showBoardFields(board, {
+      backgroundColor,
+      backgroundGrid,
+      shareType,
+      limitShareByDomain: limitShareByDomain && limitShareByDomain === 'on',
+    });
+    yield* put(actions.channel.updateBoardFields(boardId, others));
 
     try {
       yield* request;
       settle(true);
     } catch (error) {
       settle(false);
-      yield* put(actions.channel.updateBoardFields(boardId, valuesBefore(board, plain)));
+      yield* put(actions.channel.updateBoardFields(boardId, valuesBefore(board, others)));
       throw error;
     }
   },

@@ -104,10 +104,11 @@ export function* updateActiveBoard(
       yield* put(actions.ui.setHomeVisible(true));
       return;
     }
-    const { isStarred, backgroundColor, backgroundGrid, shareType, ...others } = answer.board;
+    const { isStarred, backgroundColor, backgroundGrid, shareType, limitShareByDomain, ...others } =
+      answer.board;
     yield* answer.putReply(actions.channel.updateBoardFields(boardId, others));
     for (const change of answer.news) yield* put(change);
-    const contested = { isStarred, backgroundColor, backgroundGrid, shareType };
+    const contested = { isStarred, backgroundColor, backgroundGrid, shareType, limitShareByDomain };
     reportFields(boardId, contested, answer.askedAt);
   } catch (error) {
     const line = 'BoardSaga-handleUpdateActiveBoard: Failed in getBoardByIds: ';
