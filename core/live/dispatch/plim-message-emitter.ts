@@ -40,6 +40,8 @@ export class PlimMessageEmitter extends EventEmitter<LiveEvents> {
     const composerEvent = envelope.getComposerEvent();
     if (composerEvent) this.emit('composer_event', composerEvent, envelope);
     const found = findEvent(liveEvents, envelope, envelope);
-    if (found) this.emit(found.name as keyof LiveEvents, ...(found.values as never));
+    if (!found) return;
+    const values = found.values as LiveEvents[keyof LiveEvents];
+    this.emit(found.name as keyof LiveEvents, ...values);
   }
 }
