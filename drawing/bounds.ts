@@ -19,7 +19,7 @@ export function boundsOfAll(items: Iterable<Item>): Rect {
     const { left, top, right, bottom } = boundsOf(item);
     if (right > left || bottom > top) corners.push(left, top, right, bottom);
   }
-  return rectAround(corners, 0);
+  return rectAround(corners);
 }
 
 function measure(content: Content): Rect {
@@ -34,7 +34,7 @@ function measure(content: Content): Rect {
 }
 
 /** Around a line of some width, given as x and y of each of its points in turn. */
-function rectAround(line: readonly number[], width: number): Rect {
+export function rectAround(line: readonly number[], width = 0): Rect {
   if (line.length < 2) return NO_RECT;
   let left = Infinity;
   let top = Infinity;

@@ -1,4 +1,4 @@
-export { boundsOf, boundsOfAll } from './bounds';
+export { boundsOf, boundsOfAll, rectAround } from './bounds';
 export { endsOf } from './connectors';
 export {
   NO_RECT,

@@ -29,6 +29,17 @@ export function outOf({ centre, angle }: Frame, point: Point): Point {
 export const into = ({ centre, angle }: Frame, [x, y]: Point): Point =>
   turned([x - centre[0], y - centre[1]], -angle);
 
+export const cornersOf = (frame: Frame): readonly Point[] => {
+  const [x, y] = [frame.width / 2, frame.height / 2];
+  const corners: readonly Point[] = [
+    [x, y],
+    [-x, y],
+    [-x, -y],
+    [x, -y],
+  ];
+  return corners.map((corner) => outOf(frame, corner));
+};
+
 export function isWithin(frame: Frame, point: Point, reach: number): boolean {
   const [x, y] = into(frame, point);
   return Math.abs(x) <= frame.width / 2 + reach && Math.abs(y) <= frame.height / 2 + reach;

@@ -1,9 +1,9 @@
-import type { Content, ContentChange, Rect } from '#drawing';
+import { type Content, type ContentChange, rectAround } from '#drawing';
 import * as pb from '#protocol';
 import { tellOfEdge, wayOntoBoard } from '../editing/bounds';
 import type { Lifted } from '../painting/painter';
 import type { Desk } from '../tools/desk';
-import { type Frame, outOf } from './frame';
+import { cornersOf, type Frame } from './frame';
 import { matrixOf, type Reshape, reshaped, reshapedFrame } from './reshape';
 
 /** Others see how something is moved as long as this takes no more points. */
@@ -31,7 +31,10 @@ export class HeldSelection {
 
   reshape(wanted: Reshape): void {
     const { selection, page, bounds } = this.#desk;
-    const push = wayOntoBoard(bounds, rectAround(reshapedFrame(this.frame, wanted)));
+    const push = wayOntoBoard(
+      bounds,
+      rectAround(cornersOf(reshapedFrame(this.frame, wanted)).flat()),
+    );
     this.#isAtEdge = push[0] !== 0 || push[1] !== 0;
     const by = [wanted.by[0] + push[0], wanted.by[1] + push[1]] as const;
     this.#reshape = { ...wanted, by };
@@ -66,20 +69,3 @@ const pointsIn = (contents: readonly Content[]) =>
     (sum, each) => sum + (each instanceof pb.Magnet ? 10 : each.getPointsXYList().length),
     0,
   );
-
-function rectAround(frame: Frame): Rect {
-  const [x, y] = [frame.width / 2, frame.height / 2];
-  const corners = [
-    outOf(frame, [x, y]),
-    outOf(frame, [-x, y]),
-    outOf(frame, [x, -y]),
-    outOf(frame, [-x, -y]),
-  ];
-  const [xs, ys] = [corners.map((corner) => corner[0]), corners.map((corner) => corner[1])];
-  return {
-    left: Math.min(...xs),
-    top: Math.min(...ys),
-    right: Math.max(...xs),
-    bottom: Math.max(...ys),
-  };
-}

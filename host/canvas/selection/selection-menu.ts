@@ -1,10 +1,10 @@
-import type { Point, Rect } from '#drawing';
+import { type Rect, rectAround } from '#drawing';
 import { sendEvent } from '../../events';
 import type { Desk } from '../tools/desk';
 import { toView } from '../viewport/camera';
 import { colorSelection } from './actions';
 import { colorOf } from './colors';
-import { outOf } from './frame';
+import { cornersOf } from './frame';
 import { handlesOf } from './handles';
 
 /** What the menu beside the selection shows, and where. */
@@ -87,25 +87,10 @@ function contentFor(desk: Desk): MenuContent | undefined {
   const { selection, viewport, texts, toolbar } = desk;
   const { frame, items } = selection;
   if (!frame || selection.isHeld || texts.isOpen) return undefined;
-  const [x, y] = [frame.width / 2, frame.height / 2];
-  const corners: Point[] = [
-    [x, y],
-    [-x, y],
-    [-x, -y],
-    [x, -y],
-  ];
-  const places = [
-    ...corners.map((corner) => outOf(frame, corner)),
-    ...handlesOf(desk).map(({ at }) => at),
-  ].map((point) => toView(viewport.camera, point));
+  const places = [...cornersOf(frame), ...handlesOf(desk).map(({ at }) => at)];
   const colors = new Set(items.flatMap(({ content }) => colorOf(content) ?? []));
   return {
-    around: {
-      left: Math.min(...places.map((place) => place[0])),
-      top: Math.min(...places.map((place) => place[1])),
-      right: Math.max(...places.map((place) => place[0])),
-      bottom: Math.max(...places.map((place) => place[1])),
-    },
+    around: rectAround(places.flatMap((point) => toView(viewport.camera, point))),
     within: viewport.clear,
     colors: colors.size > 0 ? toolbar.getPaletteColorsList() : [],
     color: colors.size === 1 ? [...colors][0] : undefined,

@@ -1,6 +1,7 @@
-import { type Item, isInside, type Point, pointsIn } from '#drawing';
+import { boundsOf, type Item, isInside, type Point, pointsIn, rectAround } from '#drawing';
 import * as pb from '#protocol';
-import { frameAround, outOf } from '../selection/frame';
+import { meet } from '../painting/view';
+import { cornersOf, frameAround } from '../selection/frame';
 import type { Desk } from './desk';
 import { Select } from './select';
 import type { Tool, Touch } from './tool';
@@ -9,6 +10,8 @@ import type { Tool, Touch } from './tool';
 const SHORTEST = 16;
 /** This much of something must lie in the loop for it to be meant. */
 const SHARE = 0.6;
+/** So many tell well enough where a stroke lies. */
+const MOST_POINTS = 20;
 
 /** Selects everything around which a line is drawn. */
 export class Lasso implements Tool {
@@ -41,14 +44,15 @@ export class Lasso implements Tool {
   end(): void {
     this.cancel();
     const { page, selection, viewport } = this.#desk;
-    const [xs, ys] = [0, 1].map((side) => this.#loop.map((point) => point[side] ?? 0));
-    const reach = Math.max(spread(xs), spread(ys)) * viewport.camera.zoom;
-    if (reach < SHORTEST) {
+    const area = rectAround(this.#loop.flat());
+    const side = Math.max(area.right - area.left, area.bottom - area.top);
+    if (side * viewport.camera.zoom < SHORTEST) {
       this.#selectOne();
       return;
     }
     const meant = page.content
       .stacked()
+      .filter((item) => meet(boundsOf(item), area))
       .filter((item) => page.isOpen(item) && this.#encircles(item));
     selection.choose(meant.map(({ key }) => key));
   }
@@ -69,19 +73,10 @@ export class Lasso implements Tool {
   }
 }
 
-const spread = (numbers: readonly number[] = []) => Math.max(...numbers) - Math.min(...numbers);
-
 function pointsOf(item: Item): readonly Point[] {
   const { content } = item;
-  if (!(content instanceof pb.Magnet)) return pointsIn(content.getPointsXYList());
-  const frame = frameAround([item]);
-  const [x, y] = [frame.width / 2, frame.height / 2];
-  const places: readonly Point[] = [
-    [0, 0],
-    [x, y],
-    [-x, y],
-    [-x, -y],
-    [x, -y],
-  ];
-  return places.map((place) => outOf(frame, place));
+  if (content instanceof pb.Magnet) return cornersOf(frameAround([item]));
+  const points = pointsIn(content.getPointsXYList());
+  const step = Math.ceil(points.length / MOST_POINTS);
+  return points.filter((_, index) => index % step === 0);
 }
