@@ -1,4 +1,4 @@
-import type * as pb from '#protocol';
+import * as pb from '#protocol';
 import { type Point, place, scaleOf } from './geometry';
 
 /** Where a connector begins and ends on the page. */
@@ -6,6 +6,20 @@ export const endsOf = (magnet: pb.Magnet, connector: pb.Connector): readonly [Po
   endPoint(magnet, connector.getStart()),
   endPoint(magnet, connector.getEnd()),
 ];
+
+/** The same line between other places. */
+export function lineBetween(magnet: pb.Magnet, from: Point, to: Point): pb.Magnet {
+  const [x, y] = [(from[0] + to[0]) / 2, (from[1] + to[1]) / 2];
+  const scale = scaleOf(magnet);
+  const connector = (magnet.getConnector() ?? new pb.Connector()).clone();
+  connector
+    .setStart(endAt(connector.getStart(), (from[0] - x) / scale, (from[1] - y) / scale))
+    .setEnd(endAt(connector.getEnd(), (to[0] - x) / scale, (to[1] - y) / scale));
+  return magnet.clone().setPositionX(x).setPositionY(y).setRotation(0).setConnector(connector);
+}
+
+const endAt = (end: pb.Connector.End | undefined, x: number, y: number) =>
+  (end?.clone() ?? new pb.Connector.End()).setOffset(new pb.Point().setX(x).setY(y));
 
 /** The line of a connector, and those of its heads. */
 export function connectorLines(

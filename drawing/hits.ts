@@ -23,14 +23,16 @@ export function hits(item: Item, point: Point, radius: number): boolean {
       (line) => distanceTo(line.flat(), point) <= reach,
     );
   }
-  const shape = content.getShape();
-  const outline = outlineOf(shape?.getKind() ?? pb.Shape.Kind.RECTANGLE, sizeOf(content));
-  const corners = outline.map((corner) => place(content, corner));
-  const reach = radius + ((shape?.getStrokeWidth() ?? 0) * scaleOf(content)) / 2;
-  return (
-    isInside(point, corners) ||
-    distanceTo([...corners, ...corners.slice(0, 1)].flat(), point) <= reach
-  );
+  const edge = edgeOf(content);
+  const lineWidth = (content.getShape()?.getStrokeWidth() ?? 0) * scaleOf(content);
+  return isInside(point, edge) || distanceTo(edge.flat(), point) <= radius + lineWidth / 2;
+}
+
+/** The closed line around an object. */
+export function edgeOf(magnet: pb.Magnet): readonly Point[] {
+  const kind = magnet.getShape()?.getKind() ?? pb.Shape.Kind.RECTANGLE;
+  const corners = outlineOf(kind, sizeOf(magnet)).map((corner) => place(magnet, corner));
+  return [...corners, ...corners.slice(0, 1)];
 }
 
 /** Whether a point lies within a closed line. */
@@ -49,8 +51,16 @@ export function isInside([x, y]: Point, corners: readonly Point[]): boolean {
 
 /** From a point to a line, given as x and y of each of its points in turn. */
 function distanceTo(line: readonly number[], [x, y]: Point): number {
+  const [nearX, nearY] = nearestOn(line, [x, y]);
+  return Math.hypot(x - nearX, y - nearY);
+}
+
+/** The place on such a line that is nearest to a point. */
+export function nearestOn(line: readonly number[], [x, y]: Point): Point {
   let fromX = line[0] ?? Infinity;
   let fromY = line[1] ?? Infinity;
+  let nearX = fromX;
+  let nearY = fromY;
   let nearest = (x - fromX) ** 2 + (y - fromY) ** 2;
   for (let at = 2; at + 1 < line.length; at += 2) {
     const toX = line[at] ?? 0;
@@ -60,10 +70,16 @@ function distanceTo(line: readonly number[], [x, y]: Point): number {
     const length = alongX * alongX + alongY * alongY;
     const part = length === 0 ? 0 : ((x - fromX) * alongX + (y - fromY) * alongY) / length;
     const reached = Math.min(Math.max(part, 0), 1);
-    const squared = (x - fromX - reached * alongX) ** 2 + (y - fromY - reached * alongY) ** 2;
-    if (squared < nearest) nearest = squared;
+    const passX = fromX + reached * alongX;
+    const passY = fromY + reached * alongY;
+    const squared = (x - passX) ** 2 + (y - passY) ** 2;
+    if (squared < nearest) {
+      nearest = squared;
+      nearX = passX;
+      nearY = passY;
+    }
     fromX = toX;
     fromY = toY;
   }
-  return Math.sqrt(nearest);
+  return [nearX, nearY];
 }

@@ -1,5 +1,5 @@
 export { boundsOf, boundsOfAll, rectAround } from './bounds';
-export { endsOf } from './connectors';
+export { endsOf, lineBetween } from './connectors';
 export {
   NO_RECT,
   type Point,
@@ -10,9 +10,10 @@ export {
   seenFrom,
   sizeOf,
 } from './geometry';
-export { hits, isInside } from './hits';
+export { edgeOf, hits, isInside, nearestOn } from './hits';
 export { imagesIn } from './images-in';
 export { type Content, type Item, keyOf, magnetKey, strokeKey } from './item';
+export { holdersOf, withLines } from './joints';
 export type { Layers } from './layers';
 export { type Mark, marksOf } from './marks';
 export { type PageChange, PageContent } from './page-content';

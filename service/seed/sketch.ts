@@ -1,4 +1,4 @@
-import { type Content, stepsFor } from '#drawing';
+import { type Content, hits, type Point, stepsFor } from '#drawing';
 import * as pb from '#protocol';
 
 export const Ink = {
@@ -12,6 +12,9 @@ export const Ink = {
 
 export const NOTE_COLORS = ['#FFD260', '#69BDFF', '#6FE498', '#F8BDF5', '#FF9962', '#8E84FF'];
 export const SECTION_COLORS = ['#EFF7FF', '#FDF0EF', '#F3F2FD', '#EEF8F1', '#FFFAED'];
+
+/** How far from an object a line may end that belongs to it. */
+const JOINT = 16;
 
 export const pick = <T>(values: readonly T[], index: number): T => {
   const value = values[index % values.length];
@@ -83,9 +86,11 @@ export class Sketch {
   }
 
   arrow(fromX: number, fromY: number, toX: number, toY: number, color: string = Ink.GREY): this {
-    const end = (x: number, y: number) =>
-      new pb.Connector.End().setOffset(new pb.Point().setX(x).setY(y));
     const [halfX, halfY] = [(toX - fromX) / 2, (toY - fromY) / 2];
+    const end = (x: number, y: number) =>
+      new pb.Connector.End()
+        .setOffset(new pb.Point().setX(x).setY(y))
+        .setMagnetId(this.#holderAt([fromX + halfX + x, fromY + halfY + y]));
     const connector = new pb.Connector()
       .setStart(end(-halfX, -halfY))
       .setEnd(end(halfX, halfY).setHasArrow(true))
@@ -122,6 +127,18 @@ export class Sketch {
       ];
     });
     return this.pen(points, color);
+  }
+
+  /** The object that the end of a line touches, and from then on sticks to. */
+  #holderAt(point: Point): string {
+    const holder = this.#items.findLast(
+      (content) =>
+        content instanceof pb.Magnet &&
+        !content.hasSection() &&
+        !content.hasConnector() &&
+        hits({ key: '', content, heard: 0 }, point, JOINT),
+    );
+    return holder instanceof pb.Magnet ? holder.getMagnetId() : '0';
   }
 
   #text(content: string, size: number): pb.Text {

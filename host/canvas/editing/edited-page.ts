@@ -1,4 +1,11 @@
-import { type ContentChange, editOf, type Item, type PageContent, stepsFor } from '#drawing';
+import {
+  type ContentChange,
+  editOf,
+  type Item,
+  type PageContent,
+  stepsFor,
+  withLines,
+} from '#drawing';
 import * as pb from '#protocol';
 import type { OpenPage } from '../pages';
 import { History } from './history';
@@ -68,12 +75,12 @@ export class EditedPage {
   }
 
   change(edits: readonly ContentChange[], options?: { readonly continues?: boolean }): void {
-    this.history.do(stepsFor(edits), options);
+    this.history.do(stepsFor(withLines(edits, this.content.items)), options);
   }
 
   /** Lets the others see a change that is still being made. */
   stream(edits: readonly ContentChange[], state: pb.StreamUpdate.State = NORMAL): void {
-    const [step] = stepsFor(edits);
+    const [step] = stepsFor(withLines(edits, this.content.items));
     if (!step) return;
     const update = pb.convert(editOf(this.page.pageId, step), pb.StreamUpdate);
     this.page.stream(update.setState(state));

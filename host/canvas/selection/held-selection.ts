@@ -4,12 +4,14 @@ import { tellOfEdge, wayOntoBoard } from '../editing/bounds';
 import type { Lifted } from '../painting/painter';
 import type { Desk } from '../tools/desk';
 import { cornersOf, type Frame } from './frame';
+import { withGathered } from './groups';
+import { linesOn, PulledLines } from './pulled-lines';
 import { matrixOf, type Reshape, reshaped, reshapedFrame } from './reshape';
 
 /** Others see how something is moved as long as this takes no more points. */
 const MOST_STREAMED = 3000;
 
-/** The selection in the hand of the user, who moves, turns or enlarges it. */
+/** The selection in the hand of the user, who moves, turns or enlarges it with all that belongs to it. */
 export class HeldSelection {
   /** As it was taken up. */
   readonly frame: Frame;
@@ -17,29 +19,43 @@ export class HeldSelection {
   readonly #contents: readonly Content[];
   readonly #isLight: boolean;
   readonly #lifted: Lifted;
+  readonly #lines: PulledLines;
   #reshape: Reshape | undefined;
   #isAtEdge = false;
 
   constructor(desk: Desk, frame: Frame) {
-    const { selection, painter } = desk;
+    const { selection, painter, page } = desk;
     this.frame = frame;
     this.#desk = desk;
-    this.#contents = selection.items.map(({ content }) => content);
+    const held = withGathered(page, selection.items);
+    const { carried, pulled } = linesOn(
+      page.content,
+      held.map(({ key }) => key),
+    );
+    const items = [...new Set([...held, ...carried])].filter((item) => !pulled.includes(item));
+    this.#contents = items.map(({ content }) => content);
     this.#isLight = pointsIn(this.#contents) < MOST_STREAMED;
-    this.#lifted = painter.lift(selection.keys);
+    this.#lifted = painter.lift(items.map(({ key }) => key));
+    this.#lines = new PulledLines(painter, pulled);
+  }
+
+  get #hasLines(): boolean {
+    return this.#lines.keys.length > 0;
   }
 
   reshape(wanted: Reshape): void {
-    const { selection, page, bounds } = this.#desk;
+    const { selection, page, bounds, painter } = this.#desk;
     const push = wayOntoBoard(
       bounds,
       rectAround(cornersOf(reshapedFrame(this.frame, wanted)).flat()),
     );
     this.#isAtEdge = push[0] !== 0 || push[1] !== 0;
     const by = [wanted.by[0] + push[0], wanted.by[1] + push[1]] as const;
+    if (!this.#reshape && this.#hasLines) painter.hide(this.#lines.keys);
     this.#reshape = { ...wanted, by };
     this.#lifted.transform(matrixOf(this.#reshape));
     selection.hold(reshapedFrame(this.frame, this.#reshape));
+    if (this.#hasLines) this.#lines.follow(this.#changes((each) => each instanceof pb.Magnet));
     if (this.#isLight) page.stream(this.#changes());
   }
 
@@ -47,20 +63,28 @@ export class HeldSelection {
     const { page, selection } = this.#desk;
     if (this.#reshape) page.change(this.#changes());
     if (this.#isAtEdge) tellOfEdge();
-    this.#lifted.drop();
+    this.#leave();
     selection.release(this.#reshape && reshapedFrame(this.frame, this.#reshape));
   }
 
   cancel(): void {
     const { page, selection } = this.#desk;
     if (this.#reshape && this.#isLight) page.stream(this.#changes(), pb.StreamUpdate.State.CANCEL);
-    this.#lifted.drop();
+    this.#leave();
     selection.release(this.frame);
   }
 
-  #changes(): ContentChange[] {
+  #leave() {
+    this.#lifted.drop();
+    if (!this.#reshape || !this.#hasLines) return;
+    this.#lines.leave();
+    this.#desk.painter.hide([]);
+  }
+
+  #changes(isMeant: (content: Content) => boolean = () => true): ContentChange[] {
     const reshape = this.#reshape;
-    return reshape ? this.#contents.map((from) => ({ from, to: reshaped(from, reshape) })) : [];
+    if (!reshape) return [];
+    return this.#contents.filter(isMeant).map((from) => ({ from, to: reshaped(from, reshape) }));
   }
 }
 

@@ -1,8 +1,9 @@
-import { endsOf } from '#drawing';
+import { endsOf, lineBetween } from '#drawing';
 import type * as pb from '#protocol';
+import { onBoard } from '../editing/bounds';
 import type { Desk } from '../tools/desk';
 import { HeldObject } from '../tools/held-object';
-import { lineBetween } from '../tools/line';
+import { Joints } from '../tools/joint';
 import type { Tool, Touch } from '../tools/tool';
 
 /** Draws one end of a line elsewhere. */
@@ -12,6 +13,7 @@ export class LineEnd implements Tool {
   readonly #connector: pb.Connector;
   readonly #isStart: boolean;
   readonly #held: HeldObject;
+  readonly #joints: Joints;
 
   constructor(desk: Desk, magnet: pb.Magnet, connector: pb.Connector, isStart: boolean) {
     this.#desk = desk;
@@ -19,6 +21,7 @@ export class LineEnd implements Tool {
     this.#connector = connector;
     this.#isStart = isStart;
     this.#held = new HeldObject(desk, magnet);
+    this.#joints = new Joints(desk);
   }
 
   begin(): boolean {
@@ -28,18 +31,26 @@ export class LineEnd implements Tool {
   move(touches: readonly Touch[]): void {
     const now = touches.at(-1);
     if (!now) return;
+    const joint = this.#joints.find({ ...now, point: onBoard(this.#desk.bounds, now.point) });
+    this.#joints.show(joint);
     const [start, end] = endsOf(this.#magnet, this.#connector);
-    const [from, to] = this.#isStart ? [now.point, end] : [start, now.point];
-    this.#held.show(lineBetween(this.#magnet, from, to));
-    this.#desk.selection.hold({ centre: now.point, width: 0, height: 0, angle: 0 });
+    const [from, to] = this.#isStart ? [joint.at, end] : [start, joint.at];
+    const line = lineBetween(this.#magnet, from, to);
+    const connector = line.getConnector();
+    const moved = this.#isStart ? connector?.getStart() : connector?.getEnd();
+    moved?.setMagnetId(joint.holder);
+    this.#held.show(line);
+    this.#desk.selection.hold({ centre: joint.at, width: 0, height: 0, angle: 0 });
   }
 
   end(): void {
+    this.#joints.hide();
     this.#held.end();
     this.#desk.selection.release();
   }
 
   cancel(): void {
+    this.#joints.hide();
     this.#held.cancel();
     this.#desk.selection.release();
   }

@@ -1,8 +1,9 @@
-import { magnetKey, type Point } from '#drawing';
+import { lineBetween, magnetKey, type Point } from '#drawing';
 import * as pb from '#protocol';
 import { onBoard } from '../editing/bounds';
 import type { Desk } from './desk';
 import { HeldObject } from './held-object';
+import { type Joint, Joints } from './joint';
 import { inkOn, newObject } from './new-objects';
 import type { Tool, Touch } from './tool';
 
@@ -10,63 +11,70 @@ const { SINGLE, DOUBLE } = pb.ToolbarConfigs.ArrowStyle;
 const WIDTH = 4;
 /** In points of the view: something shorter was no line. */
 const SHORTEST = 8;
+const EIGHTH = Math.PI / 4;
 
-const endAt = (end: pb.Connector.End | undefined, x: number, y: number) =>
-  (end?.clone() ?? new pb.Connector.End()).setOffset(new pb.Point().setX(x).setY(y));
-
-/** The same line between other places. */
-export function lineBetween(magnet: pb.Magnet, from: Point, to: Point): pb.Magnet {
-  const [x, y] = [(from[0] + to[0]) / 2, (from[1] + to[1]) / 2];
-  const scale = magnet.getScale() || 1;
-  const connector = (magnet.getConnector() ?? new pb.Connector()).clone();
-  connector
-    .setStart(endAt(connector.getStart(), (from[0] - x) / scale, (from[1] - y) / scale))
-    .setEnd(endAt(connector.getEnd(), (to[0] - x) / scale, (to[1] - y) / scale));
-  return magnet.clone().setPositionX(x).setPositionY(y).setRotation(0).setConnector(connector);
-}
-
-/** Draws a straight line with the heads that were chosen last. */
+/** Draws a straight line with the heads that were chosen last. Its ends stick to objects. */
 export class Line implements Tool {
   readonly #desk: Desk;
   readonly #held: HeldObject;
-  #start: Point = [0, 0];
+  readonly #joints: Joints;
+  #start: Joint = { at: [0, 0], holder: '0' };
   #line: pb.Magnet | undefined;
 
   constructor(desk: Desk) {
     this.#desk = desk;
     this.#held = new HeldObject(desk);
+    this.#joints = new Joints(desk);
   }
 
-  begin({ point }: Touch): boolean {
+  begin(touch: Touch): boolean {
     const place = this.#desk.page.newPlace();
     if (!place) return true;
     const { toolbar } = this.#desk;
     const heads = toolbar.getLineArrowStyle();
+    this.#start = this.#joints.find(touch);
     const connector = new pb.Connector()
       .setColor(toolbar.getLineColor() || inkOn(this.#desk))
       .setWidth(WIDTH)
-      .setStart(new pb.Connector.End().setHasArrow(heads === DOUBLE))
+      .setStart(endOn(this.#start).setHasArrow(heads === DOUBLE))
       .setEnd(new pb.Connector.End().setHasArrow(heads === DOUBLE || heads === SINGLE));
-    this.#start = point;
-    this.#line = newObject(this.#desk, place, point).setConnector(connector);
+    this.#line = newObject(this.#desk, place, touch.point).setConnector(connector);
     return true;
   }
 
   move(touches: readonly Touch[]): void {
     const now = touches.at(-1);
-    if (!now || !this.#line) return;
+    const line = this.#line?.clone();
+    if (!now || !line) return;
     const point = onBoard(this.#desk.bounds, now.point);
-    const [x, y] = [point[0] - this.#start[0], point[1] - this.#start[1]];
+    const end = now.withShift
+      ? { at: atEvenAngle(this.#start.at, point), holder: '0' }
+      : this.#joints.find({ ...now, point });
+    const [x, y] = [end.at[0] - this.#start.at[0], end.at[1] - this.#start.at[1]];
     if (Math.hypot(x, y) * this.#desk.viewport.camera.zoom < SHORTEST) return;
-    this.#held.show(lineBetween(this.#line, this.#start, point));
+    this.#joints.show(end);
+    line.getConnector()?.getEnd()?.setMagnetId(end.holder);
+    this.#held.show(lineBetween(line, this.#start.at, end.at));
   }
 
   end(): void {
+    this.#joints.hide();
     const line = this.#held.end();
     if (line) this.#desk.selection.choose([magnetKey(line.getMagnetId())]);
   }
 
   cancel(): void {
+    this.#joints.hide();
     this.#held.cancel();
   }
+}
+
+const endOn = ({ holder }: Joint) => new pb.Connector.End().setMagnetId(holder);
+
+/** Level, upright or halfway between. */
+function atEvenAngle([x, y]: Point, to: Point): Point {
+  const angle = Math.round(Math.atan2(to[1] - y, to[0] - x) / EIGHTH) * EIGHTH;
+  const [cos, sin] = [Math.cos(angle), Math.sin(angle)];
+  const length = (to[0] - x) * cos + (to[1] - y) * sin;
+  return [x + cos * length, y + sin * length];
 }
