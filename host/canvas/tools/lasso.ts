@@ -1,6 +1,6 @@
 import { boundsOf, type Item, isInside, type Point, pointsIn, rectAround } from '#drawing';
 import * as pb from '#protocol';
-import { meet } from '../painting/view';
+import { meet } from '../painting/rects';
 import { cornersOf, frameAround } from '../selection/frame';
 import type { Desk } from './desk';
 import { Select } from './select';
