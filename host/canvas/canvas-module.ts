@@ -23,7 +23,7 @@ export function canvasModule(engine: CanvasEngine): CanvasModule {
   };
 
   return {
-    ...markerCommands(engine.markers),
+    ...markerCommands(engine.markers, (place) => engine.shown?.reveal(place)),
     setHostUrl(restBaseUrl) {
       pages.restBaseUrl = restBaseUrl;
     },

@@ -105,8 +105,7 @@ export class CanvasEngine {
 
   /** The same if its user may change it. */
   get editable(): ShownPage | undefined {
-    const isChoosing = this.settings.pendingFrame !== undefined;
-    return this.#look.editable && !isChoosing ? this.#shown : undefined;
+    return this.#look.editable && !this.#isChoosing ? this.#shown : undefined;
   }
 
   /** Puts the canvas into a view, until the function is called that this gives back. */
@@ -121,14 +120,15 @@ export class CanvasEngine {
   }
 
   set look(look: CanvasViewSettings) {
-    const isSameMode = look.canvasMode === this.#look.canvasMode;
+    const { canvasMode: mode, editable = false } = look;
+    const isSame = mode === this.#look.canvasMode && editable === (this.#look.editable ?? false);
     this.#look = look;
-    this.#stage.element.dataset.mode = look.editable ? look.canvasMode : 'kPan';
+    this.#stage.element.dataset.mode = editable || placesMarkers(mode) ? mode : 'kPan';
     this.#paintBackground();
-    if (isSameMode && look.editable) return;
+    if (isSame) return;
     this.#touches.cancel();
     this.#shown?.texts.close();
-    if (!look.editable || !keepsSelection(look.canvasMode)) this.#shown?.selection.clear();
+    if (!editable || !keepsSelection(mode)) this.#shown?.selection.clear();
     this.#followSelection();
   }
 
@@ -162,16 +162,19 @@ export class CanvasEngine {
     this.#followSize();
   }
 
+  /** While the user chooses a view for this frame, there is nothing but the page, and it only moves. */
   setPendingFrame(frameId: string | undefined): void {
     this.#touches.cancel();
     this.closeText();
+    if (frameId !== undefined) this.markers.leave();
     this.settings.pendingFrame = frameId;
+    this.#stage.element.toggleAttribute('data-choosing', frameId !== undefined);
   }
 
   /** Answers with the view that the user has chosen. */
   tellChosenView(): void {
     const { pendingFrame: frameId = '' } = this.settings;
-    this.settings.pendingFrame = undefined;
+    this.setPendingFrame(undefined);
     this.events.send('onSetView', { frameId, ...this.#stage.viewport.seenClearly });
   }
 
@@ -243,7 +246,7 @@ export class CanvasEngine {
     this.images.clear();
     this.#shown?.close();
     this.#shown = undefined;
-    this.markers.enter(undefined);
+    this.markers.leavePage();
     this.guests.leavePage();
     this.#followSelection();
   }
@@ -259,7 +262,13 @@ export class CanvasEngine {
     });
   }
 
+  get #isChoosing(): boolean {
+    return this.settings.pendingFrame !== undefined;
+  }
+
   #choose(touch: Touch): Tool | undefined {
+    if (this.#isChoosing) return undefined;
+    if (touch.pressure !== undefined && this.editable) this.settings.takeUpPencil();
     const desk = placesMarkers(this.#look.canvasMode) ? this.#shown : this.editable;
     return desk && chooseTool(desk, touch);
   }

@@ -1,6 +1,7 @@
 import { NO_RECT, type Rect } from '#drawing';
 import type { CanvasFrame } from '#native/canvas/module';
 import * as pb from '#protocol';
+import { sendEvent } from '../events';
 
 const { ArrowStyle, Shape } = pb.ToolbarConfigs;
 
@@ -28,14 +29,21 @@ export class CanvasSettings {
     .setShapeType(Shape.RECTANGLE)
     .setShapeFillColor('#8176FF')
     .setPostItBgColor('#FFF9B1');
-  /** The pencil draws, and fingers don't. */
-  isPencilInUse = false;
+  /** Whether the pencil draws, and fingers don't; not known before the first one is taken up. */
+  isPencilInUse: boolean | undefined;
   /** The user is choosing a view of the page, for a frame or to land on. */
   pendingFrame: string | undefined;
   readonly previews = new Map<string, PagePreview>();
   /** Of the active page. */
   frames: readonly CanvasFrame[] = [];
   userName = '';
+
+  /** Whoever has a pencil lays the hand on the page. It stays as the user wants it, once that is told. */
+  takeUpPencil(): void {
+    if (this.isPencilInUse !== undefined) return;
+    this.isPencilInUse = true;
+    sendEvent('useApplePencil', { usePencil: true });
+  }
 
   /** Takes only what is given: all else stays as it is. */
   setToolbar(configs: string): void {

@@ -12,7 +12,7 @@ import { TextEntry } from './text/text-entry';
 import type { Desk } from './tools';
 import { Lasers } from './tools/lasers';
 import { isEmpty, usualArea, wholeArea } from './viewport/areas';
-import { type Camera, fitted, middle, placed } from './viewport/camera';
+import { type Camera, fitted, middle, placed, toView } from './viewport/camera';
 import type { Viewport } from './viewport/viewport';
 
 const { LASER } = pb.DrawPath.Brush;
@@ -30,6 +30,8 @@ interface Place {
 
 const NO_CHANGE: PageChange = { items: [], removed: [], layers: false, background: false };
 const PREVIEW = 'preview';
+/** At the edges of the view, where the bars of the application stand; in points. */
+const MARGIN = 64;
 
 /** A picture of a page, to be seen below everything else. */
 function asItem({ url, rect }: PagePreview): Item {
@@ -96,7 +98,7 @@ export class ShownPage implements Desk {
   }
 
   get isPencilInUse(): boolean {
-    return this.#place.settings.isPencilInUse;
+    return this.#place.settings.isPencilInUse ?? false;
   }
 
   get bounds(): Rect | undefined {
@@ -120,6 +122,18 @@ export class ShownPage implements Desk {
   showRegion(region: Rect, centre: Point, scale: number): void {
     if (!isEmpty(region)) this.viewport.show(region, { animated: true });
     else if (scale > 0) this.viewport.centre(centre, scale, { animated: true });
+  }
+
+  /** Brings a place into sight that is out of it, or hardly in it. */
+  reveal(place: Point): void {
+    const { clear, camera } = this.viewport;
+    const [x, y] = toView(camera, place);
+    const isSeen =
+      x > clear.left + MARGIN &&
+      x < clear.right - MARGIN &&
+      y > clear.top + MARGIN &&
+      y < clear.bottom - MARGIN;
+    if (!isSeen) this.viewport.centre(place, camera.zoom, { animated: true });
   }
 
   close(): void {

@@ -1,3 +1,4 @@
+import type { Point } from '#drawing';
 import type { CanvasModule } from '#native/canvas/module';
 import * as pb from '#protocol';
 import type { Markers } from './markers';
@@ -18,13 +19,19 @@ type MarkerCommands = Pick<
   | 'onAnnotationAllowLink'
 >;
 
-/** The commands with which the application keeps the markers. */
-export const markerCommands = (markers: Markers): MarkerCommands => ({
+/** The commands with which the application keeps the markers. It may select one that is out of sight. */
+export const markerCommands = (
+  markers: Markers,
+  reveal: (place: Point) => void,
+): MarkerCommands => ({
   loadAnnotations: (configs) => markers.load(markersIn(configs)),
   onAddAnnotation: (config) => markers.add(markerIn(config)),
   onUpdateAnnotations: (configs) => markers.update(markersIn(configs)),
   onDeleteAnnotation: (id) => markers.delete(id),
-  setActiveAnnotation: (id) => markers.select(id),
+  setActiveAnnotation(id) {
+    const marker = markers.select(id);
+    if (marker) reveal(marker.footing.at);
+  },
   cleanActiveAnnotation: () => markers.clean(),
   onSetAnnotationFilter(text) {
     const message = pb.AnnotationFilter.deserializeBinary(text);

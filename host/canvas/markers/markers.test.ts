@@ -78,7 +78,7 @@ test.each<[string, (markers: Markers) => void, string[]]>([
   ['it is deleted', (markers) => markers.delete('a'), ['CleanActive 0']],
   ['the markers come without it', (markers) => markers.load([thread('b')]), ['CleanActive 0']],
   ['the markers come again', (markers) => markers.load([thread('a')]), []],
-  ['the page is left', (markers) => markers.enter(undefined), ['CleanActive 0']],
+  ['the page is left', (markers) => markers.leavePage(), ['CleanActive 0']],
 ])('a thread is selected, then %s', (_, act, expected) => {
   const { markers, told } = open();
   markers.select('a');
@@ -138,6 +138,19 @@ test('those of the shown kinds are to be seen that pass the filter, and always t
   filter(new pb.AnnotationFilter().setSticker(new StickerFilter()));
   markers.place(STICKER, free);
   expect(ids()).toEqual(['read', 'up', 'party', '']);
+});
+
+test('markers that are told before their page is there are shown with it', () => {
+  const markers = new Markers(() => {});
+  markers.sift((sieve) => sieve.show(true, true));
+  markers.load([thread('a')]);
+  expect(markers.current()).toEqual([]);
+  const page = { boardId: 'board', pageId: 'page', content: new PageContent() };
+  markers.enter(page);
+  expect(markers.current()).toHaveLength(1);
+  markers.leavePage();
+  markers.enter(page);
+  expect(markers.current()).toEqual([]);
 });
 
 test('a marker is dragged in phases, and nobody else moves it meanwhile', () => {

@@ -70,14 +70,16 @@ export class Markers {
     this.#tell();
   }
 
-  /** Turns to another page, or to none. The same one again changes nothing. */
-  enter(page: MarkedPage | undefined): void {
-    const isSame = page?.boardId === this.#page?.boardId && page?.pageId === this.#page?.pageId;
-    if (!isSame) {
-      this.#leaveActive();
-      this.#markers = new Map();
-    }
+  /** Shows what was told for this page, which may have been told before it was there. */
+  enter(page: MarkedPage): void {
     this.#page = page;
+    this.#keep([...this.#markers.values()].map((marker) => this.#settled(marker)));
+  }
+
+  leavePage(): void {
+    this.#leaveActive();
+    this.#page = undefined;
+    this.#markers = new Map();
     this.#tell();
   }
 
@@ -114,9 +116,11 @@ export class Markers {
     if (carriedAlong.length > 0) this.#keep(carriedAlong);
   }
 
-  select(id: string): void {
+  /** Nothing comes of it where the page has no such marker. */
+  select(id: string): Marker | undefined {
     const marker = this.#markers.get(id);
     if (marker) this.#activate(marker);
+    return marker;
   }
 
   /** Marks a place for something new. */
@@ -247,7 +251,6 @@ export class Markers {
       (marker) => marker !== active && this.#filter.lets(marker),
     );
     const all = active ? [...others, active] : others;
-    // They may be told before their page is there.
     this.#shown = this.#page ? all : [];
     for (const changed of [...this.#listeners]) changed();
   }
