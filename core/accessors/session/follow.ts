@@ -1,13 +1,16 @@
 import { team } from '../../store/actions/team';
 import { ui } from '../../store/actions/ui';
-import { makePerformer } from '../make-accessor';
+import { makePerformer, type Performing } from '../make-accessor';
 import { follow, setSpotlight } from './announcements';
 
 export const useSetFollow = makePerformer(follow);
 export const useStopFollow = makePerformer((store) => follow(store, ''));
-export const usePauseFollow = makePerformer(({ dispatch, getState }, paused: boolean) => {
+
+export function pauseFollow({ dispatch, getState }: Performing, paused: boolean): void {
   if (getState().team.followGuestId) dispatch(team.pauseFollow(paused));
-});
+}
+
+export const usePauseFollow = makePerformer(pauseFollow);
 
 /** Whoever follows a presenter watches the presentation. */
 export const useSetFollowAndStopSpotlight = makePerformer((store, guestId: string) => {

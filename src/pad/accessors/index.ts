@@ -18,6 +18,7 @@ export { useLinkedBoards } from './links/linked-boards';
 export * from './links/parse-accessible-link';
 export * from './links/use-incoming-links';
 export * from './open-board';
+export * from './outside-touches';
 export * from './request-failures';
 export * from './state/boards';
 export * from './state/canvas';

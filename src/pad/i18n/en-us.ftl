@@ -356,6 +356,34 @@ home-board-item-dropdown-item = { $id ->
 
 userflow-leave-team-failed = Couldn’t leave the team
 
+## Pages, frames and layers
+
+toast-create-page-exceed = A canvas can’t have more than 100 pages
+toast-page-created = Page added
+toast-page-created-failed = Couldn’t add a page
+toast-page-duplicated = Page duplicated
+toast-page-duplicated-failed = Couldn’t duplicate the page
+toast-page-duplicate-limit = That would make more than 100 pages
+toast-page-deleted = { $count ->
+   *[other] Page deleted
+}
+toast-pages-deleted = { $count ->
+   *[other] { $count } pages deleted
+}
+toast-page-deleted-failed = Couldn’t delete the page
+frame = { $id ->
+    [also-add-frame] Also add it to the presentation
+    [pan-to-add] Move the canvas to what the frame is to show
+    [pan-to-edit] Move the canvas to what the frame is to show from now on
+   *[pan-to-landing] Move the canvas to what people are to see first
+}
+toast-layer-locked = This layer is locked
+toast-layer-hidden = This layer is hidden
+layer-action = { $id ->
+    [unlock] Unlock
+   *[show] Show
+}
+
 ## The home
 
 home-back = Back to the canvases

@@ -329,6 +329,34 @@ home-board-item-dropdown-item = { $id ->
 
 userflow-leave-team-failed = 无法离开团队
 
+## 页面、帧与图层
+
+toast-create-page-exceed = 画布最多 100 页
+toast-page-created = 已添加页面
+toast-page-created-failed = 无法添加页面
+toast-page-duplicated = 已复制页面
+toast-page-duplicated-failed = 无法复制页面
+toast-page-duplicate-limit = 复制后将超过 100 页
+toast-page-deleted = { $count ->
+   *[other] 已删除页面
+}
+toast-pages-deleted = { $count ->
+   *[other] 已删除 { $count } 页
+}
+toast-page-deleted-failed = 无法删除页面
+frame = { $id ->
+    [also-add-frame] 同时加入演示
+    [pan-to-add] 移动画布，选择此帧要显示的区域
+    [pan-to-edit] 移动画布，重新选择此帧要显示的区域
+   *[pan-to-landing] 移动画布，选择打开时首先显示的区域
+}
+toast-layer-locked = 此图层已锁定
+toast-layer-hidden = 此图层已隐藏
+layer-action = { $id ->
+    [unlock] 解锁
+   *[show] 显示
+}
+
 ## 首页
 
 home-back = 返回画布列表

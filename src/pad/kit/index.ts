@@ -17,7 +17,7 @@ export { FONT_FAMILY } from './text/font-family';
 export { ThemedText, type ThemedTextProps } from './text/themed-text';
 export { truncate } from './text/truncate';
 export * from './theme';
-export { ToastStack } from './toast';
+export { TOUCH_CAPTURE, ToastStack } from './toast';
 export { hideToast, showToast } from './toast/show-toast';
 export { toastEventNames } from './toast/toast-events';
 export { useBusEvent } from './use-bus-event';

@@ -1,4 +1,5 @@
-import { CanvasModes, SidePanelModes } from '#core';
+import { actions, CanvasModes, makePerformer, type Performing, SidePanelModes } from '#core';
+import { GuestAction } from '#protocol';
 
 /** Tools that work together with a side panel of their own, and those panels. */
 export const SidePanelCanvasModes: ReadonlySet<string> = new Set([
@@ -9,3 +10,35 @@ export const CanvasSidePanelModes: ReadonlySet<string> = new Set([
   SidePanelModes.COMMENTS,
   SidePanelModes.STICKERS,
 ]);
+
+/** What others on the board are told that the user does with a tool. */
+function guestActionOf(mode: CanvasModes): GuestAction {
+  switch (mode) {
+    case CanvasModes.COMMENT:
+      return GuestAction.COMMENT;
+    case CanvasModes.STROKE:
+    case CanvasModes.MARKER:
+    case CanvasModes.LASER:
+    case CanvasModes.POINTLASER:
+      return GuestAction.STROKE;
+    case CanvasModes.ERASER:
+      return GuestAction.ERASER;
+    case CanvasModes.LASSO:
+      return GuestAction.LASSO;
+    case CanvasModes.TEXT:
+    case CanvasModes.SMART_TEXT:
+      return GuestAction.SMARTTEXT;
+    case CanvasModes.SMART_SHAPE:
+      return GuestAction.SMARTSHAPE;
+    default:
+      return mode.startsWith('shape/') ? GuestAction.SMARTSHAPE : GuestAction.IDLE;
+  }
+}
+
+/** Takes another tool into the hand. */
+export function updateCanvasMode({ dispatch }: Performing, mode: CanvasModes): void {
+  dispatch(actions.quill.setCanvasMode(mode));
+  dispatch(actions.quill.setGuestAction(guestActionOf(mode)));
+}
+
+export const useUpdateCanvasMode = makePerformer(updateCanvasMode);

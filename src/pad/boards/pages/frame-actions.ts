@@ -1,0 +1,104 @@
+import {
+  type ActionCallback,
+  actions,
+  EditFrame,
+  type FrameDirection,
+  type FrameEffect,
+  type FrameRef,
+  makePerformer,
+  type PageFrame,
+  type Performing,
+  type Rect,
+} from '#core';
+import { deletePages } from './page-actions';
+
+const { quill } = actions;
+
+type Edges = Pick<Rect, 'left' | 'top' | 'right' | 'bottom'>;
+
+/** A frame of the open board, as requests name it. */
+const frameOf = (
+  { getState }: Performing,
+  pageId: string,
+  fields: ConstructorParameters<typeof EditFrame>[2],
+) => new EditFrame(getState().channel.activeBoard.boardId, pageId, fields);
+
+/** Without an index the frame goes where the user chose to add the next one. */
+export function addPageFrame(
+  store: Performing,
+  pageId: string,
+  { left, top, right, bottom, index }: Edges & { index?: number },
+  callback?: ActionCallback,
+): void {
+  const frame = frameOf(store, pageId, { left, top, right, bottom, index });
+  store.dispatch(quill.sagaAddPageFrame(frame, callback));
+}
+
+export function updateFrameRect(
+  store: Performing,
+  pageId: string,
+  { frameId, left, top, right, bottom }: Edges & Pick<PageFrame, 'frameId'>,
+  callback?: ActionCallback,
+): void {
+  const frame = frameOf(store, pageId, { frameId, left, top, right, bottom });
+  store.dispatch(quill.sagaUpdateFrameRect(frame, callback));
+}
+
+/** `skip` is what the frame has now: it gets the opposite. */
+export function toggleSkipFrame(
+  store: Performing,
+  pageId: string,
+  frameId: string,
+  skip: boolean,
+  callback?: ActionCallback,
+): void {
+  store.dispatch(quill.sagaToggleFrameSkip(frameOf(store, pageId, { frameId, skip }), callback));
+}
+
+/** A page whose overview is deleted goes whole, with its other frames. */
+function deleteFrames(store: Performing, frames: FrameRef[], callback?: ActionCallback): void {
+  const isOverview = (frame: FrameRef) => frameOf(store, frame.pageId, frame).isOverview();
+  const pageIds = [...new Set(frames.filter(isOverview).map(({ pageId }) => pageId))];
+  deletePages(store, pageIds);
+  const others = frames
+    .filter(({ pageId }) => !pageIds.includes(pageId))
+    .map(({ pageId, frameId }) => frameOf(store, pageId, { frameId }));
+  store.dispatch(quill.sagaDeleteFrames(others, callback));
+}
+
+export const useAddPageFrame = makePerformer(addPageFrame);
+export const useUpdateFrameRect = makePerformer(updateFrameRect);
+export const useToggleSkipFrame = makePerformer(toggleSkipFrame);
+export const useDeleteFrames = makePerformer(deleteFrames);
+
+export const useToggleSkipFrames = makePerformer(
+  (store, frames: (FrameRef & Pick<PageFrame, 'skip'>)[], callback?: ActionCallback) => {
+    const edited = frames.map(({ pageId, frameId, skip }) =>
+      frameOf(store, pageId, { frameId, skip }),
+    );
+    store.dispatch(quill.sagaToggleFramesSkip(edited, callback));
+  },
+);
+export const useDeletePageFrame = makePerformer(
+  (store, pageId: string, frameId: string, callback?: ActionCallback) => {
+    store.dispatch(quill.sagaDeletePageFrame(frameOf(store, pageId, { frameId }), callback));
+  },
+);
+export const useReorderFrame = makePerformer(
+  (store, pageId: string, frameId: string, index: number, callback?: ActionCallback) => {
+    store.dispatch(quill.sagaReorderFrame(frameOf(store, pageId, { frameId, index }), callback));
+  },
+);
+export const useSetFrameEffect = makePerformer(
+  (
+    store,
+    pageId: string,
+    frameId: string,
+    effect: FrameEffect,
+    direction: FrameDirection,
+    callback?: ActionCallback,
+  ) => {
+    const frame = frameOf(store, pageId, { frameId, effect, direction });
+    store.dispatch(quill.sagaSetFrameEffect(frame, callback));
+  },
+);

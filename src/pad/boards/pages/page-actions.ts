@@ -1,0 +1,146 @@
+import { useCallback, useRef } from 'react';
+import {
+  type ActionCallback,
+  actions,
+  guestSocketHandler,
+  isOfflineBoard,
+  Log,
+  makePerformer,
+  makeReader,
+  memoizeLast,
+  type PageInfo,
+  type Performing,
+  pauseFollow,
+  Rect,
+} from '#core';
+import { offlineModule } from '#native/offline';
+import { T } from '../../i18n';
+import { showToast } from '../../kit';
+
+const { quill } = actions;
+
+const PAGE_LIMIT = 100;
+
+const openBoardId = ({ getState }: Performing) => getState().channel.activeBoard.boardId;
+
+export interface NewPage {
+  /** The page before which the new one goes; the empty text appends it. */
+  insertAtId?: string;
+  activateNewPage?: boolean;
+  /** Tells the user of success, unless one is given that does. */
+  callback?: ActionCallback;
+}
+
+const tellOfNewPage: ActionCallback = ({ errMsg }) => {
+  if (errMsg === 'success') showToast(T('toast-page-created'));
+};
+
+const useCreatePage = makePerformer((store, page: NewPage, onEnd: () => void): void => {
+  const { insertAtId = '', activateNewPage = true, callback = tellOfNewPage } = page;
+  if ((store.getState().channel.activeBoard.pageCount ?? 0) >= PAGE_LIMIT) {
+    showToast(T('toast-create-page-exceed'));
+    onEnd();
+    return;
+  }
+  pauseFollow(store, true);
+  store.dispatch(
+    quill.sagaCreatePage(openBoardId(store), insertAtId, activateNewPage, (result) => {
+      onEnd();
+      if (result.errMsg === 'failed') showToast(T('toast-page-created-failed'));
+      callback(result);
+    }),
+  );
+});
+
+/** The callback makes one page at a time: further taps meanwhile are impatience. */
+export function useOnCreateNewPage(): (page?: NewPage) => void {
+  const createPage = useCreatePage();
+  const isRunning = useRef(false);
+  return useCallback(
+    (page = {}) => {
+      if (isRunning.current) return;
+      const end = () => {
+        isRunning.current = false;
+      };
+      isRunning.current = true;
+      createPage(page, end);
+    },
+    [createPage],
+  );
+}
+
+export function clonePages(store: Performing, pageIds: string[]): void {
+  if (pageIds.length === 0) return;
+  pauseFollow(store, true);
+  store.dispatch(
+    quill.sagaClonePages(openBoardId(store), pageIds, (result) => {
+      if (result.errMsg === 'success') showToast(T('toast-page-duplicated'));
+      else if (result.data === 'limit') showToast(T('toast-page-duplicate-limit'));
+      else showToast(T('toast-page-duplicated-failed'));
+    }),
+  );
+}
+
+export function deletePages(store: Performing, pageIds: string[]): void {
+  const count = pageIds.length;
+  if (count === 0) return;
+  pauseFollow(store, true);
+  store.dispatch(
+    quill.sagaDeletePages(openBoardId(store), pageIds, ({ errMsg }) => {
+      const done = count === 1 ? 'toast-page-deleted' : 'toast-pages-deleted';
+      showToast(errMsg === 'success' ? T(done, { count }) : T('toast-page-deleted-failed'));
+    }),
+  );
+}
+
+/** The page takes the place that the other one has now; without the other it goes to the end. */
+function moveTo(pages: PageInfo[], pageId: string, targetId: string): PageInfo[] {
+  const moved = pages.find((page) => page.pageId === pageId);
+  if (!moved) return pages;
+  const place = pages.findIndex((page) => page.pageId === targetId);
+  const others = pages.filter((page) => page !== moved);
+  return others.toSpliced(place < 0 ? others.length : place, 0, moved);
+}
+
+function setPageOrder(store: Performing, pageId: string, targetId: string): void {
+  const boardId = openBoardId(store);
+  if (isOfflineBoard(boardId)) {
+    offlineModule
+      .setPageOrder(boardId, pageId, targetId)
+      .catch((error) => Log.error('The order of pages could not be kept:', error));
+  } else {
+    guestSocketHandler.setPageOrder(pageId, targetId);
+  }
+  store.dispatch(quill.setPages(moveTo(store.getState().quill.pages, pageId, targetId), ''));
+}
+
+export function openPage(store: Performing, pageId: string): void {
+  if (pageId === store.getState().quill.activePageId) return;
+  pauseFollow(store, true);
+  store.dispatch(quill.setPageReady(false));
+  store.dispatch(quill.setActivePageId(pageId));
+}
+
+export const useClonePages = makePerformer(clonePages);
+export const useDeletePages = makePerformer(deletePages);
+export const useNamePage = makePerformer((store, pageId: string, name: string) => {
+  store.dispatch(quill.sagaSetPageName(openBoardId(store), pageId, name));
+});
+export const useSetPageOrder = makePerformer(setPageOrder);
+export const useSetBoardActivePage = makePerformer(openPage);
+
+const idsOf = memoizeLast((pages: PageInfo[]) => new Set(pages.map(({ pageId }) => pageId)));
+export const usePageIds = makeReader((state) => idsOf(state.quill.pages));
+
+/** Where the page opens for those who come to it. */
+export const useSetPageLandingRect = makePerformer(
+  (store, pageId: string, rect: Rect, callback?: ActionCallback) => {
+    store.dispatch(quill.sagaSetPageLandingRect(openBoardId(store), pageId, rect, callback));
+  },
+);
+export const useRemovePageLandingView = makePerformer(
+  (store, pageId: string, callback?: ActionCallback) => {
+    const none = new Rect(0, 0, 0, 0);
+    store.dispatch(quill.sagaSetPageLandingRect(openBoardId(store), pageId, none, callback));
+  },
+);

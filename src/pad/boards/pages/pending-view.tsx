@@ -1,0 +1,176 @@
+import { useCallback } from 'react';
+import { StyleSheet } from 'react-native';
+import { useStore } from 'react-redux';
+import type { Store } from 'redux';
+import {
+  type AppAction,
+  type AppState,
+  actions,
+  type CanvasMode,
+  CanvasModes,
+  makePerformer,
+  PendingViewTypes,
+  type Performing,
+  Rect,
+  useAlsoAddFrame,
+  useAppDispatch,
+} from '#core';
+import { canvasModule } from '#native/canvas/module';
+import { updateCanvasMode } from '../../accessors';
+import { T } from '../../i18n';
+import {
+  fixedColors,
+  showToast,
+  space,
+  ThemedText,
+  TOUCH_CAPTURE,
+  Touchable,
+  textStyles,
+} from '../../kit';
+import { CheckboxOnSvg, CheckboxSvg } from '../../kit/icons';
+import { addPageFrame, toggleSkipFrame, updateFrameRect } from './frame-actions';
+
+// The user moves the canvas until it shows what a frame, or those who come to the page, are to see.
+
+const { quill, ui } = actions;
+
+export interface PendingView {
+  pageId: string;
+  frameId?: string;
+  type?: PendingViewTypes;
+  /** Where a new frame goes; after the others unless told. */
+  index?: number;
+}
+
+const explanations = {
+  [PendingViewTypes.ADDFRAME]: 'pan-to-add',
+  [PendingViewTypes.EDITFRAME]: 'pan-to-edit',
+  [PendingViewTypes.LANDINGVIEW]: 'pan-to-landing',
+} as const;
+
+const framesOf = ({ quill }: AppState, id: string) =>
+  quill.frames.find(({ pageId }) => pageId === id)?.frames ?? [];
+
+/** What the user had in hand before, however often they chose anew. */
+let toolBefore: CanvasMode = CanvasModes.NONE;
+
+function startChoice(store: Performing, view: PendingView): void {
+  const { pageId, frameId = '', type = PendingViewTypes.ADDFRAME, index } = view;
+  const { dispatch } = store;
+  const state = store.getState();
+  if (type === PendingViewTypes.ADDFRAME) {
+    dispatch(quill.setAddFrameIndex(index ?? framesOf(state, pageId).length));
+  }
+  if (!state.ui.pendingViewType) toolBefore = state.quill.canvasMode;
+  canvasModule.onPendingView(true, frameId);
+  updateCanvasMode(store, CanvasModes.POINTER_SELECT);
+  dispatch(ui.setPendingViewType(type));
+
+  showToast({
+    key: 'pending-view',
+    text: T('frame', { id: explanations[type] }),
+    autoHide: false,
+    positiveText: T('default-set'),
+    positiveCallback() {
+      dispatch(quill.setCanvasMode(toolBefore));
+      canvasModule.onSetView();
+    },
+    negativeText: T('default-cancel'),
+    negativeCallback() {
+      dispatch(quill.setCanvasMode(toolBefore));
+      dispatch(ui.setPendingViewType(''));
+      canvasModule.onPendingView(false, frameId);
+    },
+    bottomNode: type === PendingViewTypes.LANDINGVIEW && <AlsoAddFrame />,
+  });
+}
+
+/** A page that was asked for, and is still loading. Whoever asked may be gone by then. */
+let stopWaiting = () => {};
+
+function chooseView(store: Store<AppState, AppAction>, view: PendingView): void {
+  stopWaiting();
+  if (view.pageId === store.getState().quill.activePageId) {
+    startChoice(store, view);
+    return;
+  }
+  store.dispatch(quill.setPageReady(false));
+  store.dispatch(quill.setActivePageId(view.pageId));
+  stopWaiting = store.subscribe(() => {
+    const { activePageId, pageReady } = store.getState().quill;
+    const isWanted = activePageId === view.pageId;
+    if (isWanted && !pageReady) return;
+    stopWaiting();
+    if (isWanted) startChoice(store, view);
+  });
+}
+
+export function useSetPageView(): (view: PendingView) => void {
+  const store = useStore<AppState, AppAction>();
+  return useCallback((view) => chooseView(store, view), [store]);
+}
+
+function takeView(
+  store: Performing,
+  frameId: string,
+  left: number,
+  top: number,
+  right: number,
+  bottom: number,
+): void {
+  const state = store.getState();
+  const { pendingViewType, alsoAddFrame } = state.ui;
+  const { activePageId } = state.quill;
+  const edges = { left, top, right, bottom };
+  if (pendingViewType === PendingViewTypes.ADDFRAME) addPageFrame(store, activePageId, edges);
+  if (pendingViewType === PendingViewTypes.EDITFRAME) {
+    updateFrameRect(store, activePageId, { frameId, ...edges });
+  }
+  if (pendingViewType === PendingViewTypes.LANDINGVIEW) {
+    const { boardId } = state.channel.activeBoard;
+    const rect = new Rect(left, top, right, bottom);
+    store.dispatch(quill.sagaSetPageLandingRect(boardId, activePageId, rect));
+    if (alsoAddFrame) addFrameBesideOverview(store, activePageId, edges);
+  }
+  store.dispatch(ui.setPendingViewType(''));
+}
+
+/** A presentation passes over the overview of a page once the page has a frame of its own. */
+function addFrameBesideOverview(
+  store: Performing,
+  pageId: string,
+  edges: Parameters<typeof addPageFrame>[2],
+): void {
+  const frames = framesOf(store.getState(), pageId);
+  const [only, ...others] = frames;
+  if (only?.isOverview() && !only.skip && others.length === 0) {
+    toggleSkipFrame(store, pageId, only.frameId, false);
+  }
+  addPageFrame(store, pageId, { ...edges, index: frames.length });
+}
+
+/** The callback gets what the canvas shows, once the user has set the view. */
+export const useOnSetView = makePerformer(takeView);
+
+function AlsoAddFrame() {
+  const isOn = useAlsoAddFrame();
+  const dispatch = useAppDispatch();
+  const Box = isOn ? CheckboxOnSvg : CheckboxSvg;
+  return (
+    <Touchable
+      role="checkbox"
+      aria-checked={isOn}
+      nativeID={TOUCH_CAPTURE}
+      onPress={() => dispatch(ui.setAlsoAddFrame(!isOn))}
+      style={styles.row}
+    >
+      <Box width={20} />
+      <ThemedText value={T('frame', { id: 'also-add-frame' })} style={styles.label} />
+    </Touchable>
+  );
+}
+
+const styles = StyleSheet.create({
+  row: { height: 32, flexDirection: 'row', alignItems: 'center', alignSelf: 'flex-start' },
+  label: { marginLeft: space.xs, ...textStyles.note, color: fixedColors.onDark },
+});
