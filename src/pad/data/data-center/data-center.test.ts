@@ -37,7 +37,8 @@ const unreachable = async () => {
 };
 /** A drive that answers what a test wants, and is out of reach otherwise. */
 function connect(answers: { [Name in keyof LocalOrDriveApi]?: () => Promise<unknown> }): void {
-  const drive = new Proxy(answers, { get: (_, name) => Reflect.get(answers, name) ?? unreachable });
+  const known = { close: async () => {}, ...answers };
+  const drive = new Proxy(known, { get: (_, name) => Reflect.get(known, name) ?? unreachable });
   addLocalOrDriveApi('google', drive as LocalOrDriveApi);
 }
 
