@@ -3,6 +3,7 @@ import { getApi } from '../../api/current-api';
 import { BoardPermissions } from '../../model/boards/sharing';
 import { ChannelPermissions, FolderShareTypes } from '../../model/channels/channel-info';
 import { actions } from '../../store/actions';
+import { getChannel } from '../../store/selectors';
 import { logFailure } from '../steps/log-failure';
 import { readState } from '../steps/state';
 import { workflow } from '../workflow';
@@ -29,8 +30,7 @@ export const deleteFolder = workflow<'SAGA_DELETE_FOLDER'>({
 
 export const leaveFolder = workflow<'SAGA_LEAVE_FOLDER'>({
   *steps({ folderId }) {
-    const { channels } = (yield* readState()).channel;
-    const folder = channels.find(({ channelId }) => channelId === folderId);
+    const folder = getChannel(yield* readState(), folderId);
     yield* call(getApi().leaveFolder, { folderId });
     yield* put(actions.channel.sagaOnFoldersDeleted([folderId]));
     if (!folder) return;

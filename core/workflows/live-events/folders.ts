@@ -6,6 +6,7 @@ import { isCustomChannel, isSmartChannels } from '../../model/channels/channel-k
 import { DEFAULT_ACTIVE_CHANNEL } from '../../model/channels/smart-channels';
 import { type ActionOf, actions } from '../../store/actions';
 import { getChannelPermission } from '../../store/permissions';
+import { getChannel } from '../../store/selectors';
 import { readState } from '../steps/state';
 
 export function* onUpdateFolder({
@@ -51,8 +52,7 @@ export function* onUnshareFolderFromUser({
 }
 
 function* findFolder(folderId: string) {
-  const { channel } = yield* readState();
-  return channel.channels.find(({ channelId }) => channelId === folderId);
+  return getChannel(yield* readState(), folderId);
 }
 
 /** A folder that its workspace may see from now on. */

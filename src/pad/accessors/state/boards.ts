@@ -4,6 +4,8 @@ import {
   boardTypes,
   type ChannelInfo,
   getActiveBoardPermission,
+  getActiveChannel,
+  getChannel,
   isFolderChannel,
   isLocalSource,
   isPrivateBoardsChannel,
@@ -42,12 +44,8 @@ export const useBoards = makeReader(({ channel: { boards, cachedBoards } }) => (
 export const useActiveChannelId = makeReader(({ channel: { activeChannelId } }) => ({
   activeChannelId,
 }));
-export const useFindChannelById = makeReader(({ channel }, id: string) =>
-  channel.channels.find(({ channelId }) => channelId === id),
-);
-export const useActiveChannel = makeReader(({ channel }) =>
-  channel.channels.find(({ channelId }) => channelId === channel.activeChannelId),
-);
+export const useFindChannelById = makeReader(getChannel);
+export const useActiveChannel = makeReader(getActiveChannel);
 
 const hasChoiceOfView = (channel: ChannelInfo) =>
   isPrivateBoardsChannel(channel.channelId) ||
