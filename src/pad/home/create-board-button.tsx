@@ -5,6 +5,7 @@ import { useCanNewBoard, useOnNewBoardPress } from '../boards/actions/new-board'
 import { showNoEditPermission } from '../boards/notices';
 import { T } from '../i18n';
 import {
+  fixedColors,
   IconButton,
   radius,
   space,
@@ -65,5 +66,5 @@ const styles = StyleSheet.create({
     borderRadius: radius.s,
   },
   text: { ...textStyles.label, fontWeight: '500', color: WHITE },
-  divider: { width: 1, height: 20, backgroundColor: '#FFF6' },
+  divider: { width: 1, height: 20, backgroundColor: fixedColors.mainButtonDivider },
 });

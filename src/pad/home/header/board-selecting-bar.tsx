@@ -112,7 +112,7 @@ const styles = StyleSheet.create({
     alignItems: 'center',
     gap: space.xs,
     borderRadius: radius.m,
-    backgroundColor: '#222',
+    backgroundColor: fixedColors.darkBar,
   },
   count: { ...textStyles.note, color: fixedColors.onDark, marginRight: space.xs },
   button: {

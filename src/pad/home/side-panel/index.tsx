@@ -2,6 +2,7 @@ import { useEffect } from 'react';
 import { Animated, StyleSheet, useAnimatedValue } from 'react-native';
 import { actions, useAppDispatch, useHomeFloatingSidePanelVisible } from '#core';
 import {
+  fixedColors,
   ResponsiveTypes,
   springTo,
   Touchable,
@@ -72,7 +73,7 @@ function useSpring(value: number): Animated.Value {
 }
 
 const styles = StyleSheet.create({
-  mask: { ...StyleSheet.absoluteFill, zIndex: 1, backgroundColor: '#0003' },
+  mask: { ...StyleSheet.absoluteFill, zIndex: 1, backgroundColor: fixedColors.pageShade },
   panel: { borderRightWidth: 1 },
   floating: { position: 'absolute', top: 0, bottom: 0, left: 0, zIndex: 2 },
   gone: { pointerEvents: 'none' },

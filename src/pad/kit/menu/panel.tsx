@@ -10,7 +10,7 @@ import {
 } from 'react-native';
 import { size } from '../layout/sizes';
 import { useWindowSize } from '../layout/window';
-import { useAppThemeDesign } from '../theme';
+import { useAppThemeDesign, WHITE } from '../theme';
 import { ArrowStyle } from './arrow';
 import { arrowPoint, type DropdownPosition, type Offset, placePanel } from './placement';
 
@@ -108,7 +108,7 @@ function ScrollingContent({ style, children }: ContentProps) {
 }
 
 const shadow: ViewStyle = Platform.select({
-  android: { backgroundColor: '#FFFFFF', elevation: 5 },
+  android: { backgroundColor: WHITE, elevation: 5 },
   default: { boxShadow: '4px 16px 14px rgba(0, 0, 0, 0.1), 2px 4px 6px rgba(0, 0, 0, 0.1)' },
 });
 

@@ -14,6 +14,12 @@ export const fixedColors = {
   placeholder: '#BDBDBD',
   searchPlaceholder: '#A1A1A1',
   backdrop: '#2229',
+  /** Over a page while a panel is open on it. */
+  pageShade: '#0003',
+  /** Bars that are dark in both themes. */
+  darkBar: '#222222',
+  /** Between the halves of a main button. */
+  mainButtonDivider: '#FFF6',
   /** Text and marks on surfaces that are dark in both themes. */
   onDark: '#F1F1F1',
   onDarkMuted: '#A1A1A1',
