@@ -1,5 +1,5 @@
 import { Appearance } from 'react-native';
-import { actions, makePerformer } from '#core';
+import { actions, makePerformer, netDriveApi } from '#core';
 import { StorageManager } from '../../data/settings';
 
 /** Forgets the user on this device; the service isn't told. */
@@ -9,4 +9,5 @@ export const useSignOut = makePerformer(({ dispatch }) => {
   dispatch(actions.auth.setAuthIdle());
   // The next person may not want what this one had chosen.
   dispatch(actions.ui.setDarkMode(Appearance.getColorScheme() === 'dark'));
+  netDriveApi.removeAllCachedNetDrive();
 });

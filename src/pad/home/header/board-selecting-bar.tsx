@@ -14,7 +14,15 @@ import {
 import { deleteBoards, deleteTemplates } from '../../boards/actions/delete-boards';
 import { withAccount } from '../../boards/actions/with-account';
 import { T } from '../../i18n';
-import { fixedColors, radius, space, ThemedText, Touchable, textStyles } from '../../kit';
+import {
+  fixedColors,
+  radius,
+  space,
+  ThemedText,
+  Touchable,
+  textStyles,
+  useAppThemeDesign,
+} from '../../kit';
 import { useIsDeleting } from '../board-items/selection-mark';
 
 const { NORMAL, DELETING, REMOVING, DELETING_TEMPLATES, MOVING } = boardGridModes;
@@ -42,6 +50,7 @@ const useSubmit = makePerformer((store) => {
 
 /** Takes the place of the header while boards are selected, and does what they are selected for. */
 export function BoardSelectingBar() {
+  const { themeColors } = useAppThemeDesign();
   const boardGridMode = useBoardGridMode();
   const isDeleting = useIsDeleting();
   const count = useSelectedBoardIds().length;
@@ -57,7 +66,7 @@ export function BoardSelectingBar() {
         numberOfLines={1}
         style={textStyles.title}
       />
-      <View role="toolbar" style={styles.bar}>
+      <View role="toolbar" style={[styles.bar, { backgroundColor: themeColors.background_15 }]}>
         <ThemedText
           aria-live="polite"
           value={T('home-board-selecting-action-label', { count })}
@@ -112,7 +121,6 @@ const styles = StyleSheet.create({
     alignItems: 'center',
     gap: space.xs,
     borderRadius: radius.m,
-    backgroundColor: fixedColors.darkBar,
   },
   count: { ...textStyles.note, color: fixedColors.onDark, marginRight: space.xs },
   button: {

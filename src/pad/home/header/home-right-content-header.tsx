@@ -32,5 +32,6 @@ export function HomeRightContentHeader({ children }: { children: ReactNode }) {
 const styles = StyleSheet.create({
   header: { paddingHorizontal: space.l, paddingVertical: space.m, gap: space.s },
   row: { height: 48, flexDirection: 'row', alignItems: 'center' },
-  menu: { width: 48, height: 32 },
+  /** Its icon lines up with the boards below. */
+  menu: { width: 48, height: 32, marginLeft: -space.s },
 });

@@ -37,7 +37,17 @@ function PersonalMenu() {
   const dispatch = useAppDispatch();
   const signOut = useSignOut();
   const picture = <AvatarView avatar={avatar} style={styles.avatar} />;
-  if (!isLoggedIn) return picture;
+  if (!isLoggedIn) {
+    return (
+      <Touchable
+        aria-label={T('default-sign-in')}
+        onPress={() => dispatch(actions.ui.setLoginModalVisible(true))}
+        style={styles.trigger}
+      >
+        {picture}
+      </Touchable>
+    );
+  }
   return (
     <Dropdown
       position="bottom-left"

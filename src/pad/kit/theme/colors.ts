@@ -16,8 +16,6 @@ export const fixedColors = {
   backdrop: '#2229',
   /** Over a page while a panel is open on it. */
   pageShade: '#0003',
-  /** Bars that are dark in both themes. */
-  darkBar: '#222222',
   /** Between the halves of a main button. */
   mainButtonDivider: '#FFF6',
   /** Text and marks on surfaces that are dark in both themes. */

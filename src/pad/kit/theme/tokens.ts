@@ -50,6 +50,8 @@ const colors = {
   background_11: ['#F0F2FF', '#1D2333'],
   /** Main buttons. */
   background_12: ['#3552EE', '#405EFF'],
+  /** Bars that are dark in both themes, as menus are. */
+  background_15: ['#222', '#333'],
   /** Around the cards of boards. */
   border_1: ['#F0F2FF', '#434343'],
   /** Around fields. */
@@ -75,7 +77,6 @@ const colors = {
   fill_10: ['#A1A1A1', '#666C74'],
   background_13: ['#E4E4F0', '#32353E'],
   background_14: ['#F5F5FC', '#000000'],
-  background_15: ['#222', '#333'],
 } as const satisfies Record<string, Values<string>>;
 
 const bordered = (borderColor: string): ViewStyle => ({ borderWidth: 1, borderColor });
