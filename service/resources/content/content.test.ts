@@ -3,6 +3,7 @@ import { afterAll, beforeAll, beforeEach, expect, test, vi } from 'vitest';
 import * as pb from '#protocol';
 import { type RunningService, startService } from '../../index';
 import { LiveClient } from '../../testing/live-client';
+import { hasColor } from '../../testing/pixels';
 import { TestUser } from '../../testing/test-user';
 
 let service: RunningService;
@@ -150,7 +151,9 @@ test('a stroke in a file that lies nowhere does not spoil the picture of its pag
   const strokes = [
     [0, 0, 10, 10],
     [5, Number.NaN],
-  ].map((points) => new pb.DrawPath.Stroke().setPointsXYList(points));
+  ].map((points) =>
+    new pb.DrawPath.Stroke().setPointsXYList(points).setColor('#000000').setWidth(20),
+  );
   const steps = strokes.map((stroke) =>
     new pb.PageEvent().setAddDrawPath(
       new pb.PageEventAddDrawPath().setDrawPath(new pb.DrawPath().setStrokesList([stroke])),
@@ -159,9 +162,7 @@ test('a stroke in a file that lies nowhere does not spoil the picture of its pag
   const page = new pb.PageFile().setPageId('1').setPageEventsList(steps);
   const { result } = await importBoard(boardFile([page]));
   const [{ preview_url_v2 }] = await pagesOf(result.board_id);
-  const svg = await (await fetch(preview_url_v2)).text();
-  expect(svg).toContain('polyline');
-  expect(svg).not.toContain('NaN');
+  expect(await hasColor(preview_url_v2, [0, 0, 0])).toBe(true);
 });
 
 test('an uploaded PDF becomes pages of its sizes', async () => {

@@ -4,6 +4,7 @@ import { imagesIn } from '#drawing';
 import * as pb from '#protocol';
 import { type RunningService, startService } from '../../index';
 import { LiveClient } from '../../testing/live-client';
+import { hasColor } from '../../testing/pixels';
 import { TestUser } from '../../testing/test-user';
 
 let service: RunningService;
@@ -22,14 +23,22 @@ const send = (bytes: Uint8Array<ArrayBuffer>) =>
 const firstPage = async (board_id: string) =>
   (await maya.call('GET /pages', { query: { board_id } })).body.pages[0];
 
-/** What the lists show of a board's first page. */
-const previewOf = async (boardId: string) =>
-  (await fetch((await firstPage(boardId)).preview_url_v2)).text();
+/** Whether the lists show a red picture on a board's first page. */
+const isSeenOn = async (boardId: string) =>
+  hasColor((await firstPage(boardId)).preview_url_v2, [255, 0, 0]);
+
+function redPicture(type: 'image/png' | 'image/jpeg' | 'image/webp') {
+  const canvas = createCanvas(900, 600);
+  const context = canvas.getContext('2d');
+  context.fillStyle = '#ff0000';
+  context.fillRect(0, 0, 900, 600);
+  return new Uint8Array(canvas.toBuffer(type as 'image/png'));
+}
 
 test.each(['image/png', 'image/jpeg', 'image/webp'] as const)(
   'a picture (%s) shows on its page, and goes with the board into a file and back',
   async (type) => {
-    const picture = new Uint8Array(createCanvas(900, 600).toBuffer(type as 'image/png'));
+    const picture = redPicture(type);
     const { url } = (await send(picture)).body;
     const stored = await fetch(url);
     expect(stored.headers.get('content-type')).toBe(type);
@@ -41,7 +50,7 @@ test.each(['image/png', 'image/jpeg', 'image/webp'] as const)(
     const magnet = new pb.Magnet().setMagnetId('1').setImage(image);
     const added = new pb.AddMagnet().setPageId((await firstPage(board_id)).page_id);
     await client.sendBoardEvent((event) => event.setAddMagnet(added.setMagnet(magnet)));
-    expect(await previewOf(board_id)).toContain('href="data:image/webp;base64,');
+    expect(await isSeenOn(board_id)).toBe(true);
 
     const format = { query: { board_id, format: 'pdf' } };
     const pdf = await fetch((await maya.call('PUT /boards/view_url', format)).body.url);
@@ -58,7 +67,7 @@ test.each(['image/png', 'image/jpeg', 'image/webp'] as const)(
     const query = { temp_id: slot.temp_id };
     const imported = (await maya.call('POST /boards/import_board', { query })).body;
     const { result } = await (await fetch(imported.uri)).json();
-    expect(await previewOf(result.board_id)).toContain('href="data:image/webp;base64,');
+    expect(await isSeenOn(result.board_id)).toBe(true);
   },
 );
 

@@ -1,4 +1,4 @@
-import { pagePicture } from '../../drawing/svg';
+import { pagePicture } from '../../drawing/page-picture';
 import { notFound } from '../../http/refusal';
 import { file, picture } from '../../http/reply';
 import { anyone, type Call } from '../../http/router';
@@ -23,11 +23,11 @@ export const pictureRoutes = [
     return picture(badge(team.id, team.name));
   }),
 
-  anyone('GET /pictures/pages/:pictureId', ({ world, at, query }) => {
+  anyone('GET /pictures/pages/:pictureId', async ({ world, at, query }) => {
     for (const board of world.boards.values()) {
       const page = board.pages.find((each) => each.pictureId === at.pictureId);
       const view = query.text('view') === 'landing' ? 'landing' : 'page';
-      if (page) return picture(pagePicture(world, board, page, view));
+      if (page) return file('image/webp', await pagePicture(world, board, page, view));
     }
     throw notFound('The page');
   }),
