@@ -1,44 +1,96 @@
 import { execFileSync } from 'node:child_process';
+import { setTimeout as wait } from 'node:timers/promises';
 import { chromium } from 'playwright-core';
 import { build, preview } from 'vite';
 import { findChromium } from '../scripts/chromium/index';
-import { webResolve } from '../vite.resolve';
+import { startService } from '../service/index';
+import { FullBoard, OWNER } from './canvas/full-board';
+import { drawing, FRAMES, type Hand, moving, nothing, panning, zooming } from './canvas/hands';
+import { perform, pictureTimes } from './canvas/in-page';
 import { median } from './median';
-import type { PaintingBench } from './painting/page';
 
-declare const bench: PaintingBench;
+/*
+ * Works on a full page in the application itself, alone and with three others who draw there.
+ */
 
 const SMOOTH = 1000 / 60;
+/** Milliseconds in which everything comes to rest. */
+const REST = 1500;
 
-const settings = { configFile: false, root: 'bench/painting', logLevel: 'error' } as const;
-const outDir = '../../dist/bench/painting-page';
-await build({
-  ...settings,
-  resolve: webResolve,
-  build: { outDir, emptyOutDir: true },
-});
-const server = await preview({ ...settings, build: { outDir }, preview: { port: 0 } });
+const service = await startService({ port: 0, quiet: true });
+process.env.PLIM_SERVICE_URL = service.url;
+await build({ logLevel: 'error' });
+const server = await preview({ preview: { port: 0 }, logLevel: 'error' });
+process.env.PLIM_PAGE_URL = server.resolvedUrls?.local[0];
+// These read the addresses when they are loaded.
+const { addressOf } = await import('../e2e/device');
+const { linkOf } = await import('../e2e/service');
+const { signInByMail } = await import('../e2e/sign-in');
+
+const board = await FullBoard.open(service);
 const browser = await chromium.launch({ executablePath: findChromium() });
 // A tablet's screen.
-const page = await browser.newPage({
+const context = await browser.newContext({
   viewport: { width: 1366, height: 1024 },
   deviceScaleFactor: 2,
 });
+const page = await context.newPage();
 page.on('pageerror', (error) => {
   throw error;
 });
-await page.goto(server.resolvedUrls?.local[0] ?? '');
+await page.goto(addressOf('ipad'));
+await signInByMail({ page, context }, OWNER);
+await page.getByRole('button', { name: 'Your account' }).waitFor();
 
-const [first, sharp] = await page.evaluate(() => bench.open());
-console.log(`first picture after ${first.toFixed(0)} ms, sharp after ${sharp.toFixed(0)} ms\n`);
-
-console.log('a frame takes (ms)                       median  worst  over 16.7');
-for (const deed of await page.evaluate(() => bench.deeds)) {
-  const { work } = await page.evaluate((name) => bench.measure(name), deed);
-  const late = work.filter((time) => time > SMOOTH).length;
-  const columns = [median(work).toFixed(1), Math.max(...work).toFixed(1), `${late}/${work.length}`];
-  console.log(deed.padEnd(41) + columns.map((column) => column.padStart(6)).join(' '));
+const boardAddress = addressOf('ipad', `&link=${encodeURIComponent(linkOf(board.boardId))}`);
+for (const time of ['first', 'second']) {
+  await page.goto(boardAddress);
+  const { opened, first, sharp } = await page.evaluate(pictureTimes);
+  const [toFirst, toSharp] = [first - opened, sharp - opened].map(Math.round);
+  console.log(`opened the ${time} time: first picture after ${toFirst} ms, sharp after ${toSharp}`);
 }
+
+const take = (tool: string) => page.getByRole('button', { name: tool, exact: true }).click();
+const play = (hand: Hand, frames = FRAMES) =>
+  page.evaluate(
+    perform,
+    Array.from({ length: frames }, (_, frame) => hand(frame)),
+  );
+
+async function measure(deed: string, hand: Hand) {
+  for (const [name, isAlone] of [
+    [deed, true],
+    ['  three others draw', false],
+  ] as const) {
+    const end = new AbortController();
+    const others = isAlone ? undefined : board.draw(end.signal);
+    await wait(REST);
+    const times = await play(hand);
+    end.abort();
+    await others;
+    const late = times.filter((time) => time > SMOOTH).length;
+    const figures = [median(times).toFixed(1), Math.max(...times).toFixed(1), `${late}/${FRAMES}`];
+    console.log(name.padEnd(30) + figures.map((figure) => figure.padStart(8)).join(''));
+  }
+}
+
+console.log('\na frame takes (ms)              median   worst over 16.7');
+await measure('nothing', nothing);
+await take('Pen');
+await measure('drawing on the whole page', drawing);
+await measure('panning the whole page', panning);
+await measure('zooming', zooming);
+await take('Select');
+await page.mouse.move(40, 100);
+await page.mouse.down();
+await page.mouse.move(1330, 230, { steps: 5 });
+await page.mouse.up();
+await measure('moving 500', moving({ clientX: 700, clientY: 200 }));
+await page.keyboard.press('Escape');
+await play(() => [{ type: 'wheel', clientX: 683, clientY: 543, deltaY: -14, ctrlKey: true }], 10);
+await take('Pen');
+await measure('drawing at 100 %', drawing);
+await measure('panning at 100 %', panning);
 
 const session = await browser.newBrowserCDPSession();
 const { processInfo } = await session.send('SystemInfo.getProcessInfo');
@@ -49,8 +101,10 @@ const resident = renderers.map(({ id }) =>
 const heap = await page.evaluate(
   () => (performance as unknown as { memory: { usedJSHeapSize: number } }).memory.usedJSHeapSize,
 );
+const inMegabytes = (bytes: number) => `${(bytes / 2 ** 20).toFixed(0)} MB`;
 console.log(
-  `\nmemory: ${(heap / 2 ** 20).toFixed(0)} MB of script, ${(Math.max(...resident) / 1024).toFixed(0)} MB in all`,
+  `\nmemory: ${inMegabytes(heap)} of script, ${inMegabytes(Math.max(...resident) * 1024)} in all`,
 );
 await browser.close();
 await server.close();
+await service.close();

@@ -1,11 +1,9 @@
-import { PageContent } from '#drawing';
 import * as pb from '#protocol';
 
 const STROKES = 5000;
 const OBJECTS = 300;
 const COLUMNS = 100;
 const [COLUMN, ROW] = [48, 60];
-export const PAGE_AREA = { left: 0, top: 0, right: COLUMNS * COLUMN, bottom: 3000 };
 const COLORS = ['#1F2329', '#3370FF', '#F54A45', '#34C724', '#8176FF'];
 
 /** The same numbers in every run, spread between 0 and 1. */
@@ -18,15 +16,14 @@ function dice(): () => number {
 }
 
 /** Handwriting all over the page, with a marked word here and there, and objects between it. */
-export function fullPage(): PageContent {
-  const page = new PageContent();
+export function fullPage(): pb.PageEvent[] {
   const random = dice();
-  for (let index = 0; index < OBJECTS; index++) page.apply(addMagnet(index, random));
-  for (let index = 0; index < STROKES; index++) {
+  const magnets = Array.from({ length: OBJECTS }, (_, index) => addMagnet(index, random));
+  const strokes = Array.from({ length: STROKES }, (_, index) => {
     const at = [(index % COLUMNS) * COLUMN, Math.floor(index / COLUMNS) * ROW] as const;
-    page.apply(addStroke(scribble(index + 1, at, random)));
-  }
-  return page;
+    return addStroke(scribble(index + 1, at, random));
+  });
+  return [...magnets, ...strokes];
 }
 
 export const addStroke = (stroke: pb.DrawPath.Stroke) =>
