@@ -103,7 +103,7 @@ export function canvasModule(engine: CanvasEngine): CanvasModule {
     },
     onPresentationState() {},
     setFollowState(followedGuestId) {
-      engine.guests.follow(followedGuestId);
+      engine.guests.followedId = followedGuestId;
     },
 
     enableEventEgress(isOn) {

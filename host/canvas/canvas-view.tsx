@@ -2,7 +2,7 @@ import { type Ref, useImperativeHandle, useLayoutEffect, useRef } from 'react';
 import { View } from 'react-native';
 import type { CanvasViewCommands, NativeCanvasView } from '#native/canvas/view';
 import type { CanvasEngine } from './engine';
-import { GuestAvatar } from './guests/guest-avatar';
+import { GuestAvatars } from './guests/guest-avatars';
 import { MarkersView } from './markers/markers-view';
 import { SelectionMenuView } from './selection/selection-menu-view';
 import { viewCommands } from './view-commands';
@@ -38,9 +38,11 @@ export const canvasView = (engine: CanvasEngine): typeof NativeCanvasView =>
           nativeID={nativeID}
         >
           <MarkersView markers={engine.markers} outlook={engine.outlook} />
-          {props.avatarShow && props.isFollowing && !props.isFollowPause && (
-            <GuestAvatar guests={engine.guests} outlook={engine.outlook} />
-          )}
+          <GuestAvatars
+            guests={engine.guests}
+            outlook={engine.outlook}
+            isFollowedShown={props.avatarShow ?? true}
+          />
           <SelectionMenuView engine={engine} />
           {children}
         </View>

@@ -1,5 +1,4 @@
 import { NO_RECT, type Rect } from '#drawing';
-import type { CanvasFrame } from '#native/canvas/module';
 import * as pb from '#protocol';
 import { sendEvent } from '../events';
 
@@ -34,9 +33,6 @@ export class CanvasSettings {
   /** The user is choosing a view of the page, for a frame or to land on. */
   pendingFrame: string | undefined;
   readonly previews = new Map<string, PagePreview>();
-  /** Of the active page. */
-  frames: readonly CanvasFrame[] = [];
-  userName = '';
 
   /** Whoever has a pencil lays the hand on the page. It stays as the user wants it, once that is told. */
   takeUpPencil(): void {

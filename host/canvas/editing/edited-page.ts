@@ -47,10 +47,9 @@ export class EditedPage {
 
   /** The one that takes what is new: the uppermost until another is chosen, or when that is gone. */
   get activeLayer(): pb.CanvasLayer {
-    const { layers } = this.content;
+    const layers = this.content.layers.filter((layer) => layer.getType() === CONTENT);
     const chosen = layers.find((layer) => layer.getId() === this.#activeLayerId);
-    const uppermost = layers.findLast((layer) => layer.getType() === CONTENT);
-    return chosen ?? uppermost ?? new pb.CanvasLayer();
+    return chosen ?? layers.at(-1) ?? new pb.CanvasLayer();
   }
 
   activate(layerId: string): void {

@@ -5,7 +5,7 @@ export const guestsModule = (guests: Guests): GuestsModule => ({
   update(list) {
     guests.update(typeof list === 'string' ? JSON.parse(list) : list.items);
   },
-  // Whoever follows, follows somebody else.
+  // Nobody hears of the own ink as that of a guest.
   updateMyGuestId() {},
   deleteGuest(guestId) {
     guests.delete(guestId);

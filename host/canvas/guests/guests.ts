@@ -10,16 +10,17 @@ export interface DrawingGuest {
 /** Milliseconds for which the canvas still shows who has drawn. */
 const STAY = 2500;
 
-/** Who is on the open board, and where the guest draws whom the user follows. */
+/** Who is on the open board, and where they draw on the page on show. */
 export class Guests {
   readonly #listeners = new Set<() => void>();
-  #guests = new Map<string, CanvasGuest>();
-  #followedId = '';
-  #drawing: DrawingGuest | undefined;
-  #rest: ReturnType<typeof setTimeout> | undefined;
+  readonly #rests = new Map<string, ReturnType<typeof setTimeout>>();
+  #guests: ReadonlyMap<string, CanvasGuest> = new Map();
+  #drawing: readonly DrawingGuest[] = [];
+  /** Whom the user follows; empty for nobody. */
+  followedId = '';
 
-  /** The followed guest, while something is drawn. */
-  readonly current = (): DrawingGuest | undefined => this.#drawing;
+  /** Those who are drawing, or have done so a moment ago. */
+  readonly current = (): readonly DrawingGuest[] => this.#drawing;
 
   readonly subscribe = (changed: () => void): (() => void) => {
     this.#listeners.add(changed);
@@ -28,35 +29,34 @@ export class Guests {
 
   update(guests: readonly CanvasGuest[]): void {
     this.#guests = new Map(guests.map((guest) => [guest.guestId, guest]));
-    if (!this.#guests.has(this.#followedId)) this.#show(undefined);
+    this.#show(this.#drawing.filter(({ guest }) => this.#guests.has(guest.guestId)));
   }
 
   delete(guestId: string): void {
-    this.#guests.delete(guestId);
-    if (guestId === this.#followedId) this.#show(undefined);
-  }
-
-  follow(guestId: string): void {
-    if (guestId === this.#followedId) return;
-    this.#followedId = guestId;
-    this.#show(undefined);
+    this.update([...this.#guests.values()].filter((guest) => guest.guestId !== guestId));
   }
 
   drew(guestId: string, at: Point): void {
     const guest = this.#guests.get(guestId);
-    if (!guest || guestId !== this.#followedId) return;
-    this.#show({ guest, at });
-    this.#rest = setTimeout(() => this.#show(undefined), STAY);
+    if (!guest) return;
+    clearTimeout(this.#rests.get(guestId));
+    this.#rests.set(
+      guestId,
+      setTimeout(() => this.#show(this.#without(guestId)), STAY),
+    );
+    this.#show([...this.#without(guestId), { guest, at }]);
   }
 
   /** Another page is on show. */
   leavePage(): void {
-    this.#show(undefined);
+    this.#show([]);
   }
 
-  #show(drawing: DrawingGuest | undefined) {
-    clearTimeout(this.#rest);
-    if (drawing === this.#drawing) return;
+  #without(guestId: string) {
+    return this.#drawing.filter(({ guest }) => guest.guestId !== guestId);
+  }
+
+  #show(drawing: readonly DrawingGuest[]) {
     this.#drawing = drawing;
     for (const changed of [...this.#listeners]) changed();
   }

@@ -15,7 +15,10 @@ const isField = (target: EventTarget | null): boolean =>
 const commands: Readonly<Record<string, (desk: Desk) => void>> = {
   Delete: deleteSelection,
   Backspace: deleteSelection,
-  Escape: ({ selection }) => selection.clear(),
+  Escape({ selection, markers }) {
+    selection.clear();
+    markers.leave();
+  },
   'command z': ({ page }) => page.history.undo(),
   'command Z': ({ page }) => page.history.redo(),
   'command y': ({ page }) => page.history.redo(),

@@ -1,23 +1,36 @@
 import { useLayoutEffect, useRef, useState, useSyncExternalStore } from 'react';
 import type { Outlook } from '../markers/outlook';
 import { toView } from '../viewport/camera';
-import type { Guests } from './guests';
+import type { DrawingGuest, Guests } from './guests';
 import './guests.css';
 
-/** Shows the followed guest where the ink comes from. */
-export function GuestAvatar({ guests, outlook }: { guests: Guests; outlook: Outlook }) {
+interface Props {
+  guests: Guests;
+  outlook: Outlook;
+  /** The user may not want to see whom the page follows anyway. */
+  isFollowedShown: boolean;
+}
+
+/** Shows whose ink it is that grows on the page, beside the tip of each pen. */
+export function GuestAvatars({ guests, outlook, isFollowedShown }: Props) {
   const drawing = useSyncExternalStore(guests.subscribe, guests.current);
+  return drawing
+    .filter(({ guest }) => isFollowedShown || guest.guestId !== guests.followedId)
+    .map((each) => <GuestAvatar key={each.guest.guestId} {...each} outlook={outlook} />);
+}
+
+function GuestAvatar({ guest, at, outlook }: DrawingGuest & { outlook: Outlook }) {
   const element = useRef<HTMLDivElement>(null);
   const [brokenAddress, setBrokenAddress] = useState('');
-  useLayoutEffect(() => {
-    if (!drawing) return;
-    return outlook.follow(({ camera }) => {
-      const [x, y] = toView(camera, drawing.at);
-      if (element.current) element.current.style.transform = `translate(${x}px, ${y}px)`;
-    });
-  }, [drawing, outlook]);
-  if (!drawing) return null;
-  const { displayName, avatarUrl, avatarColor } = drawing.guest;
+  useLayoutEffect(
+    () =>
+      outlook.follow(({ camera }) => {
+        const [x, y] = toView(camera, at);
+        if (element.current) element.current.style.transform = `translate(${x}px, ${y}px)`;
+      }),
+    [at, outlook],
+  );
+  const { displayName, avatarUrl, avatarColor } = guest;
   const hasPicture = avatarUrl && avatarUrl !== brokenAddress;
   return (
     <div ref={element} className="guest-avatar" role="img" aria-label={displayName}>
