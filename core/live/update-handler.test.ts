@@ -16,6 +16,7 @@ import { makeBoard } from '../store/testing';
 import { FakeSocket } from '../testing/fake-socket';
 import { encodeMessage } from '../testing/wire-message';
 import { GuestSocketHandler, guestSocketHandler } from './session/guest-socket-handler';
+import { mapGuestSocketProps } from './session/guest-socket-props';
 import { UpdateHandler, updateHandler } from './update-handler';
 
 const { auth, channel, comment, quill, source, team, ui } = actions;
@@ -37,6 +38,7 @@ const folder = (channelId: string, fields: { teamId?: string; type?: ChannelType
   type: 'folder' as const,
   ...fields,
 });
+const sessionProps = () => mapGuestSocketProps(store.dispatch, store.getState());
 const signIn = (userType: UserTypes = 'normal') => {
   const user = { ...mockUser, userId: 'me', userType };
   store.dispatch(auth.setAuthDone({ accessToken: 'token', sessionKey: 'session', user }));
@@ -162,6 +164,26 @@ describe('lists', () => {
     await settle();
     expect(names()).toEqual([]);
     expect(store.getState().channel.activeChannelId).toBe('smart.PRIVATE_BOARDS');
+  });
+
+  test.each([
+    ['to the first list', () => store.dispatch(team.setTeams([makeTeam('plim.1')]))],
+    ['to the list after a cut', () => guestSocketHandler.emit('resumed', sessionProps(), 'all')],
+  ])('what happens to folders while they are listed is added %s', async (_, list) => {
+    store.dispatch(channel.addChannels(['kept', 'deleted'].map((id) => folder(id))));
+    let answer = () => {};
+    vi.mocked(getApi('plim').listFolders).mockReturnValue(
+      new Promise((resolve) => {
+        answer = () => resolve({ folders: ['kept', 'deleted'].map((id) => folder(id)) });
+      }),
+    );
+    list();
+    store.dispatch(channel.deleteChannels(['deleted']));
+    store.dispatch(channel.addChannels([folder('made')]));
+    answer();
+    await settle(1000);
+    const { channels } = store.getState().channel;
+    expect(channels.slice(9).map(({ name }) => name)).toEqual(['kept', 'made']);
   });
 
   test('smart channels go with the user to another team, before and after the folders come', async () => {

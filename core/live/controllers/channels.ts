@@ -31,7 +31,7 @@ import { StateController } from './controller';
 
 interface Props
   extends Pick<TeamState, 'teams' | 'activeTeamId'>,
-    Pick<ChannelState, 'activeChannelId'>,
+    Pick<ChannelState, 'channels' | 'activeChannelId'>,
     Pick<UiState, 'landingChannelId'> {
   source: SourceState['source'] | '';
   userType?: UserTypes;
@@ -48,6 +48,7 @@ export class ChannelsController extends StateController<Props> {
     source: '',
     teams: [],
     activeTeamId: '',
+    channels: [],
     activeChannelId: '',
     landingChannelId: '',
   };
@@ -71,6 +72,7 @@ export class ChannelsController extends StateController<Props> {
       source: source.source,
       teams: team.teams,
       activeTeamId: team.activeTeamId,
+      channels: channel.channels,
       activeChannelId: channel.activeChannelId,
       landingChannelId: ui.landingChannelId,
       userType: auth.result?.user.userType,
@@ -164,12 +166,25 @@ export class ChannelsController extends StateController<Props> {
   }
 
   private async listFolders(teams: TeamInfo[]): Promise<ChannelInfo[]> {
+    const { channels: asked } = this.props;
     const lists = teams.map(async ({ teamId }) => {
       const { folders } = await this.access.getApi().listFolders({ teamId });
       return folders
         .filter((folder) => !folder.teamId || folder.teamId === teamId)
         .sort((first, second) => stringComparison(first.name, second.name));
     });
-    return (await Promise.all(lists)).flat();
+    const listed = (await Promise.all(lists)).flat();
+    return withNews(listed, asked, this.props.channels);
   }
+}
+
+/** Adds to a list of folders what has become of them since it was asked for. */
+function withNews(listed: ChannelInfo[], asked: ChannelInfo[], now: ChannelInfo[]): ChannelInfo[] {
+  const isIn = (channels: ChannelInfo[]) => {
+    const ids = new Set(channels.map(({ channelId }) => channelId));
+    return ({ channelId }: ChannelInfo) => ids.has(channelId);
+  };
+  const [isListed, wasThere, isThere] = [isIn(listed), isIn(asked), isIn(now)];
+  const made = now.filter((known) => !wasThere(known) && !isListed(known));
+  return [...listed.filter((folder) => isThere(folder) || !wasThere(folder)), ...made];
 }
