@@ -101,7 +101,7 @@ export interface Size {
 }
 
 export interface ItemsLayout {
-  readonly contentInset: Insets;
+  readonly contentInset?: Insets;
   readonly itemSize: Size;
   readonly estimatedItemSize?: Size;
   readonly headerSize?: { readonly height: number };

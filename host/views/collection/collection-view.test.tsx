@@ -64,7 +64,6 @@ function open(names: string[]) {
     commands.setItemLayout(template);
     commands.setData(dataOf(names));
     commands.setItemsLayout({
-      contentInset: {},
       itemSize: { width: 100, height: 100 },
       minimumInteritemSpacing: 0,
       minimumLineSpacing: 0,

@@ -27,7 +27,6 @@ export const NOTHING: Content = {
   header: {},
   sections: [],
   layout: {
-    contentInset: {},
     itemSize: { width: 0, height: 0 },
     minimumInteritemSpacing: 0,
     minimumLineSpacing: 0,
@@ -62,6 +61,6 @@ export function sizeOf(
 
 /** How far the list is scrolled when the item is in the middle of what its insets leave free. */
 export function offsetOf({ layout, frame }: Content, { top, height }: Frame): number {
-  const { top: above = 0, bottom: below = 0 } = layout.contentInset;
+  const { top: above = 0, bottom: below = 0 } = layout.contentInset ?? {};
   return top + height / 2 - above - (frame.height - above - below) / 2;
 }

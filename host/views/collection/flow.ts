@@ -34,7 +34,7 @@ export function flow(
   width: number,
   sizeOf: (item: CollectionItem) => Size,
 ): Flow {
-  const { contentInset, sectionInset, headerSize } = layout;
+  const { contentInset = {}, sectionInset, headerSize } = layout;
   const left = (contentInset.left ?? 0) + (sectionInset.left ?? 0);
   const room = width - left - (contentInset.right ?? 0) - (sectionInset.right ?? 0);
   const columns = columnsIn(room, layout);
