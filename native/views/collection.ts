@@ -134,7 +134,7 @@ export interface CollectionViewProps {
   properties?: { readonly dragInteractionEnabled: boolean };
   dragPreviewParameters?: {
     readonly backgroundColor: string;
-    readonly shadowPath: Size & { readonly borderRadius: number };
+    readonly shadowPath: Size & { readonly borderRadius?: number };
   };
   onEvent?(event: CollectionEvent): void;
 }
