@@ -30,6 +30,8 @@ type Source = ReturnType<typeof clientOf>;
  */
 export class DataController {
   private userId = '';
+  /** Channels whose boards were last listed by the device alone. */
+  private readonly outdated = new Set<string>();
 
   constructor() {
     answerDataCenterRequests({
@@ -46,13 +48,19 @@ export class DataController {
         ),
       }),
       [EventNames.LIST_BOARDS]: async (source, channel) => ({
-        boards: await this.list(source, boardsFetcherFor(channel), (api) =>
-          boardsOf(api.listBoards(channel)),
+        boards: await this.list(
+          source,
+          boardsFetcherFor(channel),
+          (api) => boardsOf(api.listBoards(channel)),
+          channel.channelId,
         ),
       }),
       [EventNames.LIST_FOLDER_BOARDS]: async (source, folder) => ({
-        boards: await this.list(source, BoardsFetcher, (api) =>
-          boardsOf(api.listFolderBoards(folder)),
+        boards: await this.list(
+          source,
+          BoardsFetcher,
+          (api) => boardsOf(api.listFolderBoards(folder)),
+          folder.folderId,
         ),
       }),
       [EventNames.LIST_PUBLIC_TEMPLATES]: async (source) => ({
@@ -81,10 +89,16 @@ export class DataController {
     if (source) offlineModule.setCurrentBoardSource(source);
   }
 
+  /** The source of the channel's boards failed; an empty list then says nothing about them. */
+  isOutdated(channelId: string): boolean {
+    return this.outdated.has(channelId);
+  }
+
   private list<Info, Rec>(
     source: BoardSource,
     fetcher: Fetcher<Info, Rec>,
     ask: (api: Source) => Promise<Info[]>,
+    channelId = '',
   ): Promise<Info[]> {
     const owner = { userId: this.userId, source };
     const device = new LocalApi({ ...owner, offlineModule: new OfflineModule(owner) });
@@ -93,6 +107,10 @@ export class DataController {
       fetchRemote: async () => ask(clientOf(source)),
       fetchLocal: () => ask(device),
       maySave: () => owner.userId === this.userId,
+      onAnswer: (isFromSource) => {
+        if (isFromSource) this.outdated.delete(channelId);
+        else this.outdated.add(channelId);
+      },
     });
   }
 

@@ -7,6 +7,8 @@ interface Question<Info> {
   fetchLocal(): Promise<Info[]>;
   /** Asked when the answers are there: the user may have changed meanwhile. */
   maySave(): boolean;
+  /** Hears whether the answer is the source's own. */
+  onAnswer?(isFromSource: boolean): void;
 }
 
 /**
@@ -30,6 +32,7 @@ export async function fetchList<Info, Rec>(
     attempt('fetchLocal'),
   ]);
 
+  question.onAnswer?.(remote !== undefined);
   if (remote && question.maySave()) {
     const missing = [...local].filter(([id]) => !remote.has(id)).map(([, record]) => record);
     const saving = save(fetcher, [...remote.values()], missing);

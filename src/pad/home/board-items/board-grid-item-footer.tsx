@@ -90,7 +90,7 @@ const styles = StyleSheet.create({
   },
   texts: { flex: 1, gap: space.xxs, pointerEvents: 'none' },
   name: { ...textStyles.note, fontWeight: '500' },
-  facts: { flexDirection: 'row', alignItems: 'center' },
+  facts: { flexDirection: 'row', alignItems: 'center', gap: space.xs },
   folder: { maxWidth: 80, flexShrink: 0 },
-  divider: { width: 1, height: 10, marginHorizontal: space.xs },
+  divider: { width: 1, height: 10 },
 });

@@ -11,6 +11,7 @@ import { getFolderOfBoard } from '../../boards/cards/board-labels';
 import { getChannelName, T } from '../../i18n';
 import { radius, space, ThemedText, Touchable, textStyles, useAppThemeDesign } from '../../kit';
 import { PresentationDynamicSvg, SharedDynamicSvg } from '../../kit/icons';
+import { RowLabel } from '../row-label';
 import { StarToggle } from '../star-toggle';
 import type { BoardLook } from './board-grid-item';
 import { BoardItemDropdown } from './board-item-dropdown';
@@ -40,6 +41,9 @@ export function BoardListRow({
   const star = useOnStarBoardPress();
   const folderName = useFolderName(board);
   const name = board.boardName || T('default-untitled');
+  const time = board.lastEditAt
+    ? T('home-board-time-ago', passTimeFormatter(board.lastEditAt))
+    : '';
   const OwnerIcon = board.isOwner ? PresentationDynamicSvg : SharedDynamicSvg;
   const muted = [textStyles.note, { color: themeColors.fill_2 }];
   return (
@@ -59,10 +63,12 @@ export function BoardListRow({
         onPress={onPress}
         style={styles.button}
       />
-      <View style={[columnStyles.name, styles.cell]}>
-        {isSelected !== undefined && <SelectionMark isSelected={isSelected} />}
-        <OwnerIcon fill={themeColors.fill_2} width={20} />
-        <ThemedText value={name} numberOfLines={1} style={styles.name} />
+      <View style={[columnStyles.name, styles.cell, styles.mixed]}>
+        <RowLabel>
+          {isSelected !== undefined && <SelectionMark isSelected={isSelected} />}
+          <OwnerIcon fill={themeColors.fill_2} width={20} />
+          <ThemedText value={name} numberOfLines={1} style={textStyles.label} />
+        </RowLabel>
         <StarToggle
           isStarred={board.isStarred}
           name={name}
@@ -71,24 +77,20 @@ export function BoardListRow({
         />
       </View>
       {hasUser && (
-        <View style={[columnStyles.other, styles.cell]}>
+        <RowLabel style={[columnStyles.other, styles.cell]}>
           <BoardPeople board={board} width={28} most={2} />
-        </View>
+        </RowLabel>
       )}
       {hasFolder && (
-        <View style={[columnStyles.other, styles.cell]}>
+        <RowLabel style={[columnStyles.other, styles.cell]}>
           <ThemedText value={folderName} numberOfLines={1} style={muted} />
-        </View>
+        </RowLabel>
       )}
-      <View style={[hasTime && columnStyles.other, styles.cell, styles.last]}>
+      <View style={[hasTime && columnStyles.other, styles.cell, styles.mixed, styles.last]}>
         {hasTime && (
-          <ThemedText
-            value={
-              board.lastEditAt ? T('home-board-time-ago', passTimeFormatter(board.lastEditAt)) : ''
-            }
-            numberOfLines={1}
-            style={muted}
-          />
+          <RowLabel>
+            <ThemedText value={time} numberOfLines={1} style={muted} />
+          </RowLabel>
         )}
         {isSelected === undefined && <BoardItemDropdown board={board} />}
       </View>
@@ -101,14 +103,8 @@ const styles = StyleSheet.create({
   dragged: { opacity: 0.4 },
   /** The whole row; what can be pressed in it lies above. */
   button: { ...StyleSheet.absoluteFill, borderRadius: radius.s },
-  cell: {
-    flexDirection: 'row',
-    alignItems: 'center',
-    gap: space.s,
-    paddingHorizontal: space.xs,
-    pointerEvents: 'box-none',
-  },
-  name: { ...textStyles.label, pointerEvents: 'none' },
+  cell: { paddingHorizontal: space.xs },
+  mixed: { flexDirection: 'row', alignItems: 'center', gap: space.s, pointerEvents: 'box-none' },
   star: {
     width: 44,
     aspectRatio: 1,

@@ -1,6 +1,7 @@
 import { useEffect, useState } from 'react';
 import { AsyncStates, useActiveSource, useActiveTeamId, useBoardIds, useBoardsState } from '#core';
 import { useActiveChannelId } from '../../accessors';
+import { dataController } from '../../data/data-center';
 
 /**
  * How far the boards of the channel are there. Those that it showed last are shown while newer ones
@@ -20,7 +21,9 @@ export function useLoadingState(): 'loading' | 'shown' | 'failed' {
     );
   }, [state, activeChannelId, place]);
 
-  if (state === AsyncStates.DONE) return 'shown';
+  if (state === AsyncStates.DONE) {
+    return isEmpty && dataController.isOutdated(activeChannelId) ? 'failed' : 'shown';
+  }
   if (state === AsyncStates.IDLE) return activeChannelId ? 'failed' : 'loading';
   return !isEmpty && loadedIn.get(activeChannelId) === place ? 'shown' : 'loading';
 }

@@ -12,6 +12,7 @@ import {
 import { T } from '../../i18n';
 import { radius, space, ThemedText, Touchable, textStyles, useAppThemeDesign } from '../../kit';
 import { FolderDynamicSvg, SharedFolderDynamicSvg } from '../../kit/icons';
+import { RowLabel } from '../row-label';
 import { isSharedByOthers } from '../shared-folder';
 import { StarToggle } from '../star-toggle';
 import { columnStyles, useFolderColumns } from './columns';
@@ -40,24 +41,32 @@ function Row({ folder }: { folder: ChannelInfo }) {
         onPress={() => setActiveChannelId(channelId)}
         style={styles.button}
       />
-      <View style={[columnStyles.equal, styles.cell, styles.untouchable]}>
+      <RowLabel style={[columnStyles.equal, styles.cell]}>
         <Icon fill={themeColors.fill_2} />
         <ThemedText value={name} numberOfLines={1} style={textStyles.label} />
-      </View>
+      </RowLabel>
       {hasStar && (
-        <View style={[hasMember && columnStyles.equal, styles.cell]}>
+        <View style={[hasMember && columnStyles.equal, styles.cell, styles.mixed]}>
           <StarToggle
             isStarred={isStarred}
             name={name}
             onPress={() => toggleStar(folder)}
             style={styles.star}
           />
-          {hasMember && <ThemedText value={members} numberOfLines={1} style={muted} />}
+          {hasMember && (
+            <RowLabel>
+              <ThemedText value={members} numberOfLines={1} style={muted} />
+            </RowLabel>
+          )}
         </View>
       )}
       {hasMenu && (
-        <View style={[hasTime && columnStyles.last, styles.cell, styles.last]}>
-          {hasTime && <ThemedText value={timeOf(folder)} numberOfLines={1} style={muted} />}
+        <View style={[hasTime && columnStyles.last, styles.cell, styles.mixed, styles.last]}>
+          {hasTime && (
+            <RowLabel>
+              <ThemedText value={timeOf(folder)} numberOfLines={1} style={muted} />
+            </RowLabel>
+          )}
           {isWritable && <FolderItemDropdown folder={folder} />}
         </View>
       )}
@@ -93,14 +102,8 @@ const styles = StyleSheet.create({
   row: { height: 60, flexDirection: 'row', alignItems: 'center', borderBottomWidth: 1 },
   /** The whole row; what can be pressed in it lies above. */
   button: { ...StyleSheet.absoluteFill, borderRadius: radius.s },
-  cell: {
-    flexDirection: 'row',
-    alignItems: 'center',
-    gap: space.s,
-    paddingHorizontal: space.xs,
-    pointerEvents: 'box-none',
-  },
-  untouchable: { pointerEvents: 'none' },
+  cell: { paddingHorizontal: space.xs },
+  mixed: { flexDirection: 'row', alignItems: 'center', gap: space.s, pointerEvents: 'box-none' },
   star: {
     width: 44,
     aspectRatio: 1,

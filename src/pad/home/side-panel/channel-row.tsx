@@ -11,6 +11,7 @@ import {
   useAppThemeDesign,
 } from '../../kit';
 import type { IconView } from '../../kit/icons';
+import { RowLabel } from '../row-label';
 
 export interface ChannelRowProps {
   id: string;
@@ -51,14 +52,14 @@ export function ChannelRow({
         onPress={() => onItemClick(id)}
         style={styles.button}
       />
-      <View style={styles.main}>
+      <RowLabel style={styles.main}>
         {LeftSource && <LeftSource fill={isLit ? themeColors.plim_blue : themeColors.fill_9} />}
         <ThemedText
           value={label}
           numberOfLines={1}
           style={[textStyles.label, isLit && { color: themeColors.fill_13 }]}
         />
-      </View>
+      </RowLabel>
       {RightSource && (
         <IconButton Icon={RightSource} label={rightLabel} width={20} onPress={onRightIconClick} />
       )}
@@ -76,12 +77,5 @@ const styles = StyleSheet.create({
   },
   /** The whole row; what else can be pressed in it lies above. */
   button: { ...StyleSheet.absoluteFill, borderRadius: radius.s },
-  main: {
-    flex: 1,
-    paddingHorizontal: space.m,
-    flexDirection: 'row',
-    alignItems: 'center',
-    gap: space.s,
-    pointerEvents: 'none',
-  },
+  main: { flex: 1, paddingHorizontal: space.m },
 });

@@ -1,5 +1,5 @@
 import type { LucideIcon } from 'lucide-react-native';
-import type { StyleProp, ViewStyle } from 'react-native';
+import { type StyleProp, StyleSheet, type ViewStyle } from 'react-native';
 import { useAppThemeDesign } from '../theme';
 
 export interface IconProps {
@@ -33,10 +33,13 @@ export function icon(Drawing: LucideIcon, ownFill?: string, ownWidth = 24) {
         width={width}
         height={height}
         strokeWidth={STROKE}
-        style={style}
+        style={[styles.icon, style]}
       />
     );
   };
 }
+
+/** Long texts beside an icon leave it its room. */
+const styles = StyleSheet.create({ icon: { flexShrink: 0 } });
 
 export type IconView = ReturnType<typeof icon>;
