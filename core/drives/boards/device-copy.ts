@@ -1,5 +1,9 @@
 const UNSENT = 'unsent';
 
+/** Whether a board of a drive has something drawn on it that only the device has. */
+export const hasUnsentChanges = (board: { version?: string }): boolean =>
+  DeviceCopy.read(board.version).hasUnsentChanges;
+
 /** What a device knows of its copy of a board. Its record has one text for that, named `version`. */
 export class DeviceCopy {
   /**

@@ -579,3 +579,27 @@ folder-list-sort-label = { $id ->
     [member] People
    *[last-modify] Last edited
 }
+
+## Where canvases are kept
+
+canvas-storage = Canvases from
+data-source-name = { $id ->
+    [plim] Plim cloud
+    [local] This device
+    [google] Google Drive
+    [onedrive] OneDrive
+    [box] Box
+   *[dropbox] Dropbox
+}
+network-drive-name = { $id ->
+    [google] Google Drive
+    [onedrive] OneDrive
+    [box] Box
+   *[dropbox] Dropbox
+}
+left-channel-source-row-manager-source-label = Manage cloud drives
+left-channel-drive-manager-modal-title = Cloud drives
+left-channel-drive-manager-modal-item-connect = Connect
+left-channel-drive-manager-modal-item-disconnect = Disconnect
+left-me-disconnected-success = Drive disconnected
+left-me-disconnected-fail = Couldn’t disconnect the drive

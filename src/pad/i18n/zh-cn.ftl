@@ -545,3 +545,27 @@ folder-list-sort-label = { $id ->
     [member] 成员
    *[last-modify] 最近编辑
 }
+
+## Where canvases are kept
+
+canvas-storage = 画布来源
+data-source-name = { $id ->
+    [plim] Plim 云端
+    [local] 本设备
+    [google] Google Drive
+    [onedrive] OneDrive
+    [box] Box
+   *[dropbox] Dropbox
+}
+network-drive-name = { $id ->
+    [google] Google Drive
+    [onedrive] OneDrive
+    [box] Box
+   *[dropbox] Dropbox
+}
+left-channel-source-row-manager-source-label = 管理云盘
+left-channel-drive-manager-modal-title = 云盘
+left-channel-drive-manager-modal-item-connect = 连接
+left-channel-drive-manager-modal-item-disconnect = 断开连接
+left-me-disconnected-success = 已断开云盘
+left-me-disconnected-fail = 无法断开云盘

@@ -10,6 +10,7 @@ import {
   getServerConfig,
   guestSocketHandler,
   Log,
+  netDriveApi,
   SocketStages,
   type SocketState,
   setIsDataCenterOn,
@@ -33,6 +34,7 @@ export function setUpProcess(store: AppStore): void {
   getApi().setState({ userAgent });
   appManager.setApp(Apps.PAD);
   asyncStateManager.init({ dispatch: store.dispatch });
+  netDriveApi.init(store.dispatch);
   endUpdatesWithSignIn(store);
   updateHandler.setup({ store, isOn: false });
   setIsDataCenterOn(true);

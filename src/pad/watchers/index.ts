@@ -1,6 +1,7 @@
 import { useAppStateWatcher } from './app-state';
 import { useBrushWatcher } from './brushes';
 import { useCanvasReadyWatcher } from './canvas-content';
+import { useDriveConsentWatcher } from './drive-consent';
 import { useFollowWatcher } from './follow';
 import { useNetConnectionWatcher, useOfflineStateWatcher } from './network';
 import { useSessionWatcher } from './session';
@@ -20,6 +21,7 @@ export function PadAppWatchers(): null {
   useWindowWatcher();
   useRudderStackWatcher();
   useFollowWatcher();
+  useDriveConsentWatcher();
   // Last: it starts the listing of boards, for which the user and the source must be known above.
   useSessionWatcher();
   return null;

@@ -5,6 +5,7 @@ import { StorageManager } from '../../data/settings';
 /** Forgets the user on this device; the service isn't told. */
 export const useSignOut = makePerformer(({ dispatch }) => {
   StorageManager.clearDiskCache();
+  netDriveApi.removeAllCachedNetDrive();
   dispatch(actions.ui.clearLandingInfo());
   dispatch(actions.auth.setAuthIdle());
   // The next person may not want what this one had chosen.

@@ -2,7 +2,9 @@ import {
   type BoardInfo,
   BoardPermissions,
   groupBy,
+  hasUnsentChanges,
   isAllBoardsChannel,
+  isDriveSource,
   isPrivateBoardsChannel,
   isSharedChannel,
   isWorkspaceTeam,
@@ -12,6 +14,25 @@ import { boardFields, dataToBoard } from '../database/records';
 import type { Fetcher } from './fetcher';
 
 const folderOf = ({ folderId = '' }: BoardRecord) => folderId;
+
+const isUseless = (board: BoardRecord) =>
+  Boolean(folderOf(board)) && !(isDriveSource(board.source) && hasUnsentChanges(board));
+
+async function keep(listed: readonly BoardRecord[]): Promise<void> {
+  const added = isDriveSource(listed[0]?.source) ? await updateKnown(listed) : listed;
+  if (added.length > 0) await offlineModule.insertBoards('', added);
+}
+
+/**
+ * The version in a drive's list is that of the drive's file. Which one the device holds is told by its
+ * own record, where a list leaves it alone. Yields the boards that the device doesn't know.
+ */
+async function updateKnown(listed: readonly BoardRecord[]): Promise<BoardRecord[]> {
+  const boards = listed.map((board) => ({ ...board, version: undefined }));
+  const updated = await offlineModule.updateBoards(boards);
+  const known = new Set(updated.map(({ boardId }) => boardId));
+  return boards.filter(({ boardId }) => !known.has(boardId));
+}
 
 export const BoardsFetcher: Fetcher<BoardInfo, BoardRecord> = {
   name: 'BoardsFetcher',
@@ -28,11 +49,11 @@ export const BoardsFetcher: Fetcher<BoardInfo, BoardRecord> = {
       .toSorted((a, b) => (b.lastEditedAt ?? 0) - (a.lastEditedAt ?? 0))
       .map((board) => dataToBoard(userId, board)),
 
-  /** Boards outside all folders stay on the device. */
+  /** Boards outside all folders stay on the device, and those that wait for their drive. */
   save: async (listed, gone) =>
     Promise.all([
-      listed.length > 0 && offlineModule.insertBoards('', listed),
-      ...[...groupBy(gone.filter(folderOf), folderOf)].map(([folderId, boards]) =>
+      listed.length > 0 && keep(listed),
+      ...[...groupBy(gone.filter(isUseless), folderOf)].map(([folderId, boards]) =>
         offlineModule.deleteBoards(
           boards.map(({ boardId }) => boardId),
           folderId,

@@ -23,6 +23,7 @@ import {
   useAppThemeDesign,
 } from '../../kit';
 import { ArrowDownDynamicSvg } from '../../kit/icons';
+import SourceRow from '../sources/source-row';
 import { TeamIcon } from './team-icon';
 import { TeamRow, teamName } from './team-row';
 
@@ -71,6 +72,8 @@ function TeamSwitcher() {
       {workspaces.map((workspace) => (
         <TeamRow key={workspace.teamId} team={workspace} />
       ))}
+      <DropdownLine />
+      <SourceRow profileRowDropdownRef={dropdown} />
       {team.isWorkspace && (
         <>
           <DropdownLine />

@@ -7,6 +7,8 @@ import Ban from 'lucide-react-native/icons/ban';
 import Check from 'lucide-react-native/icons/check';
 import ChevronDown from 'lucide-react-native/icons/chevron-down';
 import ChevronRight from 'lucide-react-native/icons/chevron-right';
+import Circle from 'lucide-react-native/icons/circle';
+import CircleDot from 'lucide-react-native/icons/circle-dot';
 import CircleX from 'lucide-react-native/icons/circle-x';
 import Columns2PlusLeft from 'lucide-react-native/icons/columns-2-plus-left';
 import Columns2PlusRight from 'lucide-react-native/icons/columns-2-plus-right';
@@ -143,5 +145,7 @@ export const ShowSvg = icon(Eye, fixedColors.onDark);
 /** The kit's own marks. */
 export const CheckSvg = icon(Check);
 export const ForbiddenSvg = icon(Ban);
+export const RadioSvg = icon(Circle);
+export const RadioOnSvg = icon(CircleDot);
 export const ClearSvg = icon(CircleX);
 export const PersonSvg = icon(UserRound);

@@ -1,0 +1,49 @@
+import {
+  actions,
+  addLocalOrDriveApi,
+  type BoardSource,
+  DriveApi,
+  DriveMimeTypeFilter,
+  type DriveSource,
+  isDriveSource,
+  Log,
+  makePerformer,
+  NetDrive,
+  netDriveApi,
+  type Performing,
+  SmartChannelIds,
+} from '#core';
+import { OfflineModule } from '../../data/database';
+
+/** Shows the boards of another place. A drive is set up first, for which it may ask for consent. */
+async function updateSource(store: Performing, source: BoardSource): Promise<void> {
+  if (isDriveSource(source) && !(await openDrive(store, source))) return;
+  store.dispatch(actions.channel.setActiveChannelId(SmartChannelIds.PRIVATE_BOARDS));
+  store.dispatch(actions.source.setSource(source));
+}
+
+const userIdIn = ({ getState }: Performing) => getState().auth.result?.user.userId ?? '';
+
+async function openDrive(store: Performing, provider: DriveSource): Promise<boolean> {
+  const userId = userIdIn(store);
+  try {
+    const config = {
+      provider,
+      mimeTypeFilter: DriveMimeTypeFilter,
+      platform: NetDrive.oauthPlatforms.IPAD,
+    };
+    const netDrive = await netDriveApi.netDriveSetup(config, true);
+    // Consent takes its time, in which somebody else may have signed in.
+    if (userIdIn(store) !== userId) return false;
+    const offlineModule = new OfflineModule({ userId, source: provider });
+    addLocalOrDriveApi(provider, new DriveApi({ netDrive, offlineModule, userId }));
+    return true;
+  } catch (error) {
+    Log.info(`The drive ${provider} cannot be set up: `, error);
+    return false;
+  }
+}
+
+const useUpdateSource = makePerformer(updateSource);
+
+export const useUpdateSourceHandler = () => ({ updateSourceHandler: useUpdateSource() });

@@ -1,0 +1,59 @@
+import {
+  actions,
+  type DriveSource,
+  getApi,
+  isDriveSource,
+  Log,
+  makePerformer,
+  NetDrive,
+  netDriveApi,
+  type Performing,
+} from '#core';
+import { useUpdateSourceHandler } from '../../boards/sources/update-source';
+import { useSource } from '../../boards/sources/use-sources';
+import { T } from '../../i18n';
+import { showToast } from '../../kit';
+
+async function makeDefault({ dispatch }: Performing, provider: DriveSource): Promise<boolean> {
+  try {
+    await getApi().updateDefaultNetDrive(provider);
+    dispatch(actions.source.sagaUpdateConnectedSource());
+    return true;
+  } catch (error) {
+    Log.debug('update default netDrive failed: ', error);
+    return false;
+  }
+}
+
+const useMakeDefault = makePerformer(makeDefault);
+
+const useDisconnect = makePerformer(({ dispatch }, provider: DriveSource) => {
+  dispatch(
+    actions.source.sagaDisconnectSource(provider, ({ errMsg }) =>
+      showToast(
+        errMsg === 'success' ? T('left-me-disconnected-success') : T('left-me-disconnected-fail'),
+      ),
+    ),
+  );
+});
+
+/** The list of connected drives follows by itself. */
+function connect(provider: DriveSource): void {
+  netDriveApi
+    .netDriveSetup({ provider, platform: NetDrive.oauthPlatforms.IPAD })
+    .catch((error) => Log.info(`The drive ${provider} was not connected: `, error));
+}
+
+export function useDriveManagerModalHelper(onClose: () => void) {
+  const { source } = useSource();
+  const { updateSourceHandler } = useUpdateSourceHandler();
+  const makeDefault = useMakeDefault();
+  return {
+    async onSelectPress(provider: DriveSource): Promise<void> {
+      if (isDriveSource(source)) updateSourceHandler(provider);
+      if (await makeDefault(provider)) onClose();
+    },
+    onDisconnectPress: useDisconnect(),
+    onConnectPress: connect,
+  };
+}

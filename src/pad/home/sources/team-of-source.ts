@@ -1,0 +1,46 @@
+import { useEffect } from 'react';
+import {
+  actions,
+  getApi,
+  getPersonalTeam,
+  isLocalSource,
+  makePerformer,
+  mockTeam,
+  type Performing,
+  setActiveTeam,
+  usePersonalTeam,
+  useTeams,
+} from '#core';
+import { useSource } from '../../boards/sources/use-sources';
+
+const OFFLINE_TEAM = 'plim.offline';
+
+/** Boards on the device belong to no workspace; who has no team of their own gets one for them. */
+function followSource(store: Performing): void {
+  const { source, team } = store.getState();
+  const others = team.teams.filter(({ teamId }) => teamId !== OFFLINE_TEAM);
+  if (isLocalSource(source.source)) {
+    const personalTeam = getPersonalTeam(store.getState());
+    if (!personalTeam) {
+      const offlineTeam = { ...mockTeam, teamId: OFFLINE_TEAM };
+      store.dispatch(actions.team.setTeams([...others, offlineTeam]));
+    }
+    setActiveTeam(store, personalTeam?.teamId ?? OFFLINE_TEAM);
+  } else if (others.length < team.teams.length) {
+    store.dispatch(actions.team.setTeams(others));
+    // The service knows no such team.
+    getApi('plim').setState({ personalTeamId: getPersonalTeam(store.getState())?.teamId });
+  }
+}
+
+const useFollowSource = makePerformer(followSource);
+
+/** Keeps the active team in line with where boards are listed from. */
+export function useTeamOfSource(): void {
+  const { source } = useSource();
+  const personalTeam = usePersonalTeam();
+  const teams = useTeams();
+  const follow = useFollowSource();
+  // biome-ignore lint/correctness/useExhaustiveDependencies: it reads them from the state.
+  useEffect(() => follow(), [source, personalTeam, teams, follow]);
+}
