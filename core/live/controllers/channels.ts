@@ -173,8 +173,11 @@ export class ChannelsController extends StateController<Props> {
         .filter((folder) => !folder.teamId || folder.teamId === teamId)
         .sort((first, second) => stringComparison(first.name, second.name));
     });
-    const listed = (await Promise.all(lists)).flat();
-    return withNews(listed, asked, this.props.channels);
+    // Places other than the service know no teams, and name their folders for each.
+    const folders = new Map(
+      (await Promise.all(lists)).flat().map((each) => [each.channelId, each]),
+    );
+    return withNews([...folders.values()], asked, this.props.channels);
   }
 }
 

@@ -3,6 +3,7 @@ import { useActiveBoardId, useIsHomeVisible } from '#core';
 import { plimModule } from '#native/plim';
 import { type InitialDataRef, useLinkedBoards } from '../accessors';
 import { Home } from '../home';
+import { DriveBoardEvents } from './drive-board-events';
 import { OpenBoard } from './open-board';
 
 /** The open board, and over it the boards to choose from. */
@@ -14,6 +15,7 @@ export function CanvasScreen({ initialDataRef }: { initialDataRef: InitialDataRe
   const isHomeShown = isHomeVisible || !isBoardOpen;
   return (
     <>
+      <DriveBoardEvents />
       {!isHomeShown && <OpenBoard />}
       <Home isShown={isHomeShown} />
     </>

@@ -3,7 +3,7 @@ import Cloud from 'lucide-react-native/icons/cloud';
 import PackageOpen from 'lucide-react-native/icons/package-open';
 import PencilLine from 'lucide-react-native/icons/pencil-line';
 import Tablet from 'lucide-react-native/icons/tablet';
-import { StyleSheet, View } from 'react-native';
+import { type StyleProp, StyleSheet, View, type ViewStyle } from 'react-native';
 import { type BoardSource, Sources } from '#core';
 import { radius, WHITE } from '../../kit';
 import { GoogleLogo } from '../../kit/icons/brands';
@@ -17,11 +17,17 @@ const marks = {
   [Sources.DROPBOX]: { Drawing: PackageOpen, ground: '#0050D8' },
 };
 
-export function SourceLogo({ source, width }: { source: BoardSource; width: number }) {
+interface SourceLogoProps {
+  source: BoardSource;
+  width: number;
+  style?: StyleProp<ViewStyle>;
+}
+
+export function SourceLogo({ source, width, style }: SourceLogoProps) {
   const isGoogle = source === Sources.GOOGLE;
   const { Drawing, ground } = isGoogle ? { ground: WHITE } : marks[source];
   return (
-    <View aria-hidden style={[styles.tile, { width, backgroundColor: ground }]}>
+    <View aria-hidden style={[styles.tile, { width, backgroundColor: ground }, style]}>
       {Drawing ? (
         <Drawing color={WHITE} width={width * 0.6} height={width * 0.6} strokeWidth={1.75} />
       ) : (

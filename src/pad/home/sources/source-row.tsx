@@ -1,6 +1,6 @@
 import { type RefObject, useRef, useState } from 'react';
 import { StyleSheet } from 'react-native';
-import { useIsHomeVisible } from '#core';
+import { topbarTestIds, useIsHomeVisible } from '#core';
 import { SourceLogo } from '../../boards/sources/source-logo';
 import { useUpdateSourceHandler } from '../../boards/sources/update-source';
 import { type SourceEntry, useSources } from '../../boards/sources/use-sources';
@@ -13,6 +13,7 @@ import {
   fixedColors,
   space,
   ThemedText,
+  Touchable,
   textStyles,
 } from '../../kit';
 import { ArrowRightDynamicSvg } from '../../kit/icons';
@@ -38,16 +39,16 @@ export default function SourceRow({
       offset={beside}
       effectFlag={useIsHomeVisible()}
       trigger={
-        <DropdownItem
-          id="profileSourceMenu"
-          textLabel={T('canvas-storage')}
-          rightNode={
-            <>
-              <ThemedText value={current?.name} style={styles.value} />
-              {arrow}
-            </>
-          }
-        />
+        <Touchable
+          role="menuitem"
+          testID={topbarTestIds.profileSourceMenu}
+          feedback="tint"
+          style={styles.row}
+        >
+          <ThemedText value={T('canvas-storage')} numberOfLines={1} style={styles.label} />
+          <ThemedText value={current?.name} numberOfLines={1} style={styles.value} />
+          {arrow}
+        </Touchable>
       }
     >
       <SourceSelector profileRowDropdownRef={profileRowDropdownRef} sourceRowDropdownRef={ownRef} />
@@ -115,7 +116,7 @@ interface SourceDropdownItemProps {
 const SourceDropdownItem = ({ sourceInfo, onPress }: SourceDropdownItemProps) => (
   <DropdownItem
     textLabel={sourceInfo.name}
-    icon={<SourceLogo source={sourceInfo.id} width={32} />}
+    icon={<SourceLogo source={sourceInfo.id} width={32} style={styles.logo} />}
     isActive={sourceInfo.isSelected}
     onPress={() => onPress(sourceInfo)}
   />
@@ -125,5 +126,14 @@ const beside = { x: space.xxs, y: 0 };
 const arrow = <ArrowRightDynamicSvg fill={fixedColors.onDarkMuted} width={18} />;
 
 const styles = StyleSheet.create({
+  row: {
+    height: 48,
+    paddingHorizontal: space.m,
+    flexDirection: 'row',
+    alignItems: 'center',
+    gap: space.xs,
+  },
+  logo: { marginVertical: space.xs },
+  label: { flexGrow: 1, ...textStyles.note, color: fixedColors.onDark },
   value: { ...textStyles.note, color: fixedColors.onDarkMuted },
 });
