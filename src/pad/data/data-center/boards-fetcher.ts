@@ -36,6 +36,8 @@ async function updateKnown(listed: readonly BoardRecord[]): Promise<BoardRecord[
 
 export const BoardsFetcher: Fetcher<BoardInfo, BoardRecord> = {
   name: 'BoardsFetcher',
+  // Their records are stored in two steps, between which nobody should look.
+  answersAfterSaving: ({ source }) => isDriveSource(source),
 
   toData: (board, { userId, source }) =>
     boardFields(userId, board, {

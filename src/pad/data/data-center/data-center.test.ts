@@ -16,6 +16,7 @@ import { offlineModule } from '../../../../host/offline';
 import { BoardDatabase } from '../../../../host/offline/board-database';
 import { installModules } from '../../../../host/testing';
 import { changeUser } from '../change-user';
+import { OfflineModule } from '../database';
 import { dataController } from '.';
 
 const board = (boardId: string, fields: Partial<BoardInfo> = {}): BoardInfo => ({
@@ -104,6 +105,20 @@ test('only a list that names all boards takes missing ones from the device', asy
   expect(await listFolder('F')).toBe('new,old');
   expect(await list('smart.ALL_BOARDS')).toBe('new');
   expect(await listFolder('F')).toBe('new');
+});
+
+test('a list of a drive neither says what the device holds nor takes what the drive lacks', async () => {
+  const device = new OfflineModule({ userId: 'maya', source: 'google' });
+  const boards = [board('a', { folderId: 'F', version: 'new' })];
+  connect({ listFolderBoards: async () => ({ boards }) });
+  await listFolder('F');
+  expect(await device.listAllBoards(true)).toMatchObject([{ version: undefined }]);
+  await device.updateBoard('a', { version: 'old unsent' });
+  for (const listed of [boards, []]) {
+    connect({ listFolderBoards: async () => ({ boards: listed }) });
+    await listFolder('F');
+    expect(await device.listAllBoards(true)).toMatchObject([{ version: 'old unsent' }]);
+  }
 });
 
 test('a board that is no longer shared stays away without a network, those of colleagues stay', async () => {

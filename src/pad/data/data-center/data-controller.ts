@@ -121,7 +121,7 @@ export class DataController {
       throw new Error('board BO and remote result must be exists, may be a bug!');
     }
     const record = BoardsFetcher.toData(board, owner, 0);
-    if (owner.userId === this.userId) save(BoardsFetcher, [record]);
+    if (owner.userId === this.userId) await save(BoardsFetcher, [record]);
     return dataToBoard(owner.userId, record);
   }
 }

@@ -36,7 +36,7 @@ export async function fetchList<Info, Rec>(
   if (remote && question.maySave()) {
     const missing = [...local].filter(([id]) => !remote.has(id)).map(([, record]) => record);
     const saving = save(fetcher, [...remote.values()], missing);
-    if (fetcher.answersAfterSaving) await saving;
+    if (fetcher.answersAfterSaving?.(question.owner)) await saving;
   }
   return fetcher.toResponse([...(remote ?? local).values()], question.owner.userId);
 }

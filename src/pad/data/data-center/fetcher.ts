@@ -8,7 +8,7 @@ export interface Owner {
 export interface Fetcher<Info, Rec> {
   readonly name: string;
   /** Whoever asked finds the device's records up to date. */
-  readonly answersAfterSaving?: boolean;
+  answersAfterSaving?(owner: Owner): boolean;
   /** `place` is the position in the list. */
   toData(info: Info, owner: Owner, place: number): Rec;
   idOf(record: Rec): string;

@@ -5,7 +5,7 @@ import type { Fetcher } from './fetcher';
 
 export const FoldersFetcher: Fetcher<ChannelInfo, FolderRecord> = {
   name: 'FoldersFetcher',
-  answersAfterSaving: true,
+  answersAfterSaving: () => true,
 
   toData: (folder, { userId, source }, place) => ({
     folderId: folder.channelId,
