@@ -57,6 +57,8 @@ export type Mark =
     };
 
 const INK = '#222222';
+/** For lines within a shape that has no outline. */
+const SHADE = '#00000033';
 const NO_LINE = { line: '', lineWidth: 0 };
 const ALIGNS = ['start', 'center', 'end'] as const;
 const TITLE_SIZE = 28;
@@ -105,8 +107,8 @@ function marksOfMagnet(magnet: pb.Magnet, measure?: Measure): readonly Mark[] {
             {
               kind: 'line',
               points: inner,
-              color: line.line,
-              width: line.lineWidth * scale,
+              color: line.line || SHADE,
+              width: (line.lineWidth || 2) * scale,
             } as const,
           ]
         : []),

@@ -21,7 +21,15 @@ import { SelectionMenu } from './selection/selection-menu';
 import { CanvasSettings } from './settings';
 import { ShownPage } from './shown-page';
 import { Stage } from './stage';
-import { chooseTool, keepsSelection, placesMarkers, type Tool, type Touch, Touches } from './tools';
+import {
+  chooseTool,
+  eraserCursor,
+  keepsSelection,
+  placesMarkers,
+  type Tool,
+  type Touch,
+  Touches,
+} from './tools';
 import { ViewEvents } from './view-events';
 
 export interface PageRequest {
@@ -123,7 +131,10 @@ export class CanvasEngine {
     const { canvasMode: mode, editable = false } = look;
     const isSame = mode === this.#look.canvasMode && editable === (this.#look.editable ?? false);
     this.#look = look;
-    this.#stage.element.dataset.mode = editable || placesMarkers(mode) ? mode : 'kPan';
+    const shownMode = editable || placesMarkers(mode) ? mode : 'kPan';
+    const { element } = this.#stage;
+    element.dataset.mode = shownMode;
+    element.style.cursor = shownMode === 'kEraser' ? eraserCursor(look.eraserSize ?? 20) : '';
     this.#paintBackground();
     if (isSame) return;
     this.#touches.cancel();
@@ -268,7 +279,7 @@ export class CanvasEngine {
 
   #choose(touch: Touch): Tool | undefined {
     if (this.#isChoosing) return undefined;
-    if (touch.pressure !== undefined && this.editable) this.settings.takeUpPencil();
+    if (touch.isPencil && this.editable) this.settings.takeUpPencil();
     const desk = placesMarkers(this.#look.canvasMode) ? this.#shown : this.editable;
     return desk && chooseTool(desk, touch);
   }

@@ -1,5 +1,8 @@
 import { type Content, keyOf } from '#drawing';
+import * as pb from '#protocol';
+import { sendEvent } from '../../events';
 import { copiesOf } from '../editing/copies';
+import { textOfMessage } from '../message-text';
 import type { Desk } from '../tools/desk';
 import { colored } from './colors';
 import { reshaped, STILL } from './reshape';
@@ -11,10 +14,18 @@ export function deleteSelection({ page, selection }: Desk): void {
   page.change(selection.items.map(({ content }) => ({ from: content })));
 }
 
-export function colorSelection({ page, selection }: Desk, color: string): void {
-  page.change(
-    selection.items.map(({ content }) => ({ from: content, to: colored(content, color) })),
-  );
+/** The next note or shape is of the colour that was picked for one last. */
+export function colorSelection({ page, selection, toolbar }: Desk, color: string): void {
+  const contents = selection.items.map(({ content }) => content);
+  page.change(contents.map((from) => ({ from, to: colored(from, color) })));
+  const objects = contents.filter((content) => content instanceof pb.Magnet);
+  const picked = new pb.ToolbarConfigs();
+  if (objects.some((object) => object.hasPostIt())) picked.setPostItBgColor(color);
+  if (objects.some((object) => object.hasShape())) picked.setShapeFillColor(color);
+  const [note, shape] = [picked.getPostItBgColor(), picked.getShapeFillColor()];
+  if (note) toolbar.setPostItBgColor(note);
+  if (shape) toolbar.setShapeFillColor(shape);
+  if (note || shape) sendEvent('onSetToolbarConfigs', textOfMessage(picked));
 }
 
 /** Puts copies on top of the active layer, and selects them. */

@@ -1,7 +1,7 @@
 import type { Desk } from '../tools/desk';
 import { toView } from '../viewport/camera';
-import { FRAME_GAP } from './frame';
-import { handlesOf, isFramed } from './handles';
+import { FRAME_GAP, type Frame, into } from './frame';
+import { type Handle, handlesOf, isFramed } from './handles';
 
 /** Draws the frame and the handles of the selection above the page. */
 export class SelectionView {
@@ -40,11 +40,22 @@ export class SelectionView {
       element.hidden = !handle;
       if (!handle || !desk) continue;
       const [x, y] = toView(desk.viewport.camera, handle.at);
+      const { frame } = desk.selection;
       element.className = `selection-handle ${handle.kind}`;
-      const angle = desk.selection.frame?.angle ?? 0;
-      element.style.transform = `translate(${x}px, ${y}px) rotate(${angle}deg)`;
+      element.style.transform = `translate(${x}px, ${y}px) rotate(${frame?.angle ?? 0}deg)`;
+      element.style.cursor = frame ? cursorOf(handle, frame) : '';
     }
   }
+}
+
+const CURSORS = ['ew-resize', 'nwse-resize', 'ns-resize', 'nesw-resize'];
+
+/** Tells to which sides a handle can be drawn. */
+function cursorOf({ at, kind }: Handle, frame: Frame): string {
+  if (kind === 'turn') return 'grab';
+  const [x, y] = into(frame, at);
+  const angle = frame.angle + (kind === 'side' ? 0 : x * y > 0 ? 45 : 135);
+  return CURSORS[Math.round(angle / 45) & 3] ?? '';
 }
 
 function part(className: string): HTMLElement {

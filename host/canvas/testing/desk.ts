@@ -37,6 +37,7 @@ export const touch = (x: number, y: number, withShift = false): Touch => ({
   reach: 6,
   pressure: undefined,
   isFinger: false,
+  isPencil: false,
   withShift,
 });
 

@@ -60,6 +60,8 @@ export class TextEntry {
       event.stopPropagation();
       if (event.key === 'Escape') this.close();
     });
+    // Here a touch only moves the caret.
+    field.addEventListener('pointerdown', (event) => event.stopPropagation());
     field.addEventListener('blur', () => {
       // Somebody who only looks into another window goes on here afterwards.
       if (document.activeElement !== field) this.close();
@@ -109,12 +111,21 @@ export class TextEntry {
     const scale = camera.zoom * scaleOf(magnet);
     // There must be room for the caret behind the last letter.
     const width = frame.right - frame.left + (isFree ? layout.size / 2 : 0);
+    // The field covers the whole object: whoever taps there goes on writing.
+    const [right, bottom] = sizeOf(magnet).map((side) => side / 2) as [number, number];
+    const padding = [
+      frame.top + bottom,
+      right - frame.right,
+      bottom - frame.bottom,
+      frame.left + right,
+    ];
     field.style.cssText = `
       width: ${width}px; height: ${layout.height}px; font-size: ${layout.size}px;
+      padding: ${padding.map((side) => `${Math.max(side, 0)}px`).join(' ')};
       color: ${text.getColor() || '#222222'}; text-align: ${['start', 'center', 'end'][text.getAlign()]};
       white-space: ${isFree ? 'pre' : 'pre-wrap'}; --scale: ${scale};
       transform: translate(${x}px, ${y}px) rotate(${magnet.getRotation()}deg) scale(${scale})
-        translate(${frame.left}px, ${frame.top}px)`;
+        translate(${-right}px, ${-bottom}px)`;
     if (text.getFontFamily()) field.style.fontFamily = `"${text.getFontFamily()}", "Fira Sans"`;
   }
 

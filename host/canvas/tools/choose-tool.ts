@@ -85,9 +85,9 @@ export function chooseTool(desk: Desk, touch: Touch): Tool | undefined {
     desk.texts.close();
     if (!(mode in selecting)) return undefined;
   }
-  const isLeftToPencil = touch.isFinger && desk.isPencilInUse;
-  if (isLeftToPencil && mode !== 'kSelect' && !(mode in tapping)) return undefined;
   const held = keepsSelection(mode) ? grabSelection(desk, touch) : undefined;
+  const isLeftToPencil = touch.isFinger && desk.isPencilInUse;
+  if (!held && isLeftToPencil && mode !== 'kSelect' && !(mode in tapping)) return undefined;
   // Beside a board that ends, nothing can be drawn.
   const isUseful = mode in selecting || isOnBoard(desk.bounds, touch.point);
   return held ?? (isUseful ? make?.(desk) : undefined);

@@ -21,7 +21,8 @@ export class Eraser implements Tool {
 
   begin(touch: Touch): boolean {
     this.#isOn = this.#desk.page.newPlace() !== undefined;
-    if (this.#isOn) this.#desk.sketch.append(this.#ring);
+    // The mouse is a ring already.
+    if (this.#isOn && (touch.isFinger || touch.isPencil)) this.#desk.sketch.append(this.#ring);
     this.move([touch]);
     return true;
   }

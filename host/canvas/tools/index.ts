@@ -1,4 +1,5 @@
 export { chooseTool, keepsSelection, placesMarkers } from './choose-tool';
 export type { Desk } from './desk';
+export { eraserCursor } from './eraser-cursor';
 export type { Tool, Touch } from './tool';
 export { Touches } from './touches';

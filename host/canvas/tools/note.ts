@@ -1,4 +1,5 @@
 import * as pb from '#protocol';
+import { itemAt } from '../selection/pick';
 import type { Desk } from './desk';
 import { newObject, put } from './new-objects';
 import type { Tool, Touch } from './tool';
@@ -6,7 +7,7 @@ import type { Tool, Touch } from './tool';
 const SIDE = 200;
 const TEXT_SIZE = 24;
 
-/** Puts a note where the page is tapped, to be written on at once. */
+/** Puts a note where the page is tapped, to be written on at once; so can one that is there already. */
 export class Note implements Tool {
   readonly #desk: Desk;
 
@@ -22,8 +23,13 @@ export class Note implements Tool {
   end(): void {}
   cancel(): void {}
 
-  tap({ point }: Touch): void {
+  tap(touch: Touch): void {
     const { page, toolbar, texts } = this.#desk;
+    const content = itemAt(page, touch)?.content;
+    if (content instanceof pb.Magnet && content.hasPostIt()) {
+      texts.open(content);
+      return;
+    }
     const place = page.newPlace();
     if (!place) return;
     const text = new pb.Text().setFontSize(TEXT_SIZE).setAlign(pb.Text.Align.CENTER);
@@ -32,7 +38,7 @@ export class Note implements Tool {
       .setHeight(SIDE)
       .setBackgroundColor(toolbar.getPostItBgColor())
       .setText(text);
-    const magnet = newObject(this.#desk, place, point).setPostIt(note);
+    const magnet = newObject(this.#desk, place, touch.point).setPostIt(note);
     texts.open(put(this.#desk, magnet));
   }
 }

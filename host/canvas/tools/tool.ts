@@ -8,6 +8,7 @@ export interface Touch {
   /** 0 to 1, from pens that can tell. */
   readonly pressure: number | undefined;
   readonly isFinger: boolean;
+  readonly isPencil: boolean;
   /** The key is held that adds to a selection and keeps sides equal. */
   readonly withShift: boolean;
 }

@@ -127,6 +127,7 @@ export class Touches {
       reach: (isFinger ? REACH.touch : REACH.other) / camera.zoom,
       pressure: event.pointerType === 'pen' ? event.pressure : undefined,
       isFinger,
+      isPencil: event.pointerType === 'pen',
       withShift: event.shiftKey,
     };
   }
