@@ -24,8 +24,8 @@ import { Stage } from './stage';
 import {
   chooseTool,
   eraserCursor,
-  keepsSelection,
   placesMarkers,
+  selects,
   type Tool,
   type Touch,
   Touches,
@@ -139,7 +139,7 @@ export class CanvasEngine {
     if (isSame) return;
     this.#touches.cancel();
     this.#shown?.texts.close();
-    if (!editable || !keepsSelection(mode)) this.#shown?.selection.clear();
+    if (!editable || !selects(mode)) this.#shown?.selection.clear();
     this.#followSelection();
   }
 

@@ -106,8 +106,8 @@ export class TextEntry {
     const { camera } = this.#place.viewport;
     const text = textOf(magnet);
     const isFree = magnet.hasText() && text.getWidth() === 0;
-    const x = (magnet.getPositionX() - camera.x) * camera.zoom;
-    const y = (magnet.getPositionY() - camera.y) * camera.zoom;
+    const x = magnet.getPositionX() * camera.zoom - atWholePixel(camera.x * camera.zoom);
+    const y = magnet.getPositionY() * camera.zoom - atWholePixel(camera.y * camera.zoom);
     const scale = camera.zoom * scaleOf(magnet);
     // There must be room for the caret behind the last letter.
     const width = frame.right - frame.left + (isFree ? layout.size / 2 : 0);
@@ -170,6 +170,9 @@ export class TextEntry {
     return isTyped ? { ...item, content: withWords(content, '') } : item;
   }
 }
+
+/** The page is painted from there on: the text must not move when it gets its place on it. */
+const atWholePixel = (place: number) => Math.round(place * devicePixelRatio) / devicePixelRatio;
 
 /** Of a text nothing is left then, while notes and shapes can be without. */
 const isBlank = (magnet: pb.Magnet): boolean =>

@@ -72,7 +72,11 @@ const tools: Tools = { ...selecting, ...tapping, ...shapes, ...inks, ...marking 
 /** Comments and stickers lie above the page: they are also there for those who can't change it. */
 export const placesMarkers = (mode: NativeCanvasMode): boolean => mode in marking;
 
-export const keepsSelection = (mode: NativeCanvasMode): boolean =>
+/** Whoever takes another tool is done with what is selected. */
+export const selects = (mode: NativeCanvasMode): boolean => mode in selecting;
+
+/** What was just made is selected, and can be put right before the next one is made. */
+const keepsSelection = (mode: NativeCanvasMode): boolean =>
   mode in selecting || mode in tapping || mode in shapes;
 
 /** Finds what a touch begins; nothing if it moves the page. */

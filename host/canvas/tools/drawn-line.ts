@@ -1,14 +1,19 @@
-import { strokeKey } from '#drawing';
+import { type Point, strokeKey } from '#drawing';
 import * as pb from '#protocol';
 import { onBoard } from '../editing/bounds';
 import { newNumber } from '../pages';
 import type { Desk } from './desk';
+import { distance, steadied } from './steady';
 import type { Touch } from './tool';
 
 const { NORMAL, END, CANCEL } = pb.StreamUpdate.State;
 
 /** In points of the view. A hand that rests would tremble otherwise. */
 const LEAST_WAY = 0.6;
+/** In points of the view: fingers and pencils are told in parts of a pixel, a mouse is not. */
+const TREMBLING = { mouse: 8, other: 3 };
+/** However long somebody dwells at a place, so much later a point is settled. */
+const MOST_OPEN = 60;
 
 /** A line while it is drawn: the others see it grow. */
 export class DrawnLine {
@@ -16,8 +21,12 @@ export class DrawnLine {
   readonly #desk: Desk;
   /** All but the points. */
   readonly #style: pb.DrawPath.Stroke;
-  readonly #points: number[] = [];
+  /** Where the hand was. */
+  readonly #passed: Point[] = [];
   readonly #pressures: number[] = [];
+  /** Points in their final place, as numbers: what comes later is too far away to matter. */
+  readonly #settled: number[] = [];
+  #reach = 0;
 
   constructor(desk: Desk, style: pb.DrawPath.Stroke) {
     this.#desk = desk;
@@ -26,14 +35,23 @@ export class DrawnLine {
   }
 
   get stroke(): pb.DrawPath.Stroke {
-    return this.#with(this.#points, this.#pressures);
+    const open = this.#passed.slice(this.#count).map((_, at) => this.#steadied(this.#count + at));
+    return this.#with([...this.#settled, ...open.flat()], this.#pressures);
   }
 
   add(touches: readonly Touch[]): void {
-    const [known, pressed] = [this.#points.length, this.#pressures.length];
     for (const touch of touches) this.#take(touch);
-    if (this.#points.length === known) return;
-    this.#stream(NORMAL, this.#points.slice(known), this.#pressures.slice(pressed));
+    const known = this.#count;
+    const last = this.#passed.at(-1);
+    for (let at = known; at < this.#passed.length; at += 1) {
+      const point = this.#passed[at];
+      const isOpen = !point || !last || distance(point, last) < this.#reach;
+      if (isOpen && this.#passed.length - at < MOST_OPEN) break;
+      this.#settled.push(...this.#steadied(at));
+    }
+    if (this.#count === known) return;
+    const points = this.#settled.slice(2 * known);
+    this.#stream(NORMAL, points, this.#pressures.slice(known, this.#count));
   }
 
   end(): void {
@@ -44,11 +62,20 @@ export class DrawnLine {
     this.#stream(CANCEL);
   }
 
-  #take({ point, pressure }: Touch) {
-    const [x, y] = onBoard(this.#desk.bounds, point);
-    const [lastX = Infinity, lastY = Infinity] = this.#points.slice(-2);
-    if (Math.hypot(x - lastX, y - lastY) * this.#desk.viewport.camera.zoom < LEAST_WAY) return;
-    this.#points.push(x, y);
+  get #count(): number {
+    return this.#settled.length / 2;
+  }
+
+  #steadied = (index: number) => steadied(this.#passed, index, this.#reach);
+
+  #take({ point, pressure, isFinger, isPencil }: Touch) {
+    const { bounds, viewport } = this.#desk;
+    const { zoom } = viewport.camera;
+    const place = onBoard(bounds, point);
+    const last = this.#passed.at(-1);
+    if (last && distance(place, last) * zoom < LEAST_WAY) return;
+    this.#reach = (isFinger || isPencil ? TREMBLING.other : TREMBLING.mouse) / zoom;
+    this.#passed.push(place);
     if (pressure !== undefined) this.#pressures.push(pressure);
   }
 

@@ -1,4 +1,4 @@
-export { chooseTool, keepsSelection, placesMarkers } from './choose-tool';
+export { chooseTool, placesMarkers, selects } from './choose-tool';
 export type { Desk } from './desk';
 export { eraserCursor } from './eraser-cursor';
 export type { Tool, Touch } from './tool';
