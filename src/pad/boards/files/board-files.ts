@@ -1,11 +1,15 @@
 import {
+  addLocalOrDriveApi,
   type BoardInfo,
+  DriveApi,
   downloadFile,
   getApi,
   getCachePlimFilePath,
   getUserOrMock,
+  isDriveSource,
   Log,
   makePerformer,
+  type NetDriveInterface,
   type Performing,
   RNBuildBlob,
   Sources,
@@ -40,6 +44,30 @@ export async function openBoardFileOnDevice(
     return undefined;
   }
 }
+
+/** Nothing comes back when the drive doesn't take the file. */
+export async function openBoardFileOnDrive(
+  { getState }: Pick<Performing, 'getState'>,
+  filePath: string,
+  netDrive: NetDriveInterface,
+): Promise<{ board: BoardInfo } | undefined> {
+  const { userId } = getUserOrMock(getState());
+  const { provider } = netDrive;
+  try {
+    if (!isDriveSource(provider)) throw new Error(`No boards are kept on "${provider}".`);
+    const offlineModule = new OfflineModule({ userId, source: provider });
+    const drive = new DriveApi({ netDrive, offlineModule, userId });
+    addLocalOrDriveApi(provider, drive);
+    await drive.listFolders();
+    return { board: await drive.uploadBoard({ blob: await RNBuildBlob(filePath) }) };
+  } catch (error) {
+    Log.errorNR('Open plim file to drive failed:', error);
+    return undefined;
+  }
+}
+
+const useOpenOnDrive = makePerformer(openBoardFileOnDrive);
+export const useOpenPlimFileToDrive = () => ({ openPlimFileToDrive: useOpenOnDrive() });
 
 const useOpenOnDevice = makePerformer(openBoardFileOnDevice);
 export const useOpenPlimFileToLocal = () => ({ openPlimFileToLocal: useOpenOnDevice() });
