@@ -11,6 +11,7 @@ import { LoginScreen } from '../sign-in/screen';
 import { PadAppWatchers } from '../watchers';
 import { RudderEmitter } from '../watchers/rudder-emitter';
 import { ToastEmitter } from '../watchers/toast-emitter';
+import { PadDebugMenu } from './debug-menu';
 import { getLaunchLink } from './launch-link';
 import { ModalContainer } from './modal-container';
 import { connectCanvas, setUpProcess } from './set-up';
@@ -40,6 +41,7 @@ export function PadRoot() {
           )}
           <ModalContainer />
           <PadAppWatchers />
+          <PadDebugMenu />
         </View>
       </DimensionProvider>
     </GestureHandlerRootView>

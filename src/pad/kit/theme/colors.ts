@@ -22,6 +22,9 @@ export const fixedColors = {
   onDark: '#F1F1F1',
   onDarkMuted: '#A1A1A1',
   focusOnDark: '#8FAFFF',
+  /** Of the developer menu. */
+  debugButton: '#666564',
+  debugFailure: '#FFB6C1',
 } as const;
 
 /** Greys and accents by their looks, for what has no name above and no colour in the theme. */

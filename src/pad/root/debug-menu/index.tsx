@@ -1,0 +1,21 @@
+import { useState } from 'react';
+import { showDebugEntry } from '#common/build-flags';
+import { getServerConfig } from '#core';
+import { DebugFloatingButton } from './floating-button';
+import { PadDebugPanel } from './panel';
+
+/** What developers and testers look into and switch, in builds that are made for them. */
+export function PadDebugMenu() {
+  const [isVisible, setIsVisible] = useState(false);
+  return (
+    <>
+      <PadDebugPanel visible={isVisible} onRequestClose={() => setIsVisible(false)} />
+      {showDebugEntry && (
+        <DebugFloatingButton
+          title={getServerConfig().name || 'env'}
+          onPress={() => setIsVisible((now) => !now)}
+        />
+      )}
+    </>
+  );
+}
