@@ -36,6 +36,7 @@ const shape: Shape<BuildSettings> = {
   },
   analytics: { productionKey: 'text', otherKey: 'text', dataPlane: 'text' },
   featureFlags: { productionKey: 'text', otherKey: 'text' },
+  supportForm: 'text',
   storePage: 'text',
   weChatAppId: 'text',
 };

@@ -2,6 +2,7 @@ import { strToU8, zip } from 'fflate';
 import type { PlimModule } from '#native/plim';
 import type { FileStore } from '../files/file-store';
 import { note, type PersistentLog } from '../log';
+import { captureScreen } from './capture-screen';
 import { hideSplash } from './splash';
 
 export function plimModule(files: FileStore, log: PersistentLog): PlimModule {
@@ -17,9 +18,7 @@ export function plimModule(files: FileStore, log: PersistentLog): PlimModule {
       const { matches } = window.matchMedia('(prefers-color-scheme: dark)');
       queueMicrotask(() => callback(matches));
     },
-    async captureScreen() {
-      throw new Error('This host cannot take a picture of the screen yet.');
-    },
+    captureScreen: () => captureScreen(files),
     async combineLogFilesToZip(paths) {
       const content: Record<string, Uint8Array> = {
         'info.log': strToU8(log.read('info')),

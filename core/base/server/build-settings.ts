@@ -18,6 +18,8 @@ export interface BuildSettings {
   updateKeys: Record<'iosProduction' | 'iosOther' | 'otherProduction' | 'otherOther', string>;
   analytics: { productionKey: string; otherKey: string; dataPlane: string };
   featureFlags: { productionKey: string; otherKey: string };
+  /** Takes the tickets of those who ask for help. */
+  supportForm: string;
   /** The application's page in the store of its platform. */
   storePage: string;
   /** The WeChat application under which the service signs tablets in. */

@@ -15,6 +15,7 @@ export * from './events';
 export * from './links/initial-data';
 export * from './links/link-tokens';
 export { useLinkedBoards } from './links/linked-boards';
+export * from './links/open-site-page';
 export * from './links/parse-accessible-link';
 export * from './links/use-incoming-links';
 export * from './open-board';

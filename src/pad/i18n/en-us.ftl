@@ -384,6 +384,28 @@ layer-action = { $id ->
    *[show] Show
 }
 
+## Feedback
+
+feedback-title = Send feedback
+feedback-describe-issue = What went wrong, or what do you miss?
+feedback-attach-file = Attachments
+feedback-screenshot = Picture of the screen
+feedback-user-upload = Picture or video
+feedback-upload-notice = Something that shows what you mean
+feedback-remove = Remove
+feedback-notice-1 = Your feedback goes to us together with the app’s log files, in line with our{" "}
+feedback-notice-2 = Privacy Policy
+feedback-notice-3 = {" "}and{" "}
+feedback-notice-4 = Terms of Service
+feedback-notice-5 = .
+feedback-cancel = Cancel
+feedback-submit = Send
+feedback-without-issue-error = Write a few words first
+feedback-wait-compress = The attachment isn’t ready yet
+feedback-exceed-max-limit = This file is too large
+feedback-unavailable-os = Your version of the system can’t attach files here
+feedback-submit-failed = Couldn’t send your feedback
+
 ## The home
 
 home-back = Back to the canvases

@@ -357,6 +357,28 @@ layer-action = { $id ->
    *[show] 显示
 }
 
+## 反馈
+
+feedback-title = 发送反馈
+feedback-describe-issue = 遇到了什么问题，或者缺少什么？
+feedback-attach-file = 附件
+feedback-screenshot = 屏幕截图
+feedback-user-upload = 图片或视频
+feedback-upload-notice = 可以说明问题的图片或视频
+feedback-remove = 移除
+feedback-notice-1 = 您的反馈将与应用日志一起发送给我们，并遵循我们的
+feedback-notice-2 = 隐私政策
+feedback-notice-3 = 和
+feedback-notice-4 = 服务条款
+feedback-notice-5 = 。
+feedback-cancel = 取消
+feedback-submit = 发送
+feedback-without-issue-error = 请先写几句话
+feedback-wait-compress = 附件还没有准备好
+feedback-exceed-max-limit = 文件过大
+feedback-unavailable-os = 您的系统版本不支持在此添加附件
+feedback-submit-failed = 无法发送反馈
+
 ## 首页
 
 home-back = 返回画布列表

@@ -1,6 +1,7 @@
 import { StyleSheet, View } from 'react-native';
 import { actions, useAppDispatch, useAuthUserAvatar, useIsHomeVisible } from '#core';
 import { useAuthState, useSignOut } from '../../accessors';
+import { askForFeedback } from '../../account/feedback';
 import { T } from '../../i18n';
 import {
   AvatarView,
@@ -12,7 +13,7 @@ import {
   space,
   Touchable,
 } from '../../kit';
-import { SettingsDynamicSvg } from '../../kit/icons';
+import { FeedbackDynamicSvg, SettingsDynamicSvg } from '../../kit/icons';
 import { PersonalCard } from './personal-card';
 
 /** What concerns the user and not the boards. */
@@ -20,6 +21,11 @@ export function ProfileMenu() {
   const dispatch = useAppDispatch();
   return (
     <View style={styles.menu}>
+      <IconButton
+        Icon={FeedbackDynamicSvg}
+        label={T('home-top-bar-feedback')}
+        onPress={askForFeedback}
+      />
       <IconButton
         Icon={SettingsDynamicSvg}
         label={T('home-top-bar-settings')}

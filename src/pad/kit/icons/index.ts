@@ -62,6 +62,7 @@ import Undo2 from 'lucide-react-native/icons/undo-2';
 import UserPlus from 'lucide-react-native/icons/user-plus';
 import UserRound from 'lucide-react-native/icons/user-round';
 import UsersRound from 'lucide-react-native/icons/users-round';
+import Video from 'lucide-react-native/icons/video';
 import X from 'lucide-react-native/icons/x';
 import { fixedColors } from '../theme/colors';
 import { icon } from './icon';
@@ -141,6 +142,7 @@ export const HideSvg = icon(EyeOff, fixedColors.onDark);
 export const PageSvg = icon(File, fixedColors.onDark);
 export const PlaySvg = icon(Play, fixedColors.onDark);
 export const ShowSvg = icon(Eye, fixedColors.onDark);
+export const VideoSvg = icon(Video, fixedColors.onDark);
 
 /** The kit's own marks. */
 export const CheckSvg = icon(Check);

@@ -1,11 +1,7 @@
-import { Linking, type StyleProp, StyleSheet, View, type ViewStyle } from 'react-native';
-import { getServerConfig, Log } from '#core';
+import { type StyleProp, StyleSheet, View, type ViewStyle } from 'react-native';
+import { openSitePage } from '../../accessors';
 import { T } from '../../i18n';
 import { fixedColors, TextLink, ThemedText, textStyles } from '../../kit';
-
-const openPage = (path: string) => () => {
-  Linking.openURL(getServerConfig().domain + path).catch((error) => Log.errorNR(error));
-};
 
 /** What everybody agrees to by signing in. */
 export function PadLoginFooter({ style }: { style?: StyleProp<ViewStyle> }) {
@@ -15,13 +11,13 @@ export function PadLoginFooter({ style }: { style?: StyleProp<ViewStyle> }) {
         {T('login-footer-info-1')}
         <TextLink
           value={T('login-footer-link-1')}
-          onPress={openPage('terms-of-service/')}
+          onPress={() => openSitePage('terms-of-service/')}
           style={styles.link}
         />
         {T('login-footer-info-2')}
         <TextLink
           value={T('login-footer-link-2')}
-          onPress={openPage('privacy/')}
+          onPress={() => openSitePage('privacy/')}
           style={styles.link}
         />
         {T('login-footer-info-3')}

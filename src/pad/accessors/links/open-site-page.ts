@@ -1,0 +1,7 @@
+import { Linking } from 'react-native';
+import { getServerConfig, Log } from '#core';
+
+/** Opens a page of the service's web site in the browser. */
+export function openSitePage(path: 'privacy/' | 'terms-of-service/'): void {
+  Linking.openURL(getServerConfig().domain + path).catch((error) => Log.errorNR(error));
+}

@@ -1,0 +1,119 @@
+import { cleanup, fireEvent, screen, waitFor } from '@testing-library/react';
+import { afterEach, beforeEach, expect, test, vi } from 'vitest';
+import { getApi, Log } from '#core';
+import type { PickedAttachment } from '#native/photo';
+import { installModules } from '../../../../host/testing';
+import { ToastStack } from '../../kit';
+import { renderInKit } from '../../kit/testing';
+import { installTablet } from '../../testing/tablet';
+import { FeedbackModal } from './feedback-modal';
+
+installTablet();
+
+let steps: unknown[];
+let uploadStatus: number;
+let pick: () => Promise<PickedAttachment>;
+
+beforeEach(() => {
+  steps = [];
+  uploadStatus = 200;
+  installModules({
+    FileSystem: { size: async () => 9 },
+    FileTransfer: {
+      send: async (_, { method, url, body }) => {
+        steps.push([method, url, body && 'path' in body && body.path]);
+        return { status: uploadStatus, headers: {}, respType: 'text', text: '' };
+      },
+    },
+    PhotoModule: { selectFeedbackUpload: () => pick() },
+    PlimModule: {
+      combineLogFilesToZip: async (paths) => {
+        steps.push(['pack', ...paths]);
+        return 'logs.zip';
+      },
+      removeFiles: (paths) => steps.push(['remove', ...paths.filter(Boolean)]),
+    },
+  });
+  vi.spyOn(Log, 'errorNR').mockReturnValue();
+  vi.spyOn(getApi(), 'getUploadFileUrl').mockResolvedValue({
+    url: 'https://up.test',
+    tempId: 't1',
+  });
+  vi.spyOn(getApi(), 'sendPadFeedback').mockImplementation(async (feedback) => {
+    steps.push(feedback);
+    return {} as never;
+  });
+});
+afterEach(() => {
+  cleanup();
+  vi.restoreAllMocks();
+});
+
+/** As its opener does, which takes the form away when it asks to close. */
+async function openForm() {
+  const { rerender } = await renderInKit(<ToastStack />);
+  const close = () => rerender(<ToastStack />);
+  rerender(
+    <>
+      <ToastStack />
+      <FeedbackModal screenshotPath="screen.jpg" onRequestClose={close} />
+    </>,
+  );
+}
+
+const press = (name: string | RegExp) => fireEvent.click(screen.getByRole('button', { name }));
+const remove = (place: number) =>
+  fireEvent.click(screen.getAllByRole('link', { name: 'Remove' })[place] as HTMLElement);
+const describeIssue = () =>
+  fireEvent.change(screen.getByRole('textbox'), { target: { value: 'It jumps.' } });
+
+test('the logs go with what is attached, and the files are deleted afterwards', async () => {
+  pick = async () => ({ imagePath: 'a.jpg', videoPath: 'a.mp4', isVideo: true, size: '1572864' });
+  await openForm();
+  press('Send');
+  await screen.findByText('Write a few words first');
+  press(/Picture or video/);
+  await screen.findByText('Picture or video (1.50 MB)');
+  remove(0);
+  await screen.findByText('1/2', { exact: false });
+  describeIssue();
+  press('Send');
+  await waitFor(() => expect(steps).toHaveLength(5));
+  expect(steps).toEqual([
+    ['remove', 'screen.jpg'],
+    ['pack', 'a.jpg', 'a.mp4', '', ''],
+    ['PUT', 'https://up.test', 'logs.zip'],
+    { description: 'It jumps.', tempId: 't1' },
+    ['remove', 'a.jpg', 'a.mp4', 'logs.zip'],
+  ]);
+});
+
+test('a refused upload is told to the user, and not to the service as delivered', async () => {
+  uploadStatus = 403;
+  await openForm();
+  describeIssue();
+  press('Send');
+  await screen.findByText('Couldn’t send your feedback');
+  await waitFor(() => expect(steps.at(-1)).toEqual(['remove', 'screen.jpg', 'logs.zip']));
+  expect(getApi().sendPadFeedback).not.toHaveBeenCalled();
+});
+
+test('what was removed stays away when a file cannot be added', async () => {
+  let fail = (_: Error) => {};
+  pick = () =>
+    new Promise((_, reject) => {
+      fail = reject;
+    });
+  await openForm();
+  press(/Picture or video/);
+  remove(0);
+  fail(new Error('exceeded'));
+  await screen.findByText('This file is too large');
+  expect(screen.queryByText('Picture of the screen')).toBeNull();
+});
+
+test('cancelling deletes the picture of the screen', async () => {
+  await openForm();
+  press('Cancel');
+  expect(steps).toEqual([['remove', 'screen.jpg']]);
+});
