@@ -48,6 +48,7 @@ export const useSidePanelState = makeReader(({ ui }) => ({
   isToolbarLeft: ui.toolbarPosition === ToolbarPositions.LEFT,
 }));
 
+export const useIsMultiWindow = makeReader(({ ui: { isMultiWindow } }) => ({ isMultiWindow }));
 export const useNetStatus = makeReader(({ ui: { netStatus } }) => ({ netStatus }));
 export const useIsOfflineApi = makeReader(() => getApiMode() === 'offline');
 export const useIsPlimApiValid = makeReader(({ ui }) => ({

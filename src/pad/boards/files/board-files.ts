@@ -1,12 +1,9 @@
 import {
-  addLocalOrDriveApi,
   type BoardInfo,
-  DriveApi,
   downloadFile,
   getApi,
   getCachePlimFilePath,
   getUserOrMock,
-  isDriveSource,
   Log,
   makePerformer,
   type NetDriveInterface,
@@ -17,6 +14,7 @@ import {
 } from '#core';
 import { offlineModule } from '#native/offline';
 import { OfflineModule } from '../../data/database';
+import { registerDrive } from '../sources/register-drive';
 
 // Whole boards, each packed into one file, on their way between the service and the device.
 
@@ -52,12 +50,8 @@ export async function openBoardFileOnDrive(
   netDrive: NetDriveInterface,
 ): Promise<{ board: BoardInfo } | undefined> {
   const { userId } = getUserOrMock(getState());
-  const { provider } = netDrive;
   try {
-    if (!isDriveSource(provider)) throw new Error(`No boards are kept on "${provider}".`);
-    const offlineModule = new OfflineModule({ userId, source: provider });
-    const drive = new DriveApi({ netDrive, offlineModule, userId });
-    addLocalOrDriveApi(provider, drive);
+    const drive = registerDrive(netDrive, userId);
     await drive.listFolders();
     return { board: await drive.uploadBoard({ blob: await RNBuildBlob(filePath) }) };
   } catch (error) {

@@ -1,8 +1,6 @@
 import {
   actions,
-  addLocalOrDriveApi,
   type BoardSource,
-  DriveApi,
   DriveMimeTypeFilter,
   type DriveSource,
   isDriveSource,
@@ -13,7 +11,7 @@ import {
   type Performing,
   SmartChannelIds,
 } from '#core';
-import { OfflineModule } from '../../data/database';
+import { registerDrive } from './register-drive';
 
 /** Shows the boards of another place. A drive is set up first, for which it may ask for consent. */
 async function updateSource(store: Performing, source: BoardSource): Promise<void> {
@@ -35,8 +33,7 @@ async function openDrive(store: Performing, provider: DriveSource): Promise<bool
     const netDrive = await netDriveApi.netDriveSetup(config, true);
     // Consent takes its time, in which somebody else may have signed in.
     if (userIdIn(store) !== userId) return false;
-    const offlineModule = new OfflineModule({ userId, source: provider });
-    addLocalOrDriveApi(provider, new DriveApi({ netDrive, offlineModule, userId }));
+    registerDrive(netDrive, userId);
     return true;
   } catch (error) {
     Log.info(`The drive ${provider} cannot be set up: `, error);
