@@ -413,7 +413,8 @@ home-page = { $id ->
     [next] Next page
    *[previous] Previous page
 }
-home-tool = { $id ->
+canvas-tool = { $id ->
+    [ellipse] Ellipse
     [eraser] Eraser
     [hand] Hand
     [lasso] Lasso
@@ -421,9 +422,9 @@ home-tool = { $id ->
     [marker] Marker
     [note] Note
     [pen] Pen
+    [rectangle] Rectangle
     [redo] Redo
     [select] Select
-    [shape] Shape
     [text] Text
    *[undo] Undo
 }

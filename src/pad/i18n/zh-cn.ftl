@@ -386,7 +386,8 @@ home-page = { $id ->
     [next] 下一页
    *[previous] 上一页
 }
-home-tool = { $id ->
+canvas-tool = { $id ->
+    [ellipse] 椭圆
     [eraser] 橡皮擦
     [hand] 抓手
     [lasso] 套索
@@ -394,9 +395,9 @@ home-tool = { $id ->
     [marker] 荧光笔
     [note] 便签
     [pen] 画笔
+    [rectangle] 矩形
     [redo] 重做
     [select] 选择
-    [shape] 形状
     [text] 文本
    *[undo] 撤销
 }

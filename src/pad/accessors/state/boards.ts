@@ -1,4 +1,5 @@
 import {
+  type AppState,
   BoardPermissions,
   backgroundColors,
   boardTypes,
@@ -24,12 +25,15 @@ export const useActiveBoard = makeReader((state) => ({
   permission: getActiveBoardPermission(state),
   activePageId: state.quill.activePageId,
 }));
-export const useIsActiveBoardEditable = makeReader((state) => {
+
+export function isActiveBoardEditable(state: AppState): boolean {
   const { source, isDeleted } = state.channel.activeBoard;
   const isWritable =
     isLocalSource(source) || getActiveBoardPermission(state) === BoardPermissions.WRITE;
   return isWritable && !isDeleted;
-});
+}
+export const useIsActiveBoardEditable = makeReader(isActiveBoardEditable);
+
 export const useIsTemplateBoard = makeReader(({ channel }) => ({
   isTemplateBoard: channel.activeBoard.boardType === boardTypes.TEMPLATE,
 }));

@@ -11,6 +11,16 @@ export const CanvasSidePanelModes: ReadonlySet<string> = new Set([
   SidePanelModes.STICKERS,
 ]);
 
+/** What belongs to the pages; these panels open on the side of the page control. */
+export const PagePresentSidePanelModes: ReadonlySet<string> = new Set([
+  SidePanelModes.PAGES,
+  SidePanelModes.PRESENTATION,
+]);
+export const PageLayerPresentSidePanelModes: ReadonlySet<string> = new Set([
+  SidePanelModes.LAYER,
+  ...PagePresentSidePanelModes,
+]);
+
 /** What others on the board are told that the user does with a tool. */
 function guestActionOf(mode: CanvasModes): GuestAction {
   switch (mode) {

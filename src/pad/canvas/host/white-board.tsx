@@ -1,48 +1,24 @@
 import { useEffect } from 'react';
 import { StyleSheet } from 'react-native';
-import {
-  actions,
-  backgroundColors,
-  backgroundGrids,
-  canvasRestrictionUtils,
-  getServerConfig,
-  Rect,
-  useAppDispatch,
-} from '#core';
+import { actions, canvasRestrictionUtils, getServerConfig, Rect, useAppDispatch } from '#core';
 import { canvasModule } from '#native/canvas/module';
 import { NativeCanvasView } from '#native/canvas/view';
-import { useActiveBoard, useAuthState, useIsActiveBoardEditable, usePages } from '../accessors';
-import { isLightColor } from '../kit';
-import type { Brush } from './tool-row';
+import { useActiveBoard, usePages } from '../../accessors';
+import { useViewSettings } from './view-settings';
 
-const grids = {
-  [backgroundGrids.BT01]: 'kDots',
-  [backgroundGrids.BT02]: 'kLines',
-  [backgroundGrids.BT03]: 'kGraph',
-} as const;
-
-/** The canvas with the open board, until its screen is there. */
-export function BoardCanvas({ brush }: { brush: Brush }) {
+/** The native canvas with the open board, and what keeps both in step with the state. */
+export function WhiteBoard() {
   const dispatch = useAppDispatch();
-  const { activeBoard, activePageId } = useActiveBoard();
-  const { userId } = useAuthState();
-  const isEditable = useIsActiveBoardEditable();
+  const settings = useViewSettings();
   useCanvasBoard();
-  const backgroundColor = activeBoard.backgroundColor || backgroundColors.BC01;
+  useEffect(() => {
+    dispatch(actions.quill.setStrokeSize('L'));
+    dispatch(actions.quill.setEraserSize('PAD_ERASER'));
+  }, [dispatch]);
   return (
     <NativeCanvasView
-      style={styles.canvas}
-      editable={isEditable}
-      canvasMode={brush.mode}
-      strokeColor={brush.mode === 'kMarker' ? `${brush.color}66` : brush.color}
-      strokeWidth={brush.mode === 'kMarker' ? 30 : 6}
-      eraserSize={20}
-      canvasBackgroundColor={backgroundColor}
-      canvasBackgroundGrid={grids[activeBoard.backgroundGrid as keyof typeof grids] ?? 'kNone'}
-      canvasBackgroundTheme={isLightColor(backgroundColor) ? 'kDefault' : 'kDark'}
-      guestId=""
-      userId={userId}
-      activePageId={activePageId}
+      {...settings}
+      style={StyleSheet.absoluteFill}
       onPageLoaded={() => dispatch(actions.quill.setPageReady(true))}
       onUndoStateChanged={({ canUndo, canRedo }) => {
         dispatch(actions.ui.setCanUndo(canUndo));
@@ -77,5 +53,3 @@ function useCanvasBoard(): void {
     canvasModule.setActivePageId(activePageId, boardId, 'kPush', 'kLeft', target);
   }, [activePageId, boardId]);
 }
-
-const styles = StyleSheet.create({ canvas: { flex: 1 } });

@@ -1,8 +1,8 @@
 import { useEffect } from 'react';
 import { actions, EventBus, isDriveSource, useAppDispatch } from '#core';
 import { offlineEvents } from '#native/offline';
-import { useActiveBoard } from '../accessors';
-import { useBusEvent } from '../kit';
+import { useActiveBoard } from '../../accessors';
+import { useBusEvent } from '../../kit';
 
 /** Stands between the open board and the drive that it is kept on. */
 export function DriveBoardEvents(): null {

@@ -1,0 +1,22 @@
+import { IconButton, useThemeDesign } from '../../kit';
+import { type CanvasAction, useCanvasActionState, useRunCanvasAction } from './canvas-action';
+
+/** The icon of an action, to tap on. It stays away where the action isn't offered. */
+export function CanvasActionButton({ action }: { action: CanvasAction }) {
+  const { themeColors } = useThemeDesign();
+  const { isOffered, isEnabled, isOn } = useCanvasActionState(action);
+  const run = useRunCanvasAction();
+  if (!isOffered) return null;
+  const fill = isOn ? themeColors.plim_blue : themeColors.fill_1;
+  return (
+    <IconButton
+      Icon={action.Icon}
+      label={action.getText()}
+      testID={action.testId}
+      aria-selected={isOn}
+      disabled={!isEnabled}
+      fill={isEnabled ? fill : themeColors.fill_3}
+      onPress={() => run(action)}
+    />
+  );
+}

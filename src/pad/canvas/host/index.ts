@@ -1,0 +1,1 @@
+export { WhiteBoard } from './white-board';

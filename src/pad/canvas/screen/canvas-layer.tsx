@@ -1,0 +1,52 @@
+import { StyleSheet, View } from 'react-native';
+import { SidePanelPositions, useIsMiniLayerManagerVisible, usePendingViewType } from '#core';
+import { useAuthState } from '../../accessors';
+import { BottomBar } from '../bottom-bar';
+import { WhiteBoard } from '../host';
+import { SidePanel } from '../side-panels';
+import { MiniLayerManager } from '../side-panels/layers/mini-layer-manager';
+import { StickerPicker } from '../stickers';
+import { ColorPaletteEditor, ToolbarContainer } from '../toolbar';
+import { CanvasTopBar, LoginBar } from '../top-bar';
+
+/** The canvas with the open board, and around it everything to work with. */
+export function CanvasLayer() {
+  const isLayerManagerVisible = useIsMiniLayerManagerVisible();
+  return (
+    <View style={styles.layer}>
+      <WhiteBoard />
+      <StickerPicker />
+      <ColorPaletteEditor />
+      {isLayerManagerVisible && <MiniLayerManager />}
+      <InterfaceLayer />
+    </View>
+  );
+}
+
+/** While the user moves the canvas to choose a view, nothing stands before it. */
+function InterfaceLayer() {
+  const isChoosingView = usePendingViewType() !== '';
+  const { isLoggedIn } = useAuthState();
+  return (
+    <View
+      pointerEvents={isChoosingView ? 'none' : 'box-none'}
+      style={[styles.interface, isChoosingView && styles.invisible]}
+    >
+      <SidePanel position={SidePanelPositions.LEFT} />
+      <View pointerEvents="box-none" style={styles.main}>
+        {!isLoggedIn && <LoginBar />}
+        <CanvasTopBar />
+        <BottomBar />
+        <ToolbarContainer />
+      </View>
+      <SidePanel position={SidePanelPositions.RIGHT} />
+    </View>
+  );
+}
+
+const styles = StyleSheet.create({
+  layer: StyleSheet.absoluteFill,
+  interface: { ...StyleSheet.absoluteFill, flexDirection: 'row' },
+  main: { flex: 1 },
+  invisible: { opacity: 0 },
+});

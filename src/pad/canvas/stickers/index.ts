@@ -1,0 +1,2 @@
+export { StickerPanelButton } from './sticker-panel-button';
+export { StickerPicker } from './sticker-picker';

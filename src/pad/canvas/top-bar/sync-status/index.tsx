@@ -1,0 +1,4 @@
+/** How far what the user draws has reached its destination. */
+export function SyncStatusIndicator(): null {
+  return null;
+}

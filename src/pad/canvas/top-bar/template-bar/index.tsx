@@ -1,0 +1,4 @@
+/** The bar over a template that is being edited. */
+export function TemplateTopBar(): null {
+  return null;
+}
