@@ -15,7 +15,10 @@ const rectOf = ({ left, top, right, bottom }: Rect): Rect => ({ left, top, right
 export function canvasModule(engine: CanvasEngine): CanvasModule {
   const { settings, pages } = engine;
   const edit = (work: (page: EditedPage) => void) => {
-    if (engine.editable) work(engine.editable.page);
+    const { editable } = engine;
+    // What is being typed counts as done.
+    editable?.texts.close();
+    if (editable) work(editable.page);
   };
   const editLayers = (work: (page: EditedPage) => void) => {
     edit(work);

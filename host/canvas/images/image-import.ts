@@ -6,7 +6,8 @@ import { newNumber, newObjectId } from '../pages';
 import type { Desk } from '../tools';
 import { put } from '../tools/new-objects';
 import type { ViewEvents } from '../view-events';
-import { middle } from '../viewport/camera';
+import { middle, toPage } from '../viewport/camera';
+import type { Viewport } from '../viewport/viewport';
 import { ImageTooLarge, readImage } from './read-image';
 
 /** An image takes no more of the view than this when it comes. */
@@ -36,7 +37,7 @@ export class ImageImport {
   reserve(id: string, width: number, height: number): void {
     const desk = this.#place.desk();
     if (!desk) return;
-    const box = framed(desk, width || 400, height || 300);
+    const box = framed(desk, desk.viewport, width || 400, height || 300);
     this.#boxes.set(id, box);
     desk.painter.live(id, box);
   }
@@ -50,16 +51,19 @@ export class ImageImport {
   async add(source: string | Blob, id = ''): Promise<void> {
     const desk = this.#place.desk();
     if (!desk) return;
+    // The user may go on to another page meanwhile: the image is for this one, as it is seen now.
+    const { camera, clear } = desk.viewport;
+    const box = this.#boxes.get(id);
     try {
       const { uri, width, height } = await readImage(source);
-      const place = desk === this.#place.desk() ? desk.page.newPlace() : undefined;
+      const place = desk.page.newPlace();
       if (place) {
-        const image = framed(desk, width, height, this.#boxes.get(id))
+        const image = framed(desk, { camera, clear }, width, height, box)
           .setLayerId(place.layerId)
           .setOrder(place.order);
         image.getImage()?.setUri(uri);
         put(desk, image);
-        desk.selection.choose([magnetKey(image.getMagnetId())]);
+        if (desk === this.#place.desk()) desk.selection.choose([magnetKey(image.getMagnetId())]);
       }
     } catch (error) {
       note('canvas')(error);
@@ -72,7 +76,7 @@ export class ImageImport {
     this.release(id);
   }
 
-  /** What was to come for another page does not come. */
+  /** Boxes are not seen on other pages. */
   clear(): void {
     this.#boxes.clear();
   }
@@ -80,12 +84,12 @@ export class ImageImport {
 
 /** An image in its own size, or as large as is good to see, where the other one stands if there is one. */
 function framed(
-  { viewport, page }: Desk,
+  { page }: Desk,
+  { clear, camera }: Pick<Viewport, 'clear' | 'camera'>,
   width: number,
   height: number,
   box?: pb.Magnet,
 ): pb.Magnet {
-  const { clear, camera } = viewport;
   const room = [clear.right - clear.left, clear.bottom - clear.top].map(
     (side) => (side * SHARE) / camera.zoom,
   );
@@ -101,7 +105,7 @@ function framed(
         content instanceof pb.Magnet &&
         Math.hypot(content.getPositionX() - x, content.getPositionY() - y) < step / 2,
     );
-  let at = viewport.toPage(middle(clear));
+  let at = toPage(camera, middle(clear));
   while (isTaken(at)) at = [at[0] + step, at[1] + step];
   return magnet.setPositionX(at[0]).setPositionY(at[1]);
 }

@@ -20,17 +20,19 @@ const commands: Readonly<Record<string, (desk: Desk) => void>> = {
     markers.leave();
   },
   'command z': ({ page }) => page.history.undo(),
-  'command Z': ({ page }) => page.history.redo(),
+  'command shift z': ({ page }) => page.history.redo(),
   'command y': ({ page }) => page.history.redo(),
 };
 
 /** Takes what is typed outside of all text fields: some keys are the canvas's, some the application's. */
 export function listenToKeys(place: Place): void {
   window.addEventListener('keydown', (event) => {
-    const { key, target, ctrlKey, metaKey, altKey } = event;
+    const { key, target, ctrlKey, metaKey, altKey, shiftKey } = event;
     if (isField(target) || event.defaultPrevented) return;
     const isCommand = ctrlKey || metaKey;
-    const command = commands[isCommand ? `command ${key}` : key];
+    // With capitals locked, all letters are large.
+    const letter = `${shiftKey ? 'shift ' : ''}${key.toLowerCase()}`;
+    const command = commands[isCommand ? `command ${letter}` : key];
     const desk = command && place.desk();
     if (desk) {
       event.preventDefault();
