@@ -7,3 +7,8 @@ export function isDark(color: string): boolean {
       .map((part) => Number.parseInt(part, 16)) ?? [];
   return red * 0.3 + green * 0.59 + blue * 0.11 < 140;
 }
+
+/** For texts on light things and on dark ones. */
+export const INKS = ['#222222', '#FFFFFF'] as const;
+
+export const inkFor = (ground: string): string => INKS[isDark(ground) ? 1 : 0];

@@ -2,7 +2,8 @@ import { base64Encode } from '@bufbuild/protobuf/wire';
 import type { Content } from '#drawing';
 import * as pb from '#protocol';
 import type { ImageImport } from '../images/image-import';
-import { addCopies, deleteSelection } from '../selection/actions';
+import { deleteSelection, selectedContents } from '../selection/actions';
+import { addCopies } from '../selection/add-copies';
 import { textOf } from '../text/object-text';
 import type { Desk } from '../tools';
 import { inkOn, newObject, put } from '../tools/new-objects';
@@ -46,8 +47,8 @@ export function shareClipboard({ images, desk: find }: Place): void {
   });
 }
 
-function copy({ page, selection }: Desk, data: DataTransfer): boolean {
-  const contents = selection.items.map(({ content }) => content);
+function copy(desk: Desk, data: DataTransfer): boolean {
+  const contents = selectedContents(desk);
   if (contents.length === 0) return false;
   const magnets = contents.filter((content) => content instanceof pb.Magnet);
   const strokes = contents.filter((content) => content instanceof pb.DrawPath.Stroke);
@@ -55,8 +56,8 @@ function copy({ page, selection }: Desk, data: DataTransfer): boolean {
     .setAddMagnetsList(magnets.map((magnet) => new pb.PageEventAddMagnet().setMagnet(magnet)))
     .setDrawPath(new pb.DrawPath().setStrokesList(strokes));
   const info = new pb.ClipboardInfo()
-    .setBoardId(page.page.boardId)
-    .setPageId(page.page.pageId)
+    .setBoardId(desk.page.page.boardId)
+    .setPageId(desk.page.page.pageId)
     .setPageEvent(new pb.PageEvent().setAddLasso(added));
   data.setData(KIND, base64Encode(info.serializeBinary()));
   data.setData(
@@ -69,12 +70,13 @@ function copy({ page, selection }: Desk, data: DataTransfer): boolean {
   return true;
 }
 
+/** The lowest first. */
 function contentsIn(info: pb.ClipboardInfo): Content[] {
   const added = info.getPageEvent()?.getAddLasso();
   return [
     ...(added?.getAddMagnetsList() ?? []).flatMap((each) => each.getMagnet() ?? []),
     ...(added?.getDrawPath()?.getStrokesList() ?? []),
-  ];
+  ].toSorted((a, b) => a.getOrder() - b.getOrder());
 }
 
 function addText(desk: Desk, words: string): void {

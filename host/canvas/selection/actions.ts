@@ -1,14 +1,11 @@
-import { type Content, keyOf } from '#drawing';
+import type { Content } from '#drawing';
 import * as pb from '#protocol';
 import { sendEvent } from '../../events';
-import { copiesOf } from '../editing/copies';
 import { textOfMessage } from '../message-text';
 import type { Desk } from '../tools/desk';
+import { addCopies } from './add-copies';
 import { colored } from './colors';
-import { reshaped, STILL } from './reshape';
-
-/** In points of the view: a copy must not hide what it was made of. */
-const BESIDE = 24;
+import { withGathered } from './groups';
 
 export function deleteSelection({ page, selection }: Desk): void {
   page.change(selection.items.map(({ content }) => ({ from: content })));
@@ -28,22 +25,8 @@ export function colorSelection({ page, selection, toolbar }: Desk, color: string
   if (note || shape) sendEvent('onSetToolbarConfigs', textOfMessage(picked));
 }
 
-/** Puts copies on top of the active layer, and selects them. */
-export function addCopies(desk: Desk, contents: readonly Content[], by = BESIDE): void {
-  const place = desk.page.newPlace();
-  if (!place) return;
-  const way = by / desk.viewport.camera.zoom;
-  const copies = copiesOf(contents).map((copy, index) =>
-    reshaped(copy, { ...STILL, by: [way, way] })
-      .setLayerId(place.layerId)
-      .setOrder(place.order + index),
-  );
-  desk.page.change(copies.map((to) => ({ to })));
-  desk.selection.choose(copies.map(keyOf));
-}
+/** The selection as it is to be copied. */
+export const selectedContents = ({ page, selection }: Desk): readonly Content[] =>
+  withGathered(page, selection.items).map(({ content }) => content);
 
-export const duplicateSelection = (desk: Desk): void =>
-  addCopies(
-    desk,
-    desk.selection.items.map(({ content }) => content),
-  );
+export const duplicateSelection = (desk: Desk): void => addCopies(desk, selectedContents(desk));

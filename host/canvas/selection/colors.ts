@@ -1,5 +1,9 @@
 import type { Content } from '#drawing';
 import * as pb from '#protocol';
+import { INKS, inkFor } from '../color';
+
+/** A text of another colour was given it on purpose. */
+const USUAL_INKS = ['', ...INKS];
 
 /** The part of it that a colour of the palette is for. */
 function coloredPart(magnet: pb.Magnet) {
@@ -20,7 +24,11 @@ export function colorOf(content: Content): string | undefined {
 export function colored(content: Content, color: string): Content {
   const copy = content.clone();
   // The ink of markers stays as thin as it was.
-  if (!(copy instanceof pb.Magnet)) copy.setColor(color.slice(0, 7) + copy.getColor().slice(7));
-  else coloredPart(copy)?.set(color);
+  if (!(copy instanceof pb.Magnet)) {
+    return copy.setColor(color.slice(0, 7) + copy.getColor().slice(7));
+  }
+  coloredPart(copy)?.set(color);
+  const text = (copy.getPostIt() ?? copy.getShape())?.getText();
+  if (text && USUAL_INKS.includes(text.getColor())) text.setColor(inkFor(color));
   return copy;
 }

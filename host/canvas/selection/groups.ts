@@ -1,15 +1,15 @@
-import { boundsOf, type Item, type PageContent } from '#drawing';
+import { boundsOf, type Item, type PageContent, type Rect } from '#drawing';
 import * as pb from '#protocol';
 import type { EditedPage } from '../editing/edited-page';
 
-const sectionOf = ({ content }: Item) =>
-  content instanceof pb.Magnet ? content.getSection() : undefined;
+export const isSection = ({ content }: Item): boolean =>
+  content instanceof pb.Magnet && content.hasSection();
 
 /** Adds all that is kept together with some of these in a group, or in a group of groups. */
 export function withGroups(page: PageContent, keys: readonly string[]): readonly string[] {
   const groups = page.items.flatMap((item) => {
     const members = item.content instanceof pb.Magnet ? item.content.getMemberIdsList() : [];
-    return members.length > 0 && !sectionOf(item) ? [[item.key, ...members]] : [];
+    return members.length > 0 && !isSection(item) ? [[item.key, ...members]] : [];
   });
   const chosen = new Set(keys);
   for (let count = -1; count !== chosen.size; ) {
@@ -21,17 +21,15 @@ export function withGroups(page: PageContent, keys: readonly string[]): readonly
   return [...chosen].filter((key) => page.get(key));
 }
 
-/** Adds what lies on the sections among these: it is moved along with them. */
+/** With what lies on the sections among these: it goes where they go. The lowest comes first. */
 export function withGathered(page: EditedPage, items: readonly Item[]): readonly Item[] {
-  const areas = items.filter(sectionOf).map(boundsOf);
-  if (areas.length === 0) return items;
-  const gathered = page.content.stacked().filter((item) => {
+  const chosen = new Set(items);
+  const areas = items.filter(isSection).map(boundsOf);
+  const isGathered = (item: Item) => {
     const { left, top, right, bottom } = boundsOf(item);
-    const isOnOne = areas.some(
-      (area) =>
-        left >= area.left && top >= area.top && right <= area.right && bottom <= area.bottom,
-    );
-    return isOnOne && right > left && page.isOpen(item);
-  });
-  return [...new Set([...items, ...gathered])];
+    const lies = (area: Rect) =>
+      left >= area.left && top >= area.top && right <= area.right && bottom <= area.bottom;
+    return right > left && areas.some(lies) && page.isOpen(item);
+  };
+  return page.content.items.filter((item) => chosen.has(item) || isGathered(item));
 }

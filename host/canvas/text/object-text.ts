@@ -1,6 +1,6 @@
 import { fitInto, layOut, type Rect, sizeOf, type TextLayout, textFrameOf } from '#drawing';
 import * as pb from '#protocol';
-import { isDark } from '../color';
+import { inkFor } from '../color';
 import { measureText } from '../painting/ink/measure-text';
 
 const USUAL_SIZE = 24;
@@ -14,7 +14,7 @@ export function textOf(magnet: pb.Magnet): pb.Text {
   const shape = magnet.getShape();
   const known = magnet.getText() ?? magnet.getPostIt()?.getText() ?? shape?.getText();
   if (known) return known;
-  const color = shape && isDark(shape.getFillColor()) ? '#FFFFFF' : '#222222';
+  const color = inkFor(shape?.getFillColor() ?? '');
   return new pb.Text().setFontSize(USUAL_SIZE).setAlign(CENTER).setColor(color);
 }
 

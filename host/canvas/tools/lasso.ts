@@ -63,7 +63,9 @@ export class Lasso implements Tool {
 
   #selectOne() {
     const select = new Select(this.#desk);
-    if (this.#start && select.begin(this.#start)) select.end();
+    if (!this.#start) return;
+    if (select.begin(this.#start)) select.end();
+    else select.tap(this.#start);
   }
 
   #encircles(item: Item): boolean {

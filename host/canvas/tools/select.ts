@@ -1,10 +1,14 @@
 import type { Item } from '#drawing';
+import { isSection } from '../selection/groups';
 import { Move } from '../selection/move';
 import { itemAt } from '../selection/pick';
 import type { Desk } from './desk';
 import type { Tool, Touch } from './tool';
 
-/** Selects what is touched, to move it at once. Where nothing stands, the page is moved. */
+/**
+ * Selects what is touched, to move it at once. Where nothing stands, the page is moved. So it is on
+ * sections, which may fill the view: they must be selected before they can be moved.
+ */
 export class Select implements Tool {
   readonly #desk: Desk;
   readonly #former: readonly string[];
@@ -18,7 +22,7 @@ export class Select implements Tool {
 
   begin(touch: Touch): boolean {
     const item = itemAt(this.#desk.page, touch);
-    if (!item) return false;
+    if (!item || isSection(item)) return false;
     this.#choose(item, touch);
     return this.#move.begin(touch);
   }
@@ -36,8 +40,10 @@ export class Select implements Tool {
     this.#desk.selection.choose(this.#former);
   }
 
-  tap(): void {
-    this.#desk.selection.clear();
+  tap(touch: Touch): void {
+    const section = itemAt(this.#desk.page, touch);
+    if (section) this.#choose(section, touch);
+    else this.#desk.selection.clear();
   }
 
   #choose({ key }: Item, { withShift }: Touch) {
