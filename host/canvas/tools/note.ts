@@ -1,4 +1,5 @@
 import * as pb from '#protocol';
+import { inkFor } from '../color';
 import { itemAt } from '../selection/pick';
 import type { Desk } from './desk';
 import { newObject, put } from './new-objects';
@@ -32,11 +33,15 @@ export class Note implements Tool {
     }
     const place = page.newPlace();
     if (!place) return;
-    const text = new pb.Text().setFontSize(TEXT_SIZE).setAlign(pb.Text.Align.CENTER);
+    const color = toolbar.getPostItBgColor();
+    const text = new pb.Text()
+      .setFontSize(TEXT_SIZE)
+      .setAlign(pb.Text.Align.CENTER)
+      .setColor(inkFor(color));
     const note = new pb.PostIt()
       .setWidth(SIDE)
       .setHeight(SIDE)
-      .setBackgroundColor(toolbar.getPostItBgColor())
+      .setBackgroundColor(color)
       .setText(text);
     const magnet = newObject(this.#desk, place, touch.point).setPostIt(note);
     texts.open(put(this.#desk, magnet));

@@ -1,12 +1,14 @@
 import { expect, test } from 'vitest';
 import { endsOf } from '#drawing';
 import * as pb from '#protocol';
+import { grabSelection } from '../selection/grab';
 import { deskWith, touch, use } from '../testing/desk';
 import { PageAlone } from '../testing/page-alone';
 import { Eraser } from './eraser';
 import { Line } from './line';
 import { Note } from './note';
 import { Pen } from './pen';
+import { Select } from './select';
 import { ShapeTool } from './shape';
 
 const contents = (page: PageAlone) => page.content.items.map((item) => item.content);
@@ -51,4 +53,44 @@ test('what is drawn or put on a board that ends stays on it', () => {
     ...[450, 10, 500, 20, 450, 30],
   ]);
   expect(note instanceof pb.Magnet && note.getPositionX()).toBe(400);
+});
+
+test('a line that was drawn to an object follows it, and both go back in one step', () => {
+  const page = new PageAlone();
+  const desk = deskWith(page);
+  use(new ShapeTool(desk, pb.Shape.Kind.RECTANGLE), [300, 0], [400, 100]);
+  use(new Line(desk), [0, 50], [150, 50], [295, 50]);
+  const ends = () => {
+    const line = contents(page).find(
+      (content) => content instanceof pb.Magnet && content.hasConnector(),
+    );
+    const connector = line instanceof pb.Magnet && line.getConnector();
+    return connector && line instanceof pb.Magnet && endsOf(line, connector);
+  };
+  use(new Select(desk), [350, 50], [360, 90], [370, 150]);
+  expect(ends()).toEqual([
+    [0, 50],
+    [320, 150],
+  ]);
+  page.edited.history.undo();
+  expect(ends()).toEqual([
+    [0, 50],
+    [300, 50],
+  ]);
+});
+
+test('a section takes along what lies on it, and nothing else', () => {
+  const page = new PageAlone();
+  const desk = deskWith(page);
+  const section = new pb.Section().setWidth(400).setHeight(400);
+  const magnet = new pb.Magnet().setMagnetId('1').setPositionX(200).setPositionY(200);
+  page.changeBySomebody([{ to: magnet.setSection(section) }]);
+  use(new Pen(desk), [10, 10], [50, 10]);
+  use(new Pen(desk), [390, 10], [450, 10]);
+  new Select(desk).tap(touch(200, 200));
+  use(grabSelection(desk, touch(200, 200)), [200, 200], [200, 250], [200, 300]);
+  const heights = contents(page).map((content) =>
+    content instanceof pb.Magnet ? content.getPositionY() : content.getPointsXYList()[1],
+  );
+  expect(heights).toEqual([300, 110, 10]);
 });
