@@ -9,7 +9,6 @@ export {
 export { useRecoverHandler } from './account/recovery';
 export { authenticate, fetchTeams } from './account/sign-in';
 export { useSignOut } from './account/sign-out';
-export * from './account/user-preference';
 export { useUpdateAppVersionState } from './app-version';
 export * from './events';
 export * from './links/initial-data';
@@ -20,6 +19,7 @@ export * from './links/parse-accessible-link';
 export * from './links/use-incoming-links';
 export * from './open-board';
 export * from './outside-touches';
+export * from './preference';
 export * from './request-failures';
 export * from './state/boards';
 export * from './state/canvas';

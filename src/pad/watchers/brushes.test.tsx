@@ -1,40 +1,43 @@
 import { act, render } from '@testing-library/react';
 import { Provider } from 'react-redux';
-import { beforeEach, expect, test, vi } from 'vitest';
+import { afterEach, beforeEach, expect, test, vi } from 'vitest';
 import { actions, createAppStore, getApi, mockUser, type UserPreference } from '#core';
+import { preferenceKeeper } from '../accessors';
 import { loadTexts } from '../i18n/testing';
 import { installTablet, stored } from '../testing/tablet';
 import { useBrushWatcher } from './brushes';
 
 installTablet();
 
-const preference = {
-  colorPalette: ['#101010'],
-  brushSets: [{ brush_type: 'stroke', thickness: '4', color: '', color_palette_index: 3 }],
-};
-const kept = () => JSON.parse(stored.open.get('guest_user_preference') ?? '{}');
+const eraser = { brush_type: 'eraser', thickness: 'S', color: '#090909' };
+const pen = { brush_type: 'stroke', thickness: 'M', color: '#E84838' };
+const marker = { brush_type: 'pen/marker', thickness: 'XL', color: '#28A854' };
+const brushOf = (set: typeof pen) => ({ ...set, id: set.color, color_palette_index: 0 }) as const;
+
+const key = 'guest_user_preference';
+const kept = () => JSON.parse(stored.open.get(key) ?? '{}');
+const sent = vi.fn(async (_: UserPreference) => {});
+let record: () => Promise<UserPreference>;
+
+/** The service answers when the test says so. */
+function answerLater() {
+  let answer: (preference: UserPreference) => void = () => {};
+  const answered = new Promise<UserPreference>((resolve) => {
+    answer = resolve;
+  });
+  record = () => answered;
+  return (preference: UserPreference) => act(async () => answer(preference));
+}
 
 function Watcher() {
   useBrushWatcher();
   return null;
 }
 
-/** Somebody signs in, and the answer of the service is awaited. */
 async function signIn() {
-  let answer: (preference: UserPreference) => void = () => {};
-  vi.spyOn(getApi(), 'getUserPreference').mockReturnValue(
-    new Promise((resolve) => {
-      answer = resolve;
-    }),
-  );
   const store = createAppStore();
-  store.dispatch(
-    actions.auth.setAuthDone({
-      accessToken: '',
-      sessionKey: '',
-      user: { ...mockUser, userId: 'me', userType: 'normal' },
-    }),
-  );
+  const user = { ...mockUser, userId: 'me', userType: 'normal' } as const;
+  store.dispatch(actions.auth.setAuthDone({ accessToken: '', sessionKey: '', user }));
   await act(async () => {
     render(
       <Provider store={store}>
@@ -42,35 +45,74 @@ async function signIn() {
       </Provider>,
     );
   });
-  return { store, answer: (given: UserPreference) => act(async () => answer(given)) };
+  return store;
 }
+
+const settle = () => act(() => vi.advanceTimersByTimeAsync(1000));
 
 beforeEach(async () => {
   vi.spyOn(console, 'info').mockImplementation(() => {});
   await loadTexts();
   stored.open.clear();
+  sent.mockClear();
+  vi.useFakeTimers();
+  vi.spyOn(getApi(), 'getUserPreference').mockImplementation(() => record());
+  vi.spyOn(getApi(), 'setUserPreference').mockImplementation(sent as never);
+});
+afterEach(() => {
+  preferenceKeeper.drop();
+  vi.useRealTimers();
 });
 
-test('the toolbar and the device take the brushes of the account', async () => {
-  const { store, answer } = await signIn();
-  await answer(preference);
-  const { diyBrushList, diyBrushColorList } = store.getState().quill;
-  expect(diyBrushColorList).toEqual([{ type: 'color', name: '#101010', keepDown: false }]);
-  expect(diyBrushList).toMatchObject([{ thickness: '4', color: '#090909' }]);
-  expect(kept()).toEqual({
-    colorPalette: ['#101010'],
-    brushSets: [{ brush_type: 'stroke', thickness: '4', color: '' }],
-  });
+test('the toolbar and the device take the brushes of the account, as far as they can be read', async () => {
+  const damaged = [null, { ...pen, color: '' }, { brush_type: 'crayon' }, { ...marker, id: 7 }];
+  record = async () => ({ colorPalette: ['#101010', 'mud'], brushSets: damaged as never });
+  const { quill } = (await signIn()).getState();
+  expect(quill.diyBrushColorList).toEqual([{ type: 'color', name: '#101010', keepDown: false }]);
+  expect(quill.diyBrushList).toMatchObject([eraser, { ...pen, color: '#090909' }, marker]);
+  expect(kept()).toMatchObject({ colorPalette: ['#101010'], brushSets: [eraser, {}, marker] });
 });
 
-test('brushes that arrive after their user has left are nobody’s', async () => {
-  const { store, answer } = await signIn();
+test('what the service has not taken holds on the device, and is sent once it answers', async () => {
+  record = async () => ({ brushSets: [eraser, pen] as never, colorPalette: ['#111111'] });
+  await signIn();
+  sent.mockRejectedValueOnce(new Error('No network'));
+  const own = [eraser, marker].map(brushOf) as never;
+  preferenceKeeper.saveSoon({ brushSets: own }, 'me');
+  preferenceKeeper.saveSoon({ colorPalette: ['#222222'] }, 'me');
+  await settle();
+  expect(kept()).toMatchObject({ unsent: ['brushSets'], colorPalette: ['#222222'] });
+
+  const answer = answerLater();
+  const store = await signIn();
+  expect(store.getState().quill.diyBrushList).toMatchObject([eraser, marker]);
+  await answer({ brushSets: [eraser, pen] as never });
+  expect(store.getState().quill.diyBrushList).toMatchObject([eraser, marker]);
+  expect(sent.mock.lastCall).toMatchObject([{ brushSets: [eraser, marker] }]);
+  await settle();
+  expect(kept()).toMatchObject({ unsent: [] });
+});
+
+test('brushes changed before the account’s own were ever seen do not replace them', async () => {
+  record = () => Promise.reject(new Error('No network'));
+  await signIn();
+  preferenceKeeper.saveSoon({ brushSets: [eraser, marker].map(brushOf) as never }, 'me');
+  await settle();
+  expect(sent).not.toHaveBeenCalled();
+  record = async () => ({ brushSets: [eraser, pen] as never });
+  expect((await signIn()).getState().quill.diyBrushList).toMatchObject([eraser, pen]);
+});
+
+test('nothing of a user who has left reaches the next one', async () => {
+  const answer = answerLater();
+  const store = await signIn();
+  preferenceKeeper.saveSoon({ colorPalette: ['#333333'] }, 'me');
   act(() => {
     store.dispatch(actions.auth.setAuthIdle());
   });
-  await answer(preference);
-  expect(store.getState().quill.diyBrushColorList).not.toContainEqual(
-    expect.objectContaining({ name: '#101010' }),
-  );
+  await answer({ colorPalette: ['#101010'] });
+  await settle();
   expect(kept()).toEqual({});
+  expect(sent).not.toHaveBeenCalled();
+  expect(store.getState().quill.diyBrushColorList).not.toHaveLength(1);
 });

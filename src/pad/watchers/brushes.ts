@@ -1,53 +1,56 @@
 import { useEffect } from 'react';
-import { actions, type DiyBrush, getApi, Log, useAppDispatch, uuidv4 } from '#core';
+import { actions, getApi, Log, makePerformer, type Performing } from '#core';
 import {
-  readUserPreference,
-  type StoredBrush,
-  type StoredPreference,
-  saveUserPreference,
+  preferenceKeeper,
+  readToolbarPreference,
+  type ToolbarPreference,
   useAuthState,
+  useIsPlimApiValid,
 } from '../accessors';
 
-const DEFAULT_COLOR = '#090909';
+const isSame = (one: unknown, other: unknown) => JSON.stringify(one) === JSON.stringify(other);
 
-const toBrush = (brush: StoredBrush): DiyBrush => ({
-  color_palette_index: 0,
-  ...brush,
-  id: uuidv4(),
-  color: brush.color || DEFAULT_COLOR,
-});
+/** Brushes that are there already keep their identities, and with them the selection. */
+function show({ dispatch, getState }: Performing, preference: ToolbarPreference): void {
+  const { diyBrushList, diyBrushColorList } = getState().quill;
+  const { brushSets = diyBrushList, colorPalette } = readToolbarPreference(preference);
+  const looks = (brushes: typeof diyBrushList) =>
+    brushes.map(({ brush_type, thickness, color }) => [brush_type, thickness, color]);
+  if (!isSame(looks(brushSets), looks(diyBrushList))) {
+    dispatch(actions.quill.setDiyBrushList(brushSets));
+  }
+  const colors = colorPalette?.map((name) => ({ type: 'color', name, keepDown: false }) as const);
+  if (colors && !isSame(colors, diyBrushColorList)) {
+    dispatch(actions.quill.setDiyBrushColorList(colors));
+  }
+}
 
-/** With an account the service's record counts. */
-const loadPreference = async (isLoggedIn: boolean): Promise<StoredPreference> =>
-  isLoggedIn
-    ? ((await getApi().getUserPreference()) as StoredPreference)
-    : await readUserPreference();
+const useShowPreference = makePerformer(show);
 
 /** Puts the user's own brushes and colours into the toolbar. */
 export function useBrushWatcher(): void {
-  const dispatch = useAppDispatch();
+  const showPreference = useShowPreference();
   const { userId, isLoggedIn } = useAuthState();
+  const { isPlimApiValid } = useIsPlimApiValid();
 
   // biome-ignore lint/correctness/useExhaustiveDependencies: each user has a preference of their own.
+  useEffect(() => () => preferenceKeeper.drop(), [userId, isLoggedIn]);
+
   useEffect(() => {
     let isCurrent = true;
     const showBrushes = async () => {
-      const preference = await loadPreference(isLoggedIn);
+      const kept = await preferenceKeeper.read(isLoggedIn ? userId : undefined);
+      if (isCurrent) showPreference(kept);
+      if (!isLoggedIn || !isPlimApiValid) return;
+      const record = await getApi().getUserPreference();
       // What the device keeps is for whoever uses it now.
       if (!isCurrent) return;
-      if (isLoggedIn) await saveUserPreference(preference);
-      const { colorPalette, brushSets } = preference;
-      if (colorPalette?.length) {
-        const colors = colorPalette.map(
-          (name) => ({ type: 'color', name, keepDown: false }) as const,
-        );
-        dispatch(actions.quill.setDiyBrushColorList(colors));
-      }
-      if (brushSets?.length) dispatch(actions.quill.setDiyBrushList(brushSets.map(toBrush)));
+      const joined = await preferenceKeeper.meet(record, userId);
+      if (isCurrent) showPreference(joined);
     };
     showBrushes().catch((error) => Log.info('The toolbar keeps its brushes:', error));
     return () => {
       isCurrent = false;
     };
-  }, [userId, isLoggedIn, dispatch]);
+  }, [userId, isLoggedIn, isPlimApiValid, showPreference]);
 }

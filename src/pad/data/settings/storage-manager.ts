@@ -131,6 +131,9 @@ export const StorageManager = {
 
   /** JSON of a `UserPreference`. */
   saveUserPreference: (preference: string) => start(settings.userPreference.write(preference)),
+  /** On top of what is stored when its turn comes. */
+  changeUserPreference: (update: (preference: string | null) => string) =>
+    settings.userPreference.change(update),
   getUserPreference: () => settings.userPreference.load().catch(() => '{}'),
 
   /** The newest first. */
