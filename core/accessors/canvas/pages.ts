@@ -18,16 +18,15 @@ export const usePageReady = makeReader(({ quill }) => quill.pageReady);
 export const usePageSearchText = makeReader(({ quill }) => quill.pageSearchText);
 export const useSearchedPages = makeReader(({ quill }) => quill.searchedPages);
 
-const pageSearch = memoizeLast(
-  (pages: PageInfo[]) =>
-    (text: string): SearchedPage[] | undefined => {
-      if (!/^[1-9]\d*$/.test(text)) return undefined;
-      return pages
-        .map((page, originIndex) => ({ ...page, originIndex }))
-        .filter(({ originIndex }) => String(originIndex + 1).startsWith(text));
-    },
-);
-/** The callback finds the pages whose number begins with the text; nothing for what is no number. */
+/** Finds the pages whose number begins with the text; nothing for what is no number. */
+export function searchPages(pages: PageInfo[], text: string): SearchedPage[] | undefined {
+  if (!/^[1-9]\d*$/.test(text)) return undefined;
+  return pages
+    .map((page, originIndex) => ({ ...page, originIndex }))
+    .filter(({ originIndex }) => String(originIndex + 1).startsWith(text));
+}
+
+const pageSearch = memoizeLast((pages: PageInfo[]) => (text: string) => searchPages(pages, text));
 export const useSearchPages = makeReader(({ quill }) => pageSearch(quill.pages));
 
 export const useResetLinkPage = makePerformer(({ dispatch }) => {

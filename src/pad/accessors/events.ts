@@ -24,9 +24,12 @@ export const PadEventNames = {
   SHOW_TIP: 'show_tip',
 } as const;
 
-export type ZoomCommand =
-  | { zoomCommand: 'zoom_to_default' | 'zoom_to_fit' | 'zoom_to_overview' }
-  | { zoomScale: number; animated: boolean };
+/** A scale counts for more than a command. */
+export interface ZoomCommand {
+  zoomScale?: number;
+  zoomCommand?: 'zoom_to_default' | 'zoom_to_fit' | 'zoom_to_overview';
+  animated?: boolean;
+}
 
 declare module '#core' {
   interface BusEvents {

@@ -626,3 +626,40 @@ left-channel-drive-manager-modal-item-connect = Connect
 left-channel-drive-manager-modal-item-disconnect = Disconnect
 left-me-disconnected-success = Drive disconnected
 left-me-disconnected-fail = Couldn’t disconnect the drive
+
+## The canvas
+
+white-board = { $id ->
+    [cannot-present-canvas] This canvas can’t be shown without a connection
+    [cannot-present-page] This page can’t be shown without a connection
+    [download-files] Fetching the file…
+    [download-files-failed] Couldn’t fetch the file
+    [pdf-page-exceed] A canvas can have up to 100 pages
+    [prepare-pdf-page] Adding the pages…
+    [quick-tip-1] Two fingers move and zoom the canvas
+    [quick-tip-2] Hold a line at its end and it becomes straight
+    [quick-tip-3] Share a join code to draw together right away
+    [upload-files] Uploading the file…
+   *[upload-files-failed] Couldn’t upload the file
+}
+canvas-copied = Copied
+canvas-invalid-link = This link doesn’t work
+canvas-import-image-fail-codec = This picture can’t be read
+canvas-import-image-fail-dim-gif = This GIF has too many pixels
+canvas-import-image-fail-file-size = This picture is too large
+canvas-import-image-fail-file-size-gif = This GIF is too large
+canvas-import-image-fail-mixed = Some pictures couldn’t be added
+canvas-import-image-fail-unknown = Couldn’t add the picture
+canvas-upload-image-failed = Couldn’t upload the picture
+page-not-found = This page is no longer there
+sticker-delete-sticker-failed = Couldn’t delete it
+toast-dropbox-restriction = Dropbox doesn’t allow this file to be opened
+toast-import-failed = Couldn’t import the file
+toast-save-image = { $id ->
+    [error] Couldn’t save the picture
+    [open-settings] Settings
+    [success] Picture saved
+   *[unauthorized] Plim needs access to your photos
+}
+toast-use-finger = You can draw with your finger now
+toast-use-pencil = You’re drawing with the pencil; fingers move the canvas

@@ -592,3 +592,40 @@ left-channel-drive-manager-modal-item-connect = 连接
 left-channel-drive-manager-modal-item-disconnect = 断开连接
 left-me-disconnected-success = 已断开云盘
 left-me-disconnected-fail = 无法断开云盘
+
+## 画布
+
+white-board = { $id ->
+    [cannot-present-canvas] 没有网络，无法显示此画布
+    [cannot-present-page] 没有网络，无法显示此页面
+    [download-files] 正在获取文件…
+    [download-files-failed] 无法获取文件
+    [pdf-page-exceed] 一个画布最多 100 页
+    [prepare-pdf-page] 正在添加页面…
+    [quick-tip-1] 双指移动和缩放画布
+    [quick-tip-2] 画线后停住，线条会变直
+    [quick-tip-3] 分享加入码，立即一起绘制
+    [upload-files] 正在上传文件…
+   *[upload-files-failed] 无法上传文件
+}
+canvas-copied = 已复制
+canvas-invalid-link = 此链接无效
+canvas-import-image-fail-codec = 无法读取此图片
+canvas-import-image-fail-dim-gif = 此 GIF 像素过多
+canvas-import-image-fail-file-size = 此图片过大
+canvas-import-image-fail-file-size-gif = 此 GIF 过大
+canvas-import-image-fail-mixed = 部分图片无法添加
+canvas-import-image-fail-unknown = 无法添加图片
+canvas-upload-image-failed = 无法上传图片
+page-not-found = 此页面已不存在
+sticker-delete-sticker-failed = 无法删除
+toast-dropbox-restriction = Dropbox 不允许打开此文件
+toast-import-failed = 无法导入文件
+toast-save-image = { $id ->
+    [error] 无法保存图片
+    [open-settings] 设置
+    [success] 图片已保存
+   *[unauthorized] Plim 需要访问你的照片
+}
+toast-use-finger = 现在可以用手指绘制
+toast-use-pencil = 正在使用触控笔绘制，手指用于移动画布

@@ -21,3 +21,4 @@ export { TOUCH_CAPTURE, ToastStack } from './toast';
 export { hideToast, showToast } from './toast/show-toast';
 export { toastEventNames } from './toast/toast-events';
 export { useBusEvent } from './use-bus-event';
+export { useNativeEvent } from './use-native-event';

@@ -1,7 +1,6 @@
 import { useEffect, useRef } from 'react';
 import {
   actions,
-  type PageFrame,
   type PageInfo,
   useActiveBoardId,
   useActivePageId,
@@ -12,18 +11,9 @@ import {
   useShallowEqualSelector,
   useUpdatedFrames,
 } from '#core';
-import { type CanvasFrame, canvasModule } from '#native/canvas/module';
+import { canvasModule } from '#native/canvas/module';
 import { usePages } from '../accessors';
-
-const toCanvasFrame = (frame: PageFrame): CanvasFrame => ({
-  frameId: frame.frameId,
-  left: frame.left,
-  top: frame.top,
-  right: frame.right,
-  bottom: frame.bottom,
-  skip: frame.skip,
-  isOverview: frame.isOverview(),
-});
+import { toCanvasFrame } from '../boards/pages/canvas-frame';
 
 function showPreview({ pageId, previewUrlV2, rect, contentRect, landingRect }: PageInfo): void {
   canvasModule.onSetPagePreview(pageId, previewUrlV2, rect, contentRect, landingRect);

@@ -10,6 +10,10 @@ interface ImportedFile {
   fileSize?: number;
   boardId?: string;
   pageId?: string;
+  /** Of a PDF, with the size of its first page. */
+  pageCount?: number;
+  coverWidth?: number;
+  coverHeight?: number;
 }
 
 interface FailedImport {

@@ -1,55 +1,101 @@
-import { useEffect } from 'react';
-import { StyleSheet } from 'react-native';
-import { actions, canvasRestrictionUtils, getServerConfig, Rect, useAppDispatch } from '#core';
+import { memo, useEffect, useRef } from 'react';
+import { StyleSheet, View } from 'react-native';
+import {
+  actions,
+  getServerConfig,
+  Log,
+  makePerformer,
+  useActiveBoardId,
+  useActivePageId,
+} from '#core';
 import { canvasModule } from '#native/canvas/module';
-import { NativeCanvasView } from '#native/canvas/view';
-import { useActiveBoard, usePages } from '../../accessors';
-import { useViewSettings } from './view-settings';
+import {
+  type CanvasViewCommands,
+  type CanvasViewEvents,
+  NativeCanvasView,
+} from '#native/canvas/view';
+import { useBoardBackgroundColor } from '../../accessors';
+import { loadCreateOptions } from '../../boards/create/create-options';
+import { StorageManager } from '../../data/settings';
+import { CommentThreadModal } from '../comments';
+import { NativeBoardSync } from './board-sync';
+import { useCanvasEvents, useViewEvents } from './events';
+import { FileImport } from './import';
+import { MarkerSync, useMarkerEvents } from './markers';
+import { QuickTipsOverlay } from './quick-tips-overlay';
+import { useShortcuts } from './shortcuts';
+import { Camera, type CanvasViewRef } from './view/camera';
+import { GuestList } from './view/guest-list';
+import { useLoadedPage } from './view/loaded-page';
+import { useViewSettings } from './view/view-settings';
 
-/** The native canvas with the open board, and what keeps both in step with the state. */
+/** The native canvas with the open board, and all that keeps it in step with the state. */
 export function WhiteBoard() {
-  const dispatch = useAppDispatch();
-  const settings = useViewSettings();
-  useCanvasBoard();
-  useEffect(() => {
-    dispatch(actions.quill.setStrokeSize('L'));
-    dispatch(actions.quill.setEraserSize('PAD_ERASER'));
-  }, [dispatch]);
+  const { backgroundColor } = useBoardBackgroundColor();
+  const view = useRef<CanvasViewCommands>(null);
+  const [loadedPage, onPageLoaded] = useLoadedPage();
+  const { events, link } = useMarkerEvents();
   return (
-    <NativeCanvasView
-      {...settings}
-      style={StyleSheet.absoluteFill}
-      onPageLoaded={() => dispatch(actions.quill.setPageReady(true))}
-      onUndoStateChanged={({ canUndo, canRedo }) => {
-        dispatch(actions.ui.setCanUndo(canUndo));
-        dispatch(actions.ui.setCanRedo(canRedo));
-      }}
-    />
+    <View style={[StyleSheet.absoluteFill, { backgroundColor }]}>
+      <HostWork />
+      <NativeBoardSync />
+      <CanvasView view={view} markerEvents={events} onPageLoaded={onPageLoaded} />
+      <GuestList />
+      <MarkerSync />
+      <Camera view={view} loadedPage={loadedPage} />
+      <QuickTipsOverlay />
+      <FileImport view={view} loadedPage={loadedPage} />
+      <CommentThreadModal {...link} />
+    </View>
   );
 }
 
-/** Tells the canvas what to show. */
-function useCanvasBoard(): void {
-  const { activeBoard, activePageId, permission } = useActiveBoard();
-  const { boardId, source, restrictedType, restrictedWidth, restrictedHeight } = activeBoard;
-  const { pages } = usePages();
-  const landing = pages.find(({ pageId }) => pageId === activePageId)?.landingRect;
-  useEffect(() => canvasModule.setHostUrl(getServerConfig().restBaseUrl), []);
-  useEffect(() => canvasModule.setBoardSource(source || 'plim'), [source]);
+interface CanvasViewProps extends Pick<CanvasViewEvents, 'onPageLoaded'> {
+  view: CanvasViewRef;
+  markerEvents: Partial<CanvasViewEvents>;
+}
+
+const CanvasView = memo(({ view, markerEvents, onPageLoaded }: CanvasViewProps) => (
+  <NativeCanvasView
+    ref={view}
+    style={StyleSheet.absoluteFill}
+    {...useViewSettings()}
+    {...useViewEvents()}
+    {...markerEvents}
+    onPageLoaded={onPageLoaded}
+  />
+));
+
+const useStartCanvas = makePerformer((store) => {
+  canvasModule.setHostUrl(getServerConfig().restBaseUrl);
+  store.dispatch(actions.quill.setStrokeSize('L'));
+  store.dispatch(actions.quill.setEraserSize('PAD_ERASER'));
+  loadCreateOptions(store);
+});
+
+/** Stands apart, so that what it follows draws nothing anew. */
+function HostWork(): null {
+  const startCanvas = useStartCanvas();
+  useEffect(startCanvas, [startCanvas]);
+  useCanvasEvents();
+  useShortcuts();
+  useBoardNotes();
+  return null;
+}
+
+function useBoardNotes(): void {
+  const boardId = useActiveBoardId();
+  const pageId = useActivePageId();
   useEffect(() => {
-    if (permission) canvasModule.setBoardPermission(permission);
-  }, [permission]);
+    Log.info('Board change to:', boardId, 'Page change to:', pageId);
+  }, [boardId, pageId]);
   useEffect(() => {
-    const { type, width, height } = canvasRestrictionUtils.boardToRestriction(
-      restrictedType,
-      restrictedWidth,
-      restrictedHeight,
+    let isOpen = true;
+    StorageManager.getSmartGuideToggle(boardId).then(
+      (isOn) => isOpen && canvasModule.setSmartGuide(isOn),
     );
-    canvasModule.setBleedAreaState(Boolean(restrictedType), type, width, height);
-  }, [restrictedType, restrictedWidth, restrictedHeight]);
-  // biome-ignore lint/correctness/useExhaustiveDependencies: a new landing view counts for the next time.
-  useEffect(() => {
-    const target = landing ?? Rect.createEmpty();
-    canvasModule.setActivePageId(activePageId, boardId, 'kPush', 'kLeft', target);
-  }, [activePageId, boardId]);
+    return () => {
+      isOpen = false;
+    };
+  }, [boardId]);
 }

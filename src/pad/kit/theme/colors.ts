@@ -16,6 +16,10 @@ export const fixedColors = {
   backdrop: '#2229',
   /** Over a page while a panel is open on it. */
   pageShade: '#0003',
+  /** Over the canvas while something is loaded. */
+  loadingShade: 'rgba(226, 226, 226, 0.88)',
+  loadingShadeDark: 'rgba(140, 140, 140, 0.88)',
+  loadingTip: '#6D6D6D',
   /** Between the halves of a main button. */
   mainButtonDivider: '#FFF6',
   /** Text and marks on surfaces that are dark in both themes. */

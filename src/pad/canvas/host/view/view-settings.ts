@@ -7,7 +7,7 @@ import {
   Toolbar,
 } from '#core';
 import type { CanvasViewSettings } from '#native/canvas/view';
-import { isActiveBoardEditable } from '../../accessors';
+import { isActiveBoardEditable } from '../../../accessors';
 import { getNativeBackgroundGrid, getNativeCanvasMode } from './native-modes';
 
 const darkBackgrounds: readonly string[] = [backgroundColors.BC04, backgroundColors.BC05];

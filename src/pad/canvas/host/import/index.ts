@@ -1,0 +1,38 @@
+import { useEffect, useMemo } from 'react';
+import { makePerformer, useActivePageId } from '#core';
+import { PadEventNames } from '../../../accessors';
+import { showToast, useBusEvent } from '../../../kit';
+import type { CanvasViewRef } from '../view/camera';
+import type { LoadedPage } from '../view/loaded-page';
+import { useDelayedImages } from './delayed-images';
+import { DriveImport } from './drive-import';
+import { importDevicePdf } from './pdf-import';
+
+const useNewDriveImport = makePerformer(
+  (store, view: CanvasViewRef) => new DriveImport(store, view),
+);
+const useImportDevicePdf = makePerformer(importDevicePdf);
+
+interface FileImportProps {
+  view: CanvasViewRef;
+  loadedPage: LoadedPage | undefined;
+}
+
+/** Brings to the open board the files that are chosen in dialogs. */
+export function FileImport({ view, loadedPage }: FileImportProps): null {
+  const createImport = useNewDriveImport();
+  const driveImport = useMemo(() => createImport(view), [createImport, view]);
+  const importPdf = useImportDevicePdf();
+  const activePageId = useActivePageId();
+
+  useBusEvent(PadEventNames.FF_OPEN_FILE, (file) => void driveImport.open(file));
+  useBusEvent(PadEventNames.PAD_ADD_PDF, (file) => void importPdf(file));
+  useBusEvent(PadEventNames.IMPORT_IMAGE_BROKEN, ({ text, id }) => {
+    showToast(text);
+    driveImport.release(id);
+  });
+  // biome-ignore lint/correctness/useExhaustiveDependencies: it is the former page that is left.
+  useEffect(() => () => driveImport.leavePage(), [driveImport, activePageId]);
+  useDelayedImages(loadedPage);
+  return null;
+}

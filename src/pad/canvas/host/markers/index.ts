@@ -1,0 +1,2 @@
+export { useMarkerEvents } from './marker-events';
+export { MarkerSync, useLoadMarkers } from './marker-sync';

@@ -1,0 +1,101 @@
+import { useMemo, useState } from 'react';
+import {
+  type AnnotationPosition,
+  type AnnotationType,
+  type AppState,
+  actions,
+  annotationMovingPhase,
+  annotationType,
+  annotationUtils,
+  makePerformer,
+  pauseFollow,
+} from '#core';
+import type { CanvasViewEvents } from '#native/canvas/view';
+import { AnnotationConfigs } from '#protocol';
+import { T } from '../../../i18n';
+import { showToast } from '../../../kit';
+
+const { annotation } = actions;
+const { CommentThread, Sticker } = annotationType;
+const { AnnotationConfig, AnnotationState } = AnnotationConfigs;
+
+type MarkerEvents = Pick<
+  CanvasViewEvents,
+  | 'onAnnotationMarkerActive'
+  | 'onAnnotationMarkerCleanActive'
+  | 'onAnnotationMarkerUpdate'
+  | 'onAnnotationMarkerDelete'
+>;
+
+/** How the marker in use stands to what lies under it. */
+export interface MarkerLink {
+  /** There is something that it can be tied to. */
+  linkable: boolean;
+  /** It is tied to it. */
+  linked: boolean;
+}
+
+const isTied = ({ magnetId }: AnnotationPosition) => magnetId !== '' && magnetId !== '0';
+
+const isKind = (type: number): type is AnnotationType => type === CommentThread || type === Sticker;
+
+/** The page of the open thread is gone. It has no marker, so that none can close it. */
+function isOpenThreadUnattached({ annotation: { thread }, quill }: AppState): boolean {
+  const open = thread.annotations.find(({ id }) => id === thread.activeId);
+  return open !== undefined && !quill.pages.some(({ pageId }) => pageId === open.pageId);
+}
+
+const useMarkerAnswers = makePerformer(
+  (store, setLink: (link: MarkerLink) => void): MarkerEvents => {
+    const { dispatch, getState } = store;
+    return {
+      onAnnotationMarkerActive({ type, config, linkable }) {
+        pauseFollow(store, true);
+        if (!isKind(type)) return;
+        const state = AnnotationState.deserializeBinary(config);
+        const position = annotationUtils.pbStateToPosition(state);
+        dispatch(annotation.setActiveId(type, state.getId()));
+        dispatch(annotation.setActivePosition(type, position));
+        if (type === CommentThread) setLink({ linkable, linked: isTied(position) });
+      },
+      onAnnotationMarkerCleanActive({ type }) {
+        if (!isKind(type)) return;
+        if (type === CommentThread && isOpenThreadUnattached(getState())) return;
+        dispatch(annotation.setActiveId(type, null));
+        dispatch(annotation.setActivePosition(type, null));
+      },
+      onAnnotationMarkerUpdate({ boardId, pageId, phase, config, linkable }) {
+        const message = AnnotationConfig.deserializeBinary(config);
+        const state = message.getAnnotationState() ?? new AnnotationState();
+        const type = annotationUtils.pbConfigToType(message);
+        const position = annotationUtils.pbStateToPosition(state);
+        setLink({ linkable, linked: isTied(position) });
+        if (phase !== annotationMovingPhase.End) return;
+        const id = state.getId();
+        if (!id) {
+          dispatch(annotation.setActivePosition(type, position));
+          return;
+        }
+        const move = annotationUtils.createMove(type, boardId, pageId, id, position);
+        dispatch(annotation.sagaMoveAnnotation(move));
+      },
+      onAnnotationMarkerDelete({ type, boardId, pageId, markerId }) {
+        if (!isKind(type)) return;
+        const select = annotationUtils.createSelect(type, boardId, pageId, markerId);
+        dispatch(
+          annotation.sagaDeleteAnnotation(select, ({ errMsg }) => {
+            if (errMsg === 'failed') showToast(T('sticker-delete-sticker-failed'));
+          }),
+        );
+      },
+    };
+  },
+);
+
+/** What is done when people select, move and delete markers on the canvas. */
+export function useMarkerEvents(): { events: MarkerEvents; link: MarkerLink } {
+  const [link, setLink] = useState<MarkerLink>({ linkable: false, linked: false });
+  const getAnswers = useMarkerAnswers();
+  const events = useMemo(() => getAnswers(setLink), [getAnswers]);
+  return { events, link };
+}
