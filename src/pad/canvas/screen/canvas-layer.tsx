@@ -3,18 +3,21 @@ import { SidePanelPositions, useIsMiniLayerManagerVisible, usePendingViewType } 
 import { useAuthState } from '../../accessors';
 import { BottomBar } from '../bottom-bar';
 import { WhiteBoard } from '../host';
-import { SidePanel } from '../side-panels';
+import { SidePanel, SidePanelWork } from '../side-panels';
 import { MiniLayerManager } from '../side-panels/layers/mini-layer-manager';
 import { StickerPicker } from '../stickers';
 import { ColorPaletteEditor, ToolbarContainer } from '../toolbar';
 import { CanvasTopBar, LoginBar } from '../top-bar';
+import { usePresentationIdle } from './presentation-idle';
 
 /** The canvas with the open board, and around it everything to work with. */
 export function CanvasLayer() {
   const isLayerManagerVisible = useIsMiniLayerManagerVisible();
+  const onTouchStart = usePresentationIdle();
   return (
-    <View style={styles.layer}>
+    <View style={styles.layer} onTouchStart={onTouchStart}>
       <WhiteBoard />
+      <SidePanelWork />
       <StickerPicker />
       <ColorPaletteEditor />
       {isLayerManagerVisible && <MiniLayerManager />}
