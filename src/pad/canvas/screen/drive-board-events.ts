@@ -1,8 +1,8 @@
-import { useEffect } from 'react';
-import { actions, EventBus, isDriveSource, useAppDispatch } from '#core';
+import { useEffect, useRef } from 'react';
+import { actions, type BoardSource, EventBus, isDriveSource, useAppDispatch } from '#core';
 import { offlineEvents } from '#native/offline';
 import { useActiveBoard } from '../../accessors';
-import { useBusEvent } from '../../kit';
+import { useBusEvent, useNativeEvent } from '../../kit';
 
 /** Stands between the open board and the drive that it is kept on. */
 export function DriveBoardEvents(): null {
@@ -20,12 +20,13 @@ export function DriveBoardEvents(): null {
     EventBus.default.emit('request_load_drive_board', { boardId, source });
   }, [boardId, source]);
 
-  useEffect(() => {
-    const subscription = offlineEvents.addListener('notifyJsBoardUpdate', (changed) =>
-      EventBus.default.emit('notify_board_update', { boardId: changed.boardId, source }),
-    );
-    return () => subscription.remove();
-  }, [source]);
+  // A board's last changes are told when another one may be open already.
+  const sources = useRef(new Map<string, BoardSource>());
+  useEffect(() => void sources.current.set(boardId, source), [boardId, source]);
+  useNativeEvent(offlineEvents, 'notifyJsBoardUpdate', (changed) => {
+    const openedFrom = sources.current.get(changed.boardId) ?? source;
+    EventBus.default.emit('notify_board_update', { boardId: changed.boardId, source: openedFrom });
+  });
 
   useEffect(() => {
     dispatch(actions.source.sagaUpdateConnectedSource());
