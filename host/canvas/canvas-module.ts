@@ -62,7 +62,9 @@ export function canvasModule(engine: CanvasEngine): CanvasModule {
     addImageByPath(path) {
       void engine.images.add(path);
     },
-    setSmartGuide() {},
+    setSmartGuide(isOn) {
+      settings.hasGuides = isOn;
+    },
     onExternalUIAction() {
       engine.closeText();
     },

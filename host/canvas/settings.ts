@@ -30,6 +30,8 @@ export class CanvasSettings {
     .setPostItBgColor('#FFF9B1');
   /** Whether the pencil draws, and fingers don't; not known before the first one is taken up. */
   isPencilInUse: boolean | undefined;
+  /** Objects are drawn into line with each other. */
+  hasGuides = true;
   /** The user is choosing a view of the page, for a frame or to land on. */
   pendingFrame: string | undefined;
   readonly previews = new Map<string, PagePreview>();

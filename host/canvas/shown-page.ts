@@ -101,6 +101,10 @@ export class ShownPage implements Desk {
     return this.#place.settings.isPencilInUse ?? false;
   }
 
+  get hasGuides(): boolean {
+    return this.#place.settings.hasGuides;
+  }
+
   get bounds(): Rect | undefined {
     return this.#place.settings.bounds;
   }

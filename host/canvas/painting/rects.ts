@@ -1,4 +1,4 @@
-import type { Rect } from '#drawing';
+import type { Point, Rect } from '#drawing';
 
 export function around(areas: Iterable<Rect>): Rect {
   let [left, top, right, bottom] = [Infinity, Infinity, -Infinity, -Infinity];
@@ -39,3 +39,10 @@ export const grown = ({ left, top, right, bottom }: Rect, margin: number): Rect 
 
 export const meet = (a: Rect, b: Rect): boolean =>
   a.left < b.right && b.left < a.right && a.top < b.bottom && b.top < a.bottom;
+
+export const shifted = ({ left, top, right, bottom }: Rect, [x, y]: Point): Rect => ({
+  left: left + x,
+  top: top + y,
+  right: right + x,
+  bottom: bottom + y,
+});

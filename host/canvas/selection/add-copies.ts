@@ -9,7 +9,7 @@ import {
 } from '#drawing';
 import { wayOntoBoard } from '../editing/bounds';
 import { copiesOf } from '../editing/copies';
-import { meet } from '../painting/rects';
+import { meet, shifted } from '../painting/rects';
 import type { Desk } from '../tools/desk';
 import { middle } from '../viewport/camera';
 import { reshaped, STILL } from './reshape';
@@ -43,19 +43,12 @@ function wayFor({ page, viewport, bounds }: Desk, originals: readonly Item[]): P
   const [first] = originals;
   const corner = first ? boundsOf(first) : area;
   let way = start;
-  while (page.content.items.some((item) => isAt(boundsOf(item), moved(corner, way), step / 4))) {
+  while (page.content.items.some((item) => isAt(boundsOf(item), shifted(corner, way), step / 4))) {
     way = [way[0] + step, way[1] + step];
   }
-  const [x, y] = wayOntoBoard(bounds, moved(area, way));
+  const [x, y] = wayOntoBoard(bounds, shifted(area, way));
   return [way[0] + x, way[1] + y];
 }
-
-const moved = ({ left, top, right, bottom }: Rect, [x, y]: Point): Rect => ({
-  left: left + x,
-  top: top + y,
-  right: right + x,
-  bottom: bottom + y,
-});
 
 const isAt = (a: Rect, b: Rect, reach: number) =>
   Math.abs(a.left - b.left) < reach && Math.abs(a.top - b.top) < reach;

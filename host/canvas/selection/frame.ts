@@ -1,4 +1,4 @@
-import { boundsOfAll, type Item, type Point } from '#drawing';
+import { boundsOfAll, type Item, type Point, type Rect, rectAround } from '#drawing';
 import * as pb from '#protocol';
 
 /** In points of the view, so that the frame does not touch what it holds. */
@@ -39,6 +39,9 @@ export const cornersOf = (frame: Frame): readonly Point[] => {
   ];
   return corners.map((corner) => outOf(frame, corner));
 };
+
+/** The upright rectangle around a frame. */
+export const areaOf = (frame: Frame): Rect => rectAround(cornersOf(frame).flat());
 
 export function isWithin(frame: Frame, point: Point, reach: number): boolean {
   const [x, y] = into(frame, point);

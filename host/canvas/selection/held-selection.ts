@@ -1,9 +1,9 @@
-import { type Content, type ContentChange, rectAround } from '#drawing';
+import type { Content, ContentChange } from '#drawing';
 import * as pb from '#protocol';
 import { tellOfEdge, wayOntoBoard } from '../editing/bounds';
 import type { Lifted } from '../painting/painter';
 import type { Desk } from '../tools/desk';
-import { cornersOf, type Frame } from './frame';
+import { areaOf, type Frame } from './frame';
 import { withGathered } from './groups';
 import { linesOn, PulledLines } from './pulled-lines';
 import { matrixOf, type Reshape, reshaped, reshapedFrame } from './reshape';
@@ -15,6 +15,8 @@ const MOST_STREAMED = 3000;
 export class HeldSelection {
   /** As it was taken up. */
   readonly frame: Frame;
+  /** Of all that is moved. */
+  readonly keys: readonly string[];
   readonly #desk: Desk;
   readonly #contents: readonly Content[];
   readonly #isLight: boolean;
@@ -35,7 +37,8 @@ export class HeldSelection {
     const items = [...new Set([...held, ...carried])].filter((item) => !pulled.includes(item));
     this.#contents = items.map(({ content }) => content);
     this.#isLight = pointsIn(this.#contents) < MOST_STREAMED;
-    this.#lifted = painter.lift(items.map(({ key }) => key));
+    this.keys = items.map(({ key }) => key);
+    this.#lifted = painter.lift(this.keys);
     this.#lines = new PulledLines(painter, pulled);
   }
 
@@ -45,10 +48,7 @@ export class HeldSelection {
 
   reshape(wanted: Reshape): void {
     const { selection, page, bounds, painter } = this.#desk;
-    const push = wayOntoBoard(
-      bounds,
-      rectAround(cornersOf(reshapedFrame(this.frame, wanted)).flat()),
-    );
+    const push = wayOntoBoard(bounds, areaOf(reshapedFrame(this.frame, wanted)));
     this.#isAtEdge = push[0] !== 0 || push[1] !== 0;
     const by = [wanted.by[0] + push[0], wanted.by[1] + push[1]] as const;
     if (!this.#reshape && this.#hasLines) painter.hide(this.#lines.keys);

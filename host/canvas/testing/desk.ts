@@ -18,6 +18,7 @@ export function deskWith(page = new PageAlone(), bounds?: Rect): Desk {
     selection: new Selection(page.edited, () => {}),
     toolbar: new CanvasSettings().toolbar,
     isPencilInUse: false,
+    hasGuides: false,
     look: {
       canvasMode: 'kPen',
       canvasBackgroundColor: '#FFFFFF',

@@ -26,6 +26,8 @@ export interface Desk {
   readonly toolbar: pb.ToolbarConfigs;
   /** A pencil draws, and fingers don't. */
   readonly isPencilInUse: boolean;
+  /** What is moved is drawn into line with other objects. */
+  readonly hasGuides: boolean;
   /** Where the board ends, if it does. */
   readonly bounds: Rect | undefined;
 }

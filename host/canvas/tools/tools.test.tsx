@@ -94,3 +94,13 @@ test('a section takes along what lies on it, and nothing else', () => {
   );
   expect(heights).toEqual([300, 110, 10]);
 });
+
+test('what is moved near to a line with another object comes to stand in it', () => {
+  const page = new PageAlone();
+  const desk = { ...deskWith(page), hasGuides: true };
+  use(new ShapeTool(desk, pb.Shape.Kind.ELLIPSE), [100, 100], [150, 150], [200, 200]);
+  use(new ShapeTool(desk, pb.Shape.Kind.ELLIPSE), [400, 400], [450, 450], [460, 460]);
+  use(new Select(desk), [430, 430], [440, 300], [440, 133]);
+  const places = contents(page).map((each) => each instanceof pb.Magnet && each.getPositionY());
+  expect(places).toEqual([150, 130]);
+});
