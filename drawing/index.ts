@@ -12,7 +12,7 @@ export {
 } from './geometry';
 export { edgeOf, hits, isInside, nearestOn } from './hits';
 export { imagesIn } from './images-in';
-export { type Content, type Item, keyOf, magnetKey, strokeKey } from './item';
+export { type Content, type Item, isLight, keyOf, magnetKey, strokeKey } from './item';
 export { holdersOf, withLines } from './joints';
 export type { Layers } from './layers';
 export { type Mark, marksOf } from './marks';

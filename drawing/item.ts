@@ -15,6 +15,11 @@ export interface Item {
 export const isMagnet = (content: Content): content is pb.Magnet => content instanceof pb.Magnet;
 export const isStroke = (content: Content): content is pb.DrawPath.Stroke => !isMagnet(content);
 
+/** It fades by itself, and never comes to stand on the page. */
+export const isLight = (stroke: pb.DrawPath.Stroke | undefined): boolean =>
+  stroke?.getBrush() === pb.DrawPath.Brush.LASER ||
+  stroke?.getBrush() === pb.DrawPath.Brush.POINT_LASER;
+
 export const magnetKey = (magnetId: string) => magnetId;
 export const strokeKey = (strokeId: number) => `stroke ${strokeId}`;
 

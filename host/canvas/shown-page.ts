@@ -1,4 +1,12 @@
-import { boundsOfAll, type Item, type PageChange, type Point, pointsIn, type Rect } from '#drawing';
+import {
+  boundsOfAll,
+  type Item,
+  isLight,
+  type PageChange,
+  type Point,
+  pointsIn,
+  type Rect,
+} from '#drawing';
 import type { CanvasViewSettings } from '#native/canvas/view';
 import * as pb from '#protocol';
 import type { EditedPage } from './editing/edited-page';
@@ -14,8 +22,6 @@ import { Lasers } from './tools/lasers';
 import { isEmpty, usualArea, wholeArea } from './viewport/areas';
 import { type Camera, fitted, middle, placed, toView } from './viewport/camera';
 import type { Viewport } from './viewport/viewport';
-
-const { LASER } = pb.DrawPath.Brush;
 
 interface Place {
   readonly stage: Stage;
@@ -186,7 +192,7 @@ export class ShownPage implements Desk {
 
   /** What others draw, as far as it has come. */
   #showPassing(key: string, stroke: pb.DrawPath.Stroke | undefined) {
-    if (stroke?.getBrush() === LASER) this.lasers.shine(key, stroke);
+    if (stroke && isLight(stroke)) this.lasers.shine(key, stroke);
     else if (!stroke && this.lasers.has(key)) this.lasers.release(key);
     else this.painter.live(key, stroke);
   }

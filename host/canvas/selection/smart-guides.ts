@@ -75,14 +75,15 @@ export class SmartGuides {
     this.#desk.sketch.append(this.#lines);
   }
 
-  /** Where sides or middles are in line, with all that are. */
+  /** Where sides or middles are in line, with all that are. Equal sides need no line beside the middle. */
   #shared(axis: Axis, area: Rect): (readonly [number, Rect])[] {
-    return axis(area).flatMap((place) => {
+    const [start, middle, end] = axis(area).map((place) => {
       const inLine = this.#others.filter((other) =>
         axis(other).some((side) => Math.abs(side - place) < SAME),
       );
       return inLine.length > 0 ? [[place, around([area, ...inLine])] as const] : [];
     });
+    return middle?.length ? middle : [...(start ?? []), ...(end ?? [])];
   }
 }
 

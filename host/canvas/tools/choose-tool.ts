@@ -19,7 +19,7 @@ import type { Tool, Touch } from './tool';
 type Tools = { readonly [Mode in NativeCanvasMode]?: (desk: Desk) => Tool };
 
 const { Kind } = pb.Shape;
-const { MARKER } = pb.DrawPath.Brush;
+const { MARKER, POINT_LASER } = pb.DrawPath.Brush;
 
 const shape = (kind: pb.Shape.Kind) => (desk: Desk) => new ShapeTool(desk, kind);
 
@@ -57,7 +57,7 @@ const inks: Tools = {
   kSmartText: (desk) => new Pen(desk),
   kSmartShape: (desk) => new Pen(desk),
   kLaser: (desk) => new Laser(desk),
-  kPointLaser: (desk) => new Laser(desk),
+  kPointLaser: (desk) => new Laser(desk, POINT_LASER),
   kEraser: (desk) => new Eraser(desk),
 };
 

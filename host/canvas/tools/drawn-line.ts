@@ -26,10 +26,13 @@ export class DrawnLine {
   readonly #pressures: number[] = [];
   /** Points in their final place, as numbers: what comes later is too far away to matter. */
   readonly #settled: number[] = [];
+  readonly #isSteady: boolean;
   #reach = 0;
 
-  constructor(desk: Desk, style: pb.DrawPath.Stroke) {
+  /** Light that points at something must be there at once; it is not seen long enough to tremble. */
+  constructor(desk: Desk, style: pb.DrawPath.Stroke, { isSteady = true } = {}) {
     this.#desk = desk;
+    this.#isSteady = isSteady;
     this.#style = style.setId(newNumber());
     this.key = strokeKey(style.getId());
   }
@@ -74,7 +77,8 @@ export class DrawnLine {
     const place = onBoard(bounds, point);
     const last = this.#passed.at(-1);
     if (last && distance(place, last) * zoom < LEAST_WAY) return;
-    this.#reach = (isFinger || isPencil ? TREMBLING.other : TREMBLING.mouse) / zoom;
+    const trembling = isFinger || isPencil ? TREMBLING.other : TREMBLING.mouse;
+    this.#reach = this.#isSteady ? trembling / zoom : 0;
     this.#passed.push(place);
     if (pressure !== undefined) this.#pressures.push(pressure);
   }

@@ -8,14 +8,14 @@ export class Laser implements Tool {
   readonly #desk: Desk;
   readonly #line: DrawnLine;
 
-  constructor(desk: Desk) {
+  constructor(desk: Desk, brush: pb.DrawPath.Brush = pb.DrawPath.Brush.LASER) {
     const { look } = desk;
     const light = new pb.DrawPath.Stroke()
-      .setBrush(pb.DrawPath.Brush.LASER)
+      .setBrush(brush)
       .setColor(look.strokeColor ?? '#FC4747')
       .setWidth((look.strokeWidth ?? 8) / desk.viewport.camera.zoom);
     this.#desk = desk;
-    this.#line = new DrawnLine(desk, light);
+    this.#line = new DrawnLine(desk, light, { isSteady: false });
   }
 
   begin(touch: Touch): boolean {

@@ -1,8 +1,10 @@
-import type * as pb from '#protocol';
+import * as pb from '#protocol';
 import type { Painter } from '../painting/painter';
 
 /** Milliseconds until the light of a place has faded. */
-const LIFE = 1200;
+const LIFE = { trace: 1200, point: 120 };
+
+const { POINT_LASER } = pb.DrawPath.Brush;
 
 interface Trace {
   stroke: pb.DrawPath.Stroke;
@@ -46,7 +48,8 @@ export class Lasers {
 
   #fade(now: number) {
     for (const [key, trace] of this.#traces) {
-      const strengths = trace.times.map((time) => 1 - (now - time) / LIFE);
+      const life = trace.stroke.getBrush() === POINT_LASER ? LIFE.point : LIFE.trace;
+      const strengths = trace.times.map((time) => 1 - (now - time) / life);
       // Where the laser rests, it goes on shining.
       if (trace.isHeld) strengths[strengths.length - 1] = 1;
       const first = strengths.findIndex((strength) => strength > 0);

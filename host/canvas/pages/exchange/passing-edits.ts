@@ -1,9 +1,8 @@
-import { stepsOf, strokeKey } from '#drawing';
+import { isLight, stepsOf, strokeKey } from '#drawing';
 import * as pb from '#protocol';
 import type { Page } from '../page';
 
 const { CANCEL, END } = pb.StreamUpdate.State;
-const { LASER } = pb.DrawPath.Brush;
 
 /** What has ended becomes a step at once; if it doesn't, it was not accepted. */
 const PATIENCE = 5000;
@@ -61,7 +60,7 @@ export class PassingEdits {
       this.#page.tell((listener) => listener.drawn?.(key, whole(stroke), guestId));
     }
     // The light of a laser leaves nothing behind.
-    if (state === CANCEL || (state === END && part.getBrush() === LASER)) this.#end(key);
+    if (state === CANCEL || (state === END && isLight(part))) this.#end(key);
     else if (state === END) setTimeout(() => this.#end(key), PATIENCE);
   }
 
