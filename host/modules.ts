@@ -11,6 +11,7 @@ import type { Device } from './device';
 import type { FileStore } from './files/file-store';
 import { fileSystem } from './files/file-system';
 import { fileTransfer } from './files/file-transfer';
+import { sandBoxTool } from './files/sandbox-tool';
 import type { PersistentLog } from './log';
 import { networkState } from './network/network-state';
 import { offlineModule } from './offline';
@@ -68,7 +69,7 @@ export function hostModules(device: Device, { files, log, database, canvas }: Ho
     PhotoModule: photoModule(picked, placeImage),
     PlatformInfo: platformInfo(device),
     PlimModule: plimModule(files, log),
-    SandBoxTool: unavailable('SandBoxTool'),
+    SandBoxTool: sandBoxTool(files),
     ScriptUpdates: scriptUpdates,
     SecureStorage: textStorage(`${device.name}/secure`),
     SocketModule: socketModule(canvas.pages),

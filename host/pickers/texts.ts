@@ -1,6 +1,8 @@
 const english = {
   photos: 'Photos',
   camera: 'Camera',
+  files: 'Files of the application',
+  noFiles: 'There are none now.',
   noCamera: 'There is no camera here. Take one of these pictures in its place.',
   ownFiles: 'Your own files',
   cancel: 'Cancel',
@@ -14,6 +16,8 @@ const english = {
 const chinese: typeof english = {
   photos: '照片',
   camera: '相机',
+  files: '应用的文件',
+  noFiles: '目前没有文件。',
   noCamera: '此处没有相机。请改选一张图片。',
   ownFiles: '您自己的文件',
   cancel: '取消',

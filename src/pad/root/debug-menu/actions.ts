@@ -29,14 +29,22 @@ const next = (config: ServerConfig): ServerConfig => {
 const note = (error: unknown) => Log.debug('Debug menu:', error);
 
 /** From top to bottom. The people who test the application read Chinese. */
-export function useDebugActions(readDevice: () => void): readonly DebugAction[] {
+export function useDebugActions({
+  readDevice,
+  onEnvironment,
+}: {
+  readDevice: () => void;
+  onEnvironment: (config: ServerConfig) => void;
+}): readonly DebugAction[] {
   const dispatch = useAppDispatch();
   const user = useAuthState();
   const switchEnvironment = () => {
     StorageManager.clearDiskCache();
     dispatch(actions.ui.clearLandingInfo());
     dispatch(actions.auth.setAuthIdle());
-    setServerConfig(next(getServerConfig()), { userAgent: getUserAgent() });
+    const config = next(getServerConfig());
+    setServerConfig(config, { userAgent: getUserAgent() });
+    onEnvironment(config);
   };
   const forgetDevice = () => {
     StorageManager.saveDeviceToken('').catch(note);

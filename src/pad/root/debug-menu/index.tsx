@@ -7,12 +7,17 @@ import { PadDebugPanel } from './panel';
 /** What developers and testers look into and switch, in builds that are made for them. */
 export function PadDebugMenu() {
   const [isVisible, setIsVisible] = useState(false);
+  const [environment, setEnvironment] = useState(getServerConfig);
   return (
     <>
-      <PadDebugPanel visible={isVisible} onRequestClose={() => setIsVisible(false)} />
+      <PadDebugPanel
+        visible={isVisible}
+        onRequestClose={() => setIsVisible(false)}
+        onEnvironment={setEnvironment}
+      />
       {showDebugEntry && (
         <DebugFloatingButton
-          title={getServerConfig().name || 'env'}
+          title={environment.name || 'env'}
           onPress={() => setIsVisible((now) => !now)}
         />
       )}

@@ -1,6 +1,6 @@
 import { ScrollView, StyleSheet, View } from 'react-native';
 import { fetchNetDataMonitorCache } from '#common/network-monitor';
-import { getServerConfig, Log, useShallowEqualSelector } from '#core';
+import { getServerConfig, Log, type ServerConfig, useShallowEqualSelector } from '#core';
 import { useAuthState } from '../../accessors';
 import {
   Button,
@@ -21,18 +21,20 @@ import { useDeviceText, useSocketState } from './facts';
 interface PadDebugPanelProps {
   visible: boolean;
   onRequestClose: () => void;
+  /** Another one is in use from now on. */
+  onEnvironment: (config: ServerConfig) => void;
 }
 
 const inLines = (value: unknown) => JSON.stringify(value, null, 4);
 
 /** It watches from the start, so that it knows what happened before it was opened. */
-export function PadDebugPanel({ visible, onRequestClose }: PadDebugPanelProps) {
+export function PadDebugPanel({ visible, onRequestClose, onEnvironment }: PadDebugPanelProps) {
   const { windowWidth, windowHeight } = usePadResponsiveLayout();
   const socketState = useSocketState();
   const { deviceText, readDevice } = useDeviceText();
   const user = useAuthState();
   const me = useMyGuest();
-  const actions = useDebugActions(readDevice);
+  const actions = useDebugActions({ readDevice, onEnvironment });
   const share = 0.7;
   return (
     <FastModal visible={visible} animationType="slide" onRequestClose={onRequestClose}>
