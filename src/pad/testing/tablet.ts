@@ -1,5 +1,5 @@
 import type { TextStorage } from '#native/device/storage';
-import { installModules, silentModule } from '../../../host/testing';
+import { installModules, installViews, silentModule } from '../../../host/testing';
 
 /** What the device keeps, for tests to fill and to look into; a full one takes nothing more. */
 export const stored = {
@@ -20,10 +20,12 @@ const storageOf = (texts: Map<string, string>): TextStorage => ({
 /** A host on which the tablet's interface runs, without network and database. */
 export function installTablet(): void {
   globalThis.__SIDE_WIDTH__ = 320;
+  installViews({ NativeCanvasView: () => null });
   const facts = { deviceType: 'iPad13,18', appVersion: '2.13.4', osVersion: '18.2' };
   installModules({
     CanvasModule: silentModule(),
     FeatureFlagClient: { initialize: async () => {}, getTreatments: async () => ({}) },
+    GuestsModule: silentModule(),
     KeyValueStorage: storageOf(stored.open),
     NetworkState: { getState: async () => ({ connected: null }) },
     OfflineModule: {
