@@ -7,6 +7,7 @@ import { startService } from '../service/index';
 import { FullBoard, OWNER } from './canvas/full-board';
 import { drawing, FRAMES, type Hand, moving, nothing, panning, zooming } from './canvas/hands';
 import { perform, pictureTimes } from './canvas/in-page';
+import { TRACED, workPerFrame } from './canvas/work';
 import { median } from './median';
 
 /*
@@ -57,6 +58,13 @@ const play = (hand: Hand, frames = FRAMES) =>
     Array.from({ length: frames }, (_, frame) => hand(frame)),
   );
 
+/** The middle one, the worst, and how many are too long to be smooth. */
+function summary(times: readonly number[]): string {
+  const late = times.filter((time) => time > SMOOTH).length;
+  const figures = [median(times).toFixed(1), Math.max(...times).toFixed(1), String(late)];
+  return figures.map((figure) => figure.padStart(8)).join('');
+}
+
 async function measure(deed: string, hand: Hand) {
   for (const [name, isAlone] of [
     [deed, true],
@@ -65,16 +73,18 @@ async function measure(deed: string, hand: Hand) {
     const end = new AbortController();
     const others = isAlone ? undefined : board.draw(end.signal);
     await wait(REST);
+    await browser.startTracing(page, { categories: TRACED });
     const times = await play(hand);
+    const work = workPerFrame(await browser.stopTracing());
     end.abort();
     await others;
-    const late = times.filter((time) => time > SMOOTH).length;
-    const figures = [median(times).toFixed(1), Math.max(...times).toFixed(1), `${late}/${FRAMES}`];
-    console.log(name.padEnd(30) + figures.map((figure) => figure.padStart(8)).join(''));
+    console.log(name.padEnd(28) + summary(work) + summary(times).padStart(30));
   }
 }
 
-console.log('\na frame takes (ms)              median   worst over 16.7');
+console.log(`
+milliseconds for each of       work of the page        until it is shown
+${FRAMES} frames                   median   worst   >16.7      median   worst   >16.7`);
 await measure('nothing', nothing);
 await take('Pen');
 await measure('drawing on the whole page', drawing);
