@@ -20,7 +20,10 @@ const REST = 1500;
 
 const service = await startService({ port: 0, quiet: true });
 process.env.PLIM_SERVICE_URL = service.url;
-await build({ logLevel: 'error' });
+await build({
+  logLevel: 'error',
+  define: { __DEV__: 'false', 'process.env.NODE_ENV': '"production"' },
+});
 const server = await preview({ preview: { port: 0 }, logLevel: 'error' });
 process.env.PLIM_PAGE_URL = server.resolvedUrls?.local[0];
 // These read the addresses when they are loaded.

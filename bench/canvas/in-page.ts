@@ -14,27 +14,32 @@ export function perform(frames: readonly (readonly Input[])[]): Promise<number[]
   const times: number[] = [];
   const afterFrame = new MessageChannel();
   let begun = 0;
+  const touch = (input: Input) => {
+    const values = { ...input, bubbles: true, cancelable: true };
+    const event =
+      input.type === 'wheel'
+        ? new WheelEvent(input.type, values)
+        : new PointerEvent(input.type, { ...values, pointerId: 1, pointerType: 'mouse' });
+    stage.dispatchEvent(event);
+  };
   return new Promise((resolve) => {
+    const next = () => {
+      requestAnimationFrame(() => {
+        begun += performance.now();
+        // It arrives when the browser has painted the frame.
+        afterFrame.port2.postMessage(undefined);
+      });
+      // What is touched before a frame shows in it.
+      begun = performance.now();
+      for (const input of frames[times.length] ?? []) touch(input);
+      begun -= performance.now();
+    };
     afterFrame.port1.onmessage = () => {
       times.push(performance.now() - begun);
       if (times.length === frames.length) resolve(times);
-      else requestAnimationFrame(show);
+      else next();
     };
-    const show = () => {
-      begun = performance.now();
-      for (const input of frames[times.length] ?? []) {
-        const values = { ...input, bubbles: true, cancelable: true };
-        const event =
-          input.type === 'wheel'
-            ? new WheelEvent(input.type, values)
-            : new PointerEvent(input.type, { ...values, pointerId: 1, pointerType: 'mouse' });
-        stage.dispatchEvent(event);
-      }
-      // It arrives when the browser has painted the frame.
-      requestAnimationFrame(() => {});
-      afterFrame.port2.postMessage(undefined);
-    };
-    requestAnimationFrame(show);
+    next();
   });
 }
 
