@@ -3,9 +3,17 @@ import type { Rect } from '#drawing';
 /** A change of place, size and angle, as a `DOMMatrix` has it. */
 export type Matrix = Readonly<Record<'a' | 'b' | 'c' | 'd' | 'e' | 'f', number>>;
 
+type Canvas = ImageBitmapRenderingContext & { readonly canvas: HTMLCanvasElement };
+
+/** Opaque canvases that are not in use: browsers take long to make one, and to forget it. */
+const spare: Canvas[] = [];
+const MOST_SPARE = 64;
+
 /** A picture that the browser lays on the page by itself: to move it, nothing has to be painted. */
 export class Plate {
-  readonly element = document.createElement('canvas');
+  readonly element: HTMLCanvasElement;
+  readonly #canvas: Canvas;
+  readonly #isOpaque: boolean;
   readonly #width: number;
   readonly #height: number;
 
@@ -13,10 +21,11 @@ export class Plate {
   constructor(picture: ImageBitmap, { alpha }: { readonly alpha: boolean }) {
     this.#width = picture.width;
     this.#height = picture.height;
+    this.#isOpaque = !alpha;
+    this.#canvas = (this.#isOpaque && spare.pop()) || newCanvas(alpha);
+    this.element = this.#canvas.canvas;
     Object.assign(this.element, { width: picture.width, height: picture.height });
-    this.element.style.cssText =
-      'position: absolute; left: 0; top: 0; transform-origin: 0 0; will-change: transform';
-    this.element.getContext('bitmaprenderer', { alpha })?.transferFromImageBitmap(picture);
+    this.#canvas.transferFromImageBitmap(picture);
   }
 
   putIn(place: HTMLElement): void {
@@ -41,7 +50,17 @@ export class Plate {
     this.element.remove();
     // Some browsers keep the memory of canvases that are long gone.
     this.element.width = 0;
+    if (this.#isOpaque && spare.length < MOST_SPARE) spare.push(this.#canvas);
   }
+}
+
+function newCanvas(alpha: boolean): Canvas {
+  const element = document.createElement('canvas');
+  element.style.cssText =
+    'position: absolute; left: 0; top: 0; transform-origin: 0 0; will-change: transform';
+  const context = element.getContext('bitmaprenderer', { alpha });
+  if (!context) throw new Error('This browser shows no painted pictures.');
+  return context as Canvas;
 }
 
 const UNMOVED: Matrix = { a: 1, b: 0, c: 0, d: 1, e: 0, f: 0 };

@@ -16,7 +16,7 @@ const REST = 100;
  */
 const CANVAS_COPIES = 3;
 /** Paintings that a frame takes in; each keeps it busy for up to a millisecond. */
-const MOST_NEW = 8;
+const MOST_NEW = 4;
 
 /** Puts together, frame by frame, what the workers have painted and what moves above it. */
 export class Screen {
@@ -129,7 +129,8 @@ export class Screen {
   #drawLive(context: CanvasRenderingContext2D, view: View) {
     this.live.settle(this.tiles.shown);
     this.#emptyFrames = this.live.isEmpty ? this.#emptyFrames + 1 : 0;
-    if (this.#emptyFrames > CANVAS_COPIES) return;
+    context.canvas.hidden = this.#emptyFrames > CANVAS_COPIES;
+    if (context.canvas.hidden) return;
     context.resetTransform();
     context.clearRect(0, 0, view.width, view.height);
     this.live.draw(context, view, this.tiles.shown);
