@@ -188,3 +188,20 @@ test('a list whose save was interrupted is brought back, never made anew on a gu
   }
   expect(await other.names()).toEqual(['Garden']);
 });
+
+test('a board is opened in its newest state while something else is being saved', async () => {
+  const { mine, other } = await startTwo('google');
+  await other.names();
+  await other.open('Garden');
+  await mine.draw('Garden', 'tree');
+  await mine.uploaded();
+  const opening = other.open('Garden');
+  const saving = other.api.createFolder({ folderName: 'Drafts' }).catch(() => {});
+  expect(await opening).toBe('tree');
+  await saving;
+  await mine.draw('Garden', 'pond');
+  await mine.uploaded();
+  const savingMore = other.api.createFolder({ folderName: 'Drafts' }).catch(() => {});
+  expect(await other.open('Garden')).toBe('tree pond');
+  await savingMore;
+});

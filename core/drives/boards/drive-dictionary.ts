@@ -154,7 +154,9 @@ export class DriveDictionary implements SyncTarget {
 
   /** The board in its newest state, and whether its pages had to be fetched for that. */
   async openBoard(boardId: string): Promise<{ board: DriveBoard; isDownloaded: boolean }> {
-    await this._pull();
+    // What is being written may rest on an old list.
+    while (driveSyncQueue.isSyncing(this.provider)) await driveSyncQueue.end;
+    await this.readDrive();
     const board = this.findBoard(boardId);
     if (!board) throw `Request open board forbidden! not find by boardId:  + ${boardId}`;
     return { board, isDownloaded: await board.open() };

@@ -15,6 +15,8 @@ interface Task {
 export class DriveSyncQueue {
   private _tasks: Task[] = [];
   private running?: SyncTarget;
+  /** Settled when the sync that runs, or ran last, has ended. */
+  end: Promise<unknown> = Promise.resolve();
 
   isSyncing(provider: ProviderType): boolean {
     return this.running?.provider === provider;
@@ -35,8 +37,10 @@ export class DriveSyncQueue {
       const served = this._tasks.filter((task) => task.target === target);
       this._tasks = this._tasks.filter((task) => task.target !== target);
       this.running = target;
+      const sync = target.syncToDrive();
+      this.end = sync.catch(() => {});
       try {
-        await target.syncToDrive();
+        await sync;
         for (const { resolve } of served) resolve();
       } catch (error) {
         for (const { reject } of served) reject(`dic update failed ${error}`);

@@ -1,0 +1,81 @@
+import type { Page } from 'playwright-core';
+import { afterAll, beforeAll, expect, test } from 'vitest';
+import { drag, expectSameLook } from './canvas.ts';
+import { closeBrowser, openBrowser, openDevice } from './device.ts';
+import { boardCalled } from './home.ts';
+import { signInByMail } from './sign-in.ts';
+
+beforeAll(openBrowser);
+afterAll(closeBrowser);
+
+async function openHome() {
+  const tablet = await openDevice('ipad');
+  await signInByMail(tablet, 'maya@harbour.example');
+  await tablet.page.getByRole('button', { name: 'Your account' }).waitFor();
+  return tablet;
+}
+
+async function openSources(page: Page): Promise<void> {
+  await page.getByRole('button', { name: 'Personal space' }).click();
+  await page.getByRole('menuitem', { name: /^Canvases from/ }).click();
+}
+
+async function showBoardsOf(page: Page, source: string): Promise<void> {
+  await openSources(page);
+  await page.getByRole('menuitem', { name: source }).click();
+}
+
+/** Draws a line, and goes back to the home once the drive has it. */
+async function draw(page: Page, ...points: Parameters<typeof drag>[1]): Promise<void> {
+  await drag(page, points);
+  // Each save ends with the deletion of the list that it has replaced.
+  const isSaved = page.waitForResponse((response) => response.request().method() === 'DELETE');
+  await page.mouse.up();
+  await isSaved;
+  await goBack(page);
+}
+
+const goBack = (page: Page) => page.getByRole('button', { name: 'Back to the canvases' }).click();
+
+test('a board is kept on a drive, and two tablets draw on it in turn', async () => {
+  const [maya, elsewhere] = [await openHome(), await openHome()];
+  const [one, other] = [maya.page, elsewhere.page];
+  await openSources(one);
+  await one.getByRole('menuitem', { name: 'Manage cloud drives' }).click();
+  const [consent] = await Promise.all([
+    maya.context.waitForEvent('page'),
+    one.getByRole('button', { name: 'Connect', exact: true }).first().click(),
+  ]);
+  await consent.getByRole('button', { name: 'Allow', exact: true }).click();
+  await one.getByRole('radio', { name: 'OneDrive', checked: true }).waitFor();
+  await one.getByRole('button', { name: 'Close' }).click();
+  await one.getByRole('menuitem', { name: 'OneDrive' }).click();
+  await one.getByText('No canvases here yet').waitFor();
+  await one.getByRole('button', { name: 'New canvas' }).first().click();
+  await one.getByRole('heading', { name: 'Untitled' }).waitFor();
+  await draw(one, [400, 300], [900, 300]);
+
+  await one.reload();
+  await showBoardsOf(one, 'OneDrive');
+  await boardCalled(one, 'Untitled').click();
+  await other.reload();
+  await showBoardsOf(other, 'OneDrive');
+  await boardCalled(other, 'Untitled').click();
+  await expectSameLook(one, other);
+
+  // Through the middle of the page, which then is shown in the same place again.
+  await draw(other, [683, 444], [683, 644]);
+  await boardCalled(other, 'Untitled').click();
+  await goBack(one);
+  await boardCalled(one, 'Untitled').click();
+  await expectSameLook(one, other);
+
+  await goBack(one);
+  await openSources(one);
+  await one.getByRole('menuitem', { name: 'Manage cloud drives' }).click();
+  await one.getByRole('button', { name: 'Disconnect' }).click();
+  await one.getByText('Drive disconnected').waitFor();
+  await one.getByRole('button', { name: 'Close' }).click();
+  await one.getByRole('menuitem', { name: 'Canvases from This device' }).waitFor();
+  expect([...maya.errors, ...elsewhere.errors]).toEqual([]);
+});
