@@ -1,6 +1,7 @@
 import type { HostModules } from '#native/host-contract';
 import { authTool } from './application/auth-tool';
 import { clipboard } from './application/clipboard';
+import { padTool } from './application/pad-tool';
 import { platformInfo } from './application/platform-info';
 import { plimModule } from './application/plim';
 import { canvasModule } from './canvas/canvas-module';
@@ -65,7 +66,7 @@ export function hostModules(device: Device, { files, log, database, canvas }: Ho
     OfflineModule: offlineModule(database, files),
     // A page turns with the window that holds it.
     OrientationModule: { lockToPortrait() {}, unlockAllOrientations() {} },
-    PadTool: unavailable('PadTool'),
+    PadTool: padTool(files),
     PhotoModule: photoModule(picked, placeImage),
     PlatformInfo: platformInfo(device),
     PlimModule: plimModule(files, log),

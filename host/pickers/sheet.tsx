@@ -9,6 +9,8 @@ import './pickers.css';
 export async function ask<Answer>(
   title: string,
   content: (answer: (value: Answer) => void) => ReactNode,
+  /** Closes the sheet like its user does. */
+  signal?: AbortSignal,
 ): Promise<Answer> {
   const dialog = document.createElement('dialog');
   dialog.className = 'picker';
@@ -21,6 +23,7 @@ export async function ask<Answer>(
       dialog.close();
     }),
   );
+  signal?.addEventListener('abort', () => dialog.close());
   await showSystemDialog(dialog);
   root.unmount();
   if (!answered) throw new Cancelled();

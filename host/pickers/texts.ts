@@ -11,6 +11,9 @@ const english = {
   retake: 'Retake',
   usePhoto: 'Use photo',
   unreadable: 'This picture cannot be read.',
+  share: 'Share',
+  saveFile: 'Save to this computer',
+  copyLink: 'Copy link',
 };
 
 const chinese: typeof english = {
@@ -26,6 +29,9 @@ const chinese: typeof english = {
   retake: '重拍',
   usePhoto: '使用照片',
   unreadable: '无法读取此图片。',
+  share: '分享',
+  saveFile: '保存到此电脑',
+  copyLink: '复制链接',
 };
 
 /** The pickers' own words, in the language of the device. */

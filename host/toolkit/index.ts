@@ -9,3 +9,4 @@ export { Linking } from './linking';
 export { Platform } from './platform';
 export { Dimensions, LayoutAnimation } from './screen';
 export { Settings } from './settings';
+export { View } from './view';
