@@ -1,0 +1,151 @@
+import { base64Encode } from '@bufbuild/protobuf/wire';
+import { expect, test, vi } from 'vitest';
+import { actions, StickerAnnotation } from '#core';
+import * as pb from '#protocol';
+import { sendNativeEvent } from '../../../../host/testing';
+import { listPages, openCanvas } from '../testing/open-canvas';
+
+const { annotation, quill, team, ui } = actions;
+
+const encode = (message: { serializeBinary(): Uint8Array }) =>
+  base64Encode(message.serializeBinary());
+
+test('what the canvas asks about pages is answered once, also when there is no such page', async () => {
+  const { report, take, dispatch, store } = await openCanvas();
+  await dispatch(listPages('ABCDEFGHIJKL'));
+  take();
+  await report('onRequestPageId', { reqId: 1, pageNumber: 1 });
+  await report('onRequestPageId', { reqId: 2, pageNumber: 0 });
+  await report('onRequestPageNumber', { reqId: 3, pageId: 'C' });
+  await report('onRequestPageNumber', { reqId: 4, pageId: 'Z' });
+  expect(take('onPageId', 'onPageIdErr', 'onPageNumber', 'onPageNumberErr')).toEqual([
+    ['onPageId', 1, 1, 'A'],
+    ['onPageIdErr', 2, 0, 'Page not found.'],
+    ['onPageNumber', 3, 'C', '3'],
+    ['onPageNumberErr', 4, 'Z', 'Page not found.'],
+  ]);
+
+  for (const keywords of ['1', '01']) {
+    await report('onRequestSearchPages', { reqId: keywords, keywords });
+  }
+  const found = ['1', '10', '11', '12'].map((pageNumber) =>
+    expect.objectContaining({ pageNumber }),
+  );
+  expect(take('onSearchPages')).toEqual([
+    ['onSearchPages', '1', found],
+    ['onSearchPages', '01', []],
+  ]);
+  expect(store.getState().quill.searchedPages).toBeNull();
+});
+
+test('a link leads to another page of the board, as long as that is there', async () => {
+  const { report, store, takeTexts } = await openCanvas();
+  await report('onOpenUrl', { url: ' page://B ' });
+  expect(store.getState().quill.activePageId).toBe('B');
+  await report('onOpenUrl', { url: 'page://Z' });
+  expect(store.getState().quill.activePageId).toBe('B');
+  expect(await takeTexts()).toEqual(['This page is no longer there']);
+});
+
+test('the canvas shows what a followed guest sees, on the page that is there', async () => {
+  const { dispatch, report, take } = await openCanvas();
+  const guestAt = (pageId: string, left: number) =>
+    team.setGuests(
+      [new pb.Guest().setGuestId('g').setViewportPageId(pageId).setViewportLeft(left)],
+      'me',
+    );
+  const seen = () => take('setCanvasViewport').map(([, viewport]) => viewport);
+  await dispatch(guestAt('A', 5), team.setFollowedGuestId('g'));
+  expect(seen()).toMatchObject([{ left: 5 }]);
+  await dispatch(guestAt('A', 5));
+  await dispatch(guestAt('B', 7));
+  expect(seen()).toEqual([]);
+  await dispatch(quill.setActivePageId('B'));
+  expect(seen()).toEqual([]);
+  await report('onPageLoaded');
+  expect(seen()).toMatchObject([{ left: 7 }]);
+  await dispatch(team.pauseFollow(true), guestAt('B', 9));
+  expect(seen()).toEqual([]);
+});
+
+test('a marker is moved once its drag has ended', async () => {
+  const { report, started, store } = await openCanvas();
+  const drag = (id: string, phase: number) => {
+    const { AnnotationConfig, AnnotationState, StickerState } = pb.AnnotationConfigs;
+    const { Position } = AnnotationState;
+    const state = new AnnotationState().setId(id).setWorldPosition(new Position().setX(8));
+    const config = new AnnotationConfig()
+      .setAnnotationState(state)
+      .setStickerState(new StickerState());
+    const place = { boardId: 'b', pageId: 'A', linkable: true };
+    return report('onAnnotationMarkerUpdate', { ...place, phase, config: encode(config) });
+  };
+  const moves = () => started.filter(({ type }) => type === 'SAGA_MOVE_ANNOTATION');
+  await drag('s', 0);
+  await drag('s', 1);
+  expect(moves()).toEqual([]);
+  await drag('s', 2);
+  await drag('', 2);
+  expect(moves()).toMatchObject([{ move: { stickerId: 's', body: { x: 8 } } }]);
+  expect(store.getState().annotation.sticker.activePosition).toMatchObject({ worldX: 8 });
+});
+
+test('a new sticker is selected once, and not again when the user returns to its page', async () => {
+  const { dispatch, take } = await openCanvas();
+  await dispatch(annotation.add(new StickerAnnotation({ id: 's', pageId: 'A' }), true));
+  expect(take('setActiveAnnotation')).toEqual([['setActiveAnnotation', 's']]);
+  await dispatch(quill.setActivePageId('B'));
+  await dispatch(quill.setActivePageId('A'));
+  expect(take('setActiveAnnotation')).toEqual([]);
+});
+
+test('keys take up tools, but not while comments are placed', async () => {
+  const { dispatch, store, view } = await openCanvas();
+  const press = async (character: string) => {
+    sendNativeEvent('shortcutEvent', { character });
+    await dispatch();
+    return view()?.canvasMode;
+  };
+  expect(await press('e')).toBe('kEraser');
+  expect(await press('P')).toBe('kEraser');
+  await dispatch(quill.setCanvasMode('comment'));
+  expect(await press('p')).toBe('kComment');
+  await dispatch(quill.setCanvasMode('sticker'));
+  expect(await press('p')).toBe('kPen');
+  expect(store.getState().quill.guestAction).toBe(pb.GuestAction.STROKE);
+});
+
+test('of a burst of layers only the last ones count', async () => {
+  vi.useFakeTimers();
+  const { report, store } = await openCanvas();
+  const layers = (count: number) =>
+    encode(
+      new pb.LayerInfos().setLayersList(Array.from({ length: count }, () => new pb.LayerInfo())),
+    );
+  const heard = vi.fn();
+  store.subscribe(heard);
+  for (const count of [1, 2, 3]) await report('onSetLayers', { layers: layers(count) });
+  vi.advanceTimersByTime(50);
+  expect(store.getState().quill.layers).toHaveLength(3);
+  expect(heard).toHaveBeenCalledOnce();
+});
+
+test('someone who follows with a locked view draws nothing, and drawing ends the following', async () => {
+  const { dispatch, report, store, view } = await openCanvas();
+  await dispatch(
+    actions.channel.setActiveBoard({ ...store.getState().channel.activeBoard, source: 'local' }),
+  );
+  expect(view()?.editable).toBe(true);
+  await dispatch(
+    team.setGuests([new pb.Guest().setGuestId('g')], 'me'),
+    team.setFollowedGuestId('g'),
+    ui.setPresentationOn(true),
+    ui.setPresentationIdle(true),
+  );
+  expect(view()?.editable).toBe(true);
+  await report('onDrawing', { drawing: true });
+  expect(store.getState().team.followPaused).toBe(true);
+  expect(store.getState().ui.presentationIdle).toBe(false);
+  await dispatch(quill.setCanvasFollowLockScreen(true));
+  expect(view()?.editable).toBe(false);
+});
