@@ -17,6 +17,8 @@ const storageOf = (texts: Map<string, string>): TextStorage => ({
   removeItem: async (key) => void texts.delete(key),
 });
 
+const drawNothing = () => null;
+
 /** A host on which the tablet's interface runs, without network and database. */
 export function installTablet(): void {
   globalThis.__SIDE_WIDTH__ = 320;
@@ -36,5 +38,11 @@ export function installTablet(): void {
     PlatformInfo: { getConstants: () => ({ ...facts, language: 'en', country: 'US' }) },
     PlimModule: { getAppearance() {}, hideSplashAnimation() {} },
     SecureStorage: storageOf(stored.secure),
+  });
+  installViews({
+    NativeCanvasView: drawNothing,
+    NativeCollectionView: drawNothing,
+    RCTStickerModalView: drawNothing,
+    RCTThreadModalView: drawNothing,
   });
 }
