@@ -27,7 +27,6 @@ import {
   scriptUpdates,
 } from './services/clients';
 import { textStorage } from './storage/text-storage';
-import { unavailable } from './unavailable';
 
 export interface HostParts {
   readonly files: FileStore;
