@@ -106,7 +106,10 @@ export function canvasModule(engine: CanvasEngine): CanvasModule {
     onSetView() {
       engine.tellChosenView();
     },
-    onPresentationState() {},
+    onPresentationState(isOn) {
+      // What is shown to others is shown without marks.
+      if (isOn) engine.shown?.selection.clear();
+    },
     setFollowState(followedGuestId) {
       engine.guests.followedId = followedGuestId;
     },

@@ -24,6 +24,8 @@ import { Stage } from './stage';
 import {
   chooseTool,
   eraserCursor,
+  Link,
+  onlyMoves,
   placesMarkers,
   selects,
   type Tool,
@@ -281,7 +283,9 @@ export class CanvasEngine {
     if (this.#isChoosing) return undefined;
     if (touch.isPencil && this.editable) this.settings.takeUpPencil();
     const desk = placesMarkers(this.#look.canvasMode) ? this.#shown : this.editable;
-    return desk && chooseTool(desk, touch);
+    const isReading = !desk || (onlyMoves(this.#look.canvasMode) && !touch.isEraser);
+    if (!isReading) return chooseTool(desk, touch);
+    return this.#shown && new Link(this.#shown, (url) => this.events.send('onOpenUrl', { url }));
   }
 
   #followPage(page: EditedPage, change: PageChange) {

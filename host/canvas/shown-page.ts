@@ -66,7 +66,11 @@ export class ShownPage implements Desk {
     this.#place = place;
     this.selection = new Selection(page, () => place.selectionChanged());
     this.lasers = new Lasers(painter);
-    this.texts = new TextEntry({ element, painter, viewport, page, changed: place.typing });
+    this.texts = new TextEntry({
+      ...{ element, painter, viewport, page },
+      bounds: () => this.bounds,
+      changed: place.typing,
+    });
     this.#leave = page.page.subscribe({
       changed: (change) => this.#follow(change),
       drawn: (key, stroke, guestId) => {

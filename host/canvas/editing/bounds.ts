@@ -1,4 +1,5 @@
-import type { Point, Rect } from '#drawing';
+import { boundsOf, type Point, type Rect } from '#drawing';
+import type * as pb from '#protocol';
 import { sendEvent } from '../../events';
 
 /* Some boards end. What is drawn or moved on them stays on them. */
@@ -20,6 +21,17 @@ export const wayOntoBoard = (board: Rect | undefined, { left, top, right, bottom
   board
     ? [way(left, right, board.left, board.right), way(top, bottom, board.top, board.bottom)]
     : [0, 0];
+
+/** An object where it lies on the board whole. */
+export function keptOn(board: Rect | undefined, magnet: pb.Magnet): pb.Magnet {
+  const [x, y] = wayOntoBoard(board, boundsOf({ key: '', content: magnet, heard: 0 }));
+  return x === 0 && y === 0
+    ? magnet
+    : magnet
+        .clone()
+        .setPositionX(magnet.getPositionX() + x)
+        .setPositionY(magnet.getPositionY() + y);
+}
 
 function way(from: number, to: number, start: number, end: number): number {
   if (to - from > end - start) return 0;

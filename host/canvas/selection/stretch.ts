@@ -1,5 +1,6 @@
 import type { Point } from '#drawing';
 import type * as pb from '#protocol';
+import { onBoard } from '../editing/bounds';
 import type { Desk } from '../tools/desk';
 import { HeldObject } from '../tools/held-object';
 import type { Tool, Touch } from '../tools/tool';
@@ -45,7 +46,7 @@ export class Stretch implements Tool {
   move(touches: readonly Touch[]): void {
     const now = touches.at(-1);
     if (!now) return;
-    const [x, y] = into(this.#frame, now.point);
+    const [x, y] = into(this.#frame, onBoard(this.#desk.bounds, now.point));
     const width = this.#length(0, this.#frame.width, x - this.#grip[0]);
     const height = this.#length(1, this.#frame.height, y - this.#grip[1]);
     const scale = this.#magnet.getScale() || 1;

@@ -39,6 +39,7 @@ export const touch = (x: number, y: number, withShift = false): Touch => ({
   pressure: undefined,
   isFinger: false,
   isPencil: false,
+  isEraser: false,
   withShift,
 });
 

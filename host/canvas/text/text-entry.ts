@@ -4,10 +4,12 @@ import {
   type PageChange,
   type Point,
   place,
+  type Rect,
   scaleOf,
   sizeOf,
 } from '#drawing';
 import * as pb from '#protocol';
+import { keptOn } from '../editing/bounds';
 import type { EditedPage } from '../editing/edited-page';
 import type { Painter } from '../painting/painter';
 import { panned } from '../viewport/camera';
@@ -19,6 +21,8 @@ interface Place {
   readonly page: EditedPage;
   readonly painter: Painter;
   readonly viewport: Viewport;
+  /** Where the board ends, if it does. */
+  bounds(): Rect | undefined;
   /** Typing has begun or ended. */
   changed(isOpen: boolean): void;
 }
@@ -82,7 +86,8 @@ export class TextEntry {
     this.#entry = undefined;
     const { from, magnet, field } = entry;
     const { page, changed } = this.#place;
-    if (!isBlank(magnet)) page.change([{ from, to: magnet }]);
+    const to = keptOn(this.#place.bounds(), magnet);
+    if (!isBlank(magnet)) page.change([{ from, to }]);
     else if (from) page.change([{ from }]);
     else page.stream([{ to: magnet }], CANCEL);
     this.#repaint(magnet);

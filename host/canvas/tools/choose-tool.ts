@@ -72,6 +72,9 @@ const tools: Tools = { ...selecting, ...tapping, ...shapes, ...inks, ...marking 
 /** Comments and stickers lie above the page: they are also there for those who can't change it. */
 export const placesMarkers = (mode: NativeCanvasMode): boolean => mode in marking;
 
+/** There is nothing that it begins: whatever touches the page moves it. */
+export const onlyMoves = (mode: NativeCanvasMode): boolean => !(mode in tools);
+
 /** Whoever takes another tool is done with what is selected. */
 export const selects = (mode: NativeCanvasMode): boolean => mode in selecting;
 
@@ -81,7 +84,8 @@ const keepsSelection = (mode: NativeCanvasMode): boolean =>
 
 /** Finds what a touch begins; nothing if it moves the page. */
 export function chooseTool(desk: Desk, touch: Touch): Tool | undefined {
-  const mode = desk.look.canvasMode;
+  // The other end of a pencil.
+  const mode = touch.isEraser ? 'kEraser' : desk.look.canvasMode;
   const make = tools[mode];
   if (placesMarkers(mode)) return make?.(desk);
   if (desk.texts.isOpen) {

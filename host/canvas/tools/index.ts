@@ -1,5 +1,6 @@
-export { chooseTool, placesMarkers, selects } from './choose-tool';
+export { chooseTool, onlyMoves, placesMarkers, selects } from './choose-tool';
 export type { Desk } from './desk';
 export { eraserCursor } from './eraser-cursor';
+export { Link } from './link';
 export type { Tool, Touch } from './tool';
 export { Touches } from './touches';

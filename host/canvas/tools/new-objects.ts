@@ -1,6 +1,6 @@
-import { boundsOfAll, type Point } from '#drawing';
+import type { Point } from '#drawing';
 import * as pb from '#protocol';
-import { wayOntoBoard } from '../editing/bounds';
+import { keptOn } from '../editing/bounds';
 import type { NewPlace } from '../editing/edited-page';
 import { newObjectId } from '../pages';
 import type { Desk } from './desk';
@@ -18,11 +18,7 @@ export const inkOn = ({ look }: Desk): string =>
 
 /** Puts a new object on the page, within the board if that ends. */
 export function put({ page, bounds }: Desk, magnet: pb.Magnet): pb.Magnet {
-  const [x, y] = wayOntoBoard(bounds, boundsOfAll([{ key: '', content: magnet, heard: 0 }]));
-  const placed = magnet
-    .clone()
-    .setPositionX(magnet.getPositionX() + x)
-    .setPositionY(magnet.getPositionY() + y);
+  const placed = keptOn(bounds, magnet);
   page.change([{ to: placed }]);
   return placed;
 }

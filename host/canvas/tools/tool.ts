@@ -9,6 +9,8 @@ export interface Touch {
   readonly pressure: number | undefined;
   readonly isFinger: boolean;
   readonly isPencil: boolean;
+  /** The end of a pencil that takes ink away. */
+  readonly isEraser: boolean;
   /** The key is held that adds to a selection and keeps sides equal. */
   readonly withShift: boolean;
 }

@@ -11,6 +11,9 @@ const SLACK = 8;
 /** In milliseconds: a second finger that comes later is the ball of the hand. */
 const LATE = 400;
 
+/** The numbers by which pointer events tell it. */
+const ERASER = { button: 5, buttons: 32 };
+
 interface Rules {
   /** What the touch begins; nothing if it can only move the page. */
   choose(touch: Touch): Tool | undefined;
@@ -69,7 +72,7 @@ export class Touches {
   }
 
   #down(event: PointerEvent) {
-    if (event.button !== 0) return;
+    if (event.button !== 0 && event.button !== ERASER.button) return;
     // Somebody who takes up the pen has laid the hand down before.
     if (event.pointerType === 'pen' && this.#hand?.type === 'touch') this.cancel();
     if (this.#hand) return;
@@ -128,6 +131,7 @@ export class Touches {
       pressure: event.pointerType === 'pen' ? event.pressure : undefined,
       isFinger,
       isPencil: event.pointerType === 'pen',
+      isEraser: (event.buttons & ERASER.buttons) !== 0,
       withShift: event.shiftKey,
     };
   }
