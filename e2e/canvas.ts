@@ -8,7 +8,8 @@ const PAGE = { x: 0, y: 80, width: 1366, height: 840 };
 /** Colours that differ less than this look alike. */
 const TOLERANCE = 40;
 
-async function pixelsOf(page: Page): Promise<Uint8ClampedArray> {
+/** What the page of the board looks like now. */
+export async function pixelsOf(page: Page): Promise<Uint8ClampedArray> {
   const image = await loadImage(await page.screenshot({ clip: PAGE }));
   const context = createCanvas(PAGE.width, PAGE.height).getContext('2d');
   context.drawImage(image, 0, 0);
@@ -23,6 +24,10 @@ export const expectSameLook = (one: Page, other: Page) =>
   expect
     .poll(async () => difference(await pixelsOf(one), await pixelsOf(other)), { timeout: 10_000 })
     .toBe(0);
+
+/** Waits until the tablet shows again what it showed then. */
+export const expectLook = (page: Page, look: Uint8ClampedArray) =>
+  expect.poll(async () => difference(look, await pixelsOf(page)), { timeout: 10_000 }).toBe(0);
 
 /** Does something, and waits until it is seen on another tablet. */
 export async function expectSeenBy(other: Page, work: () => Promise<void>): Promise<void> {
