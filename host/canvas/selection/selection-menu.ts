@@ -65,9 +65,12 @@ export class SelectionMenu {
   /** The palette has changed. Whoever edits a colour from here means it for the selection. */
   followPalette(desk: Desk): void {
     const { colors = [] } = this.#content ?? {};
+    const palette = desk.toolbar.getPaletteColorsList();
     const former = colors[this.#swatch ?? -1];
-    const edited = desk.toolbar.getPaletteColorsList()[this.#swatch ?? -1];
-    if (former && edited && former !== edited) colorSelection(desk, edited);
+    const edited = palette[this.#swatch ?? -1];
+    // When a colour was taken out, another one has its place.
+    const isEdited = former && edited && former !== edited && colors.length === palette.length;
+    if (isEdited) colorSelection(desk, edited);
     if (this.#content) this.open(desk);
   }
 
