@@ -1,4 +1,5 @@
 export { boundsOf, boundsOfAll, rectAround } from './bounds';
+export { groundOf, INKS, inkFor, isDark } from './color';
 export { endsOf, lineBetween } from './connectors';
 export {
   NO_RECT,

@@ -1,4 +1,5 @@
 import * as pb from '#protocol';
+import { groundOf, inkFor } from './color';
 import { connectorLines } from './connectors';
 import { type Point, place, scaleOf, sizeOf } from './geometry';
 import type { Item } from './item';
@@ -56,7 +57,7 @@ export type Mark =
       readonly family: string;
     };
 
-const INK = '#222222';
+const WHITE = '#FFFFFF';
 /** For lines within a shape that has no outline. */
 const SHADE = '#00000033';
 const NO_LINE = { line: '', lineWidth: 0 };
@@ -66,9 +67,14 @@ const MARGIN = 14;
 /** Of the text's size, from the upper edge of a line down to its base line. */
 const ASCENT = 0.96;
 
-/** Texts break where the measure tells; without one, about where they would in the usual font. */
-export const marksOf = ({ content }: Item, measure?: Measure): readonly Mark[] =>
-  content instanceof pb.Magnet ? marksOfMagnet(content, measure) : [markOfStroke(content)];
+/**
+ * Texts break where the measure tells; without one, about where they would in the usual font. Those
+ * without a colour of their own can be read on a page of the colour `ground`.
+ */
+export const marksOf = ({ content }: Item, measure?: Measure, ground = WHITE): readonly Mark[] =>
+  content instanceof pb.Magnet
+    ? marksOfMagnet(content, inkFor(groundOf(content, ground)), measure)
+    : [markOfStroke(content)];
 
 const markOfStroke = (stroke: pb.DrawPath.Stroke): Mark => ({
   kind: 'stroke',
@@ -78,7 +84,7 @@ const markOfStroke = (stroke: pb.DrawPath.Stroke): Mark => ({
   width: stroke.getWidth(),
 });
 
-function marksOfMagnet(magnet: pb.Magnet, measure?: Measure): readonly Mark[] {
+function marksOfMagnet(magnet: pb.Magnet, ink: string, measure?: Measure): readonly Mark[] {
   const size = sizeOf(magnet);
   const scale = scaleOf(magnet);
   const onPage = (points: readonly Point[]) => points.map((point) => place(magnet, point));
@@ -93,7 +99,10 @@ function marksOfMagnet(magnet: pb.Magnet, measure?: Measure): readonly Mark[] {
 
   const note = magnet.getPostIt();
   if (note) {
-    return [area(frame, note.getBackgroundColor()), ...framedText(magnet, note.getText(), measure)];
+    return [
+      area(frame, note.getBackgroundColor()),
+      ...framedText(magnet, note.getText(), ink, measure),
+    ];
   }
 
   const shape = magnet.getShape();
@@ -112,7 +121,7 @@ function marksOfMagnet(magnet: pb.Magnet, measure?: Measure): readonly Mark[] {
             } as const,
           ]
         : []),
-      ...framedText(magnet, shape.getText(), measure),
+      ...framedText(magnet, shape.getText(), ink, measure),
     ];
   }
 
@@ -123,7 +132,7 @@ function marksOfMagnet(magnet: pb.Magnet, measure?: Measure): readonly Mark[] {
     const layout = layOut(title, size[0] - 2 * MARGIN, measure);
     return [
       area(frame, section.getFillColor(), { line: '#8884', lineWidth: 2 }),
-      ...textMarks(magnet, title, layout, [left, top]),
+      ...textMarks(magnet, title, ink, layout, [left, top]),
     ];
   }
 
@@ -150,20 +159,26 @@ function marksOfMagnet(magnet: pb.Magnet, measure?: Measure): readonly Mark[] {
   const text = magnet.getText();
   if (!text) return [];
   const layout = layOut(text, text.getWidth(), measure);
-  return textMarks(magnet, text, layout, [-size[0] / 2, -size[1] / 2]);
+  return textMarks(magnet, text, ink, layout, [-size[0] / 2, -size[1] / 2]);
 }
 
 /** The text of a note or shape stands in the middle of the room that it has there. */
-function framedText(magnet: pb.Magnet, text: pb.Text | undefined, measure?: Measure): Mark[] {
+function framedText(
+  magnet: pb.Magnet,
+  text: pb.Text | undefined,
+  ink: string,
+  measure?: Measure,
+): Mark[] {
   if (!text || text.getContent() === '') return [];
   const { left, top, right, bottom } = textFrameOf(magnet);
   const layout = fitInto(text, { width: right - left, height: bottom - top }, measure);
-  return textMarks(magnet, text, layout, [left, (top + bottom - layout.height) / 2]);
+  return textMarks(magnet, text, ink, layout, [left, (top + bottom - layout.height) / 2]);
 }
 
 function textMarks(
   magnet: pb.Magnet,
   text: pb.Text,
+  ink: string,
   { lines, size, width }: TextLayout,
   [left, top]: Point,
 ): Mark[] {
@@ -176,7 +191,7 @@ function textMarks(
     align,
     angle: magnet.getRotation(),
     size: size * scaleOf(magnet),
-    color: text.getColor() || INK,
+    color: text.getColor() || ink,
     family: text.getFontFamily(),
   }));
 }

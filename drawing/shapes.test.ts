@@ -3,6 +3,7 @@ import * as pb from '#protocol';
 import { boundsOf } from './bounds';
 import { hits } from './hits';
 import { type Content, type Item, keyOf } from './item';
+import { marksOf } from './marks';
 import { outlineOf } from './outlines';
 
 const item = (content: Content): Item => ({ key: keyOf(content), content, heard: 1 });
@@ -47,4 +48,17 @@ test('an item is hit where its ink is, however it is turned, and nowhere else', 
 
   const group = item(new pb.Magnet().setMagnetId('9').setMemberIdsList(['1']));
   expect(hits(group, [0, 0], 10)).toBe(false);
+});
+
+test.each([
+  ['#18191A', '', '', '#FFFFFF'],
+  ['#18191A', '#A6CCF5', '', '#222222'],
+  ['#18191A', '#A6CCF514', '', '#FFFFFF'],
+  ['#F7F7F7', '#24292F', '', '#FFFFFF'],
+  ['#18191A', '', '#3370FF', '#3370FF'],
+])('on a page of %s, in a shape of "%s", a text of "%s" is %s', (ground, fill, color, ink) => {
+  const magnet = shape(Kind.RECTANGLE);
+  magnet.getShape()?.setFillColor(fill).setText(new pb.Text().setContent('Hi').setColor(color));
+  const marks = marksOf(item(magnet), undefined, ground);
+  expect(marks.at(-1)).toMatchObject({ kind: 'text', color: ink });
 });

@@ -1,9 +1,8 @@
-import type { PageChange, Rect } from '#drawing';
+import { isDark, type PageChange, type Rect } from '#drawing';
 import type { CanvasFrame, PageEffect, PageEffectDirection } from '#native/canvas/module';
 import type { CanvasViewSettings } from '#native/canvas/view';
 import { note } from '../log';
 import { backgroundOf } from './background';
-import { isDark } from './color';
 import type { EditedPage } from './editing/edited-page';
 import { EditedPages } from './editing/edited-pages';
 import { Guests } from './guests/guests';
@@ -88,7 +87,6 @@ export class CanvasEngine {
   /** Brings the camera to its place as soon as the view has a size. */
   #landing: (() => void) | undefined;
   #isViewportTold = true;
-  #paintedBackground = '';
 
   constructor(pages: Pages) {
     this.pages = pages;
@@ -337,9 +335,6 @@ export class CanvasEngine {
 
   #paintBackground() {
     const background = this.#backgroundOf(this.#shown?.page.page);
-    // Another record would have everything painted anew.
-    if (JSON.stringify(background) === this.#paintedBackground) return;
-    this.#paintedBackground = JSON.stringify(background);
     this.#stage.painter.background(background);
     this.#stage.element.style.backgroundColor = background.color;
     this.#stage.element.dataset.theme = isDark(background.color) ? 'kDark' : 'kDefault';

@@ -32,11 +32,14 @@ export async function paintPage(
   const scale = width / (area.right - area.left);
   context.scale(scale, scale);
   context.translate(-area.left, -area.top);
-  context.fillStyle = content.background?.getColor() || board.backgroundColor;
+  const ground = content.background?.getColor() || board.backgroundColor;
+  context.fillStyle = ground;
   context.fillRect(area.left, area.top, area.right - area.left, area.bottom - area.top);
   const grid = content.background?.getGrid() ?? board.backgroundGrid;
   if (STEP * scale >= CLOSEST_STEP) paintGrid(context, grid, area);
-  for (const item of items) for (const mark of marksOf(item)) paint(context, mark, pictures);
+  for (const item of items) {
+    for (const mark of marksOf(item, undefined, ground)) paint(context, mark, pictures);
+  }
 }
 
 async function picturesOn(items: readonly Item[], world: World, copy: Sight['copy']) {

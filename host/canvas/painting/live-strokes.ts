@@ -25,9 +25,9 @@ export class LiveStrokes {
     return this.#strokes.size === 0;
   }
 
-  set(key: string, content: Content): void {
+  set(key: string, content: Content, ground: string): void {
     const item: Item = { key: keyOf(content), content, heard: 0 };
-    const marks = marksOf(item, measureText);
+    const marks = marksOf(item, measureText, ground);
     this.#strokes.set(key, { itemKey: item.key, marks, area: boundsOf(item) });
   }
 

@@ -7,7 +7,8 @@ import { grown } from './rects';
 /** Letters and rounded ends reach a little beyond what they belong to. */
 const OVERHANG = 4;
 
-export function paintedItem(item: Item): PaintedItem {
+/** As it looks on a page of this colour. */
+export function paintedItem(item: Item, ground: string): PaintedItem {
   const { content, heard, key } = item;
   return {
     key,
@@ -15,7 +16,7 @@ export function paintedItem(item: Item): PaintedItem {
     // At equal places objects lie below strokes.
     rank: [content.getOrder(), content instanceof pb.Magnet ? 0 : 1, heard],
     box: grown(boundsOf(item), OVERHANG),
-    marks: marksOf(item, measureText),
+    marks: marksOf(item, measureText, ground),
   };
 }
 

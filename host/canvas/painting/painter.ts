@@ -1,4 +1,4 @@
-import type { Content, PageChange, PageContent, Rect } from '#drawing';
+import { type Content, isDark, type PageChange, type PageContent, type Rect } from '#drawing';
 import * as pb from '#protocol';
 import type { Camera } from '../viewport/camera';
 import { LiftedItems } from './lifted-items';
@@ -54,11 +54,13 @@ export class Painter {
     });
     // Texts that were measured before their font was there break at the wrong places.
     document.fonts.addEventListener('loadingdone', () => {
-      const objects = [...(this.#page?.items ?? [])].filter(
-        ({ content }) => content instanceof pb.Magnet,
-      );
-      this.change({ items: objects, removed: [], layers: false, background: false });
+      this.#renewObjects();
     });
+  }
+
+  /** The colour on which everything stands. */
+  get ground(): string {
+    return this.#screen.background.color;
   }
 
   /** Shows the page in an element, until the function is called that this gives back. */
@@ -75,7 +77,7 @@ export class Painter {
     lifted.clear();
     this.hide([]);
     this.#areas.clear();
-    this.#tell(page ? wholePage(page) : { anew: true });
+    this.#tell(page ? wholePage(page, this.ground) : { anew: true });
     tiles.clear();
     overview.clear();
     this.#renewOverview();
@@ -84,7 +86,7 @@ export class Painter {
   /** Follows a change of the page on show. */
   change({ items, removed, layers }: PageChange): void {
     if (!this.#page) return;
-    const put = items.map(paintedItem);
+    const put = items.map((item) => paintedItem(item, this.ground));
     this.#tell({ put, removed, ...(layers && { layers: paintedLayers(this.#page) }) });
     if (layers) this.#screen.tiles.touch([EVERYWHERE]);
     for (const { key } of put) this.#screen.live.land(key, this.#workers.version);
@@ -98,8 +100,10 @@ export class Painter {
   }
 
   background(background: Background): void {
-    if (isSame(background, this.#screen.background)) return;
+    const former = this.#screen.background;
+    if (isSame(background, former)) return;
     this.#screen.background = background;
+    if (isDark(background.color) !== isDark(former.color)) this.#renewObjects();
     this.#renewOverview();
     this.#screen.draw();
   }
@@ -109,7 +113,7 @@ export class Painter {
    * page has got meanwhile stays until it is painted there.
    */
   live(key: string, stroke: Content | undefined): void {
-    if (stroke) this.#screen.live.set(key, stroke);
+    if (stroke) this.#screen.live.set(key, stroke, this.ground);
     else this.#screen.live.end(key);
     this.#screen.drawAbove();
   }
@@ -148,8 +152,17 @@ export class Painter {
   /** A picture of a part of any page, as a file. */
   picture(page: PageContent, { area, width, layerId, background }: PictureWish): Promise<Blob> {
     const view = viewOf(area, width / (area.right - area.left));
-    const other = page === this.#page ? undefined : wholePage(page);
+    const other =
+      page === this.#page ? undefined : wholePage(page, background?.color ?? this.ground);
     return this.#workers.save({ ...view, layerId, background }, other);
+  }
+
+  /** Their texts have another form or colour now. */
+  #renewObjects() {
+    const items = [...(this.#page?.items ?? [])].filter(
+      ({ content }) => content instanceof pb.Magnet,
+    );
+    if (items.length > 0) this.change({ items, removed: [], layers: false, background: false });
   }
 
   #tell(change: SceneChange) {
@@ -194,8 +207,8 @@ const isSame = (a: Background, b: Background): boolean =>
   a.grid === b.grid &&
   EDGES.every((edge) => a.bounds?.[edge] === b.bounds?.[edge]);
 
-const wholePage = (page: PageContent): SceneChange => ({
+const wholePage = (page: PageContent, ground: string): SceneChange => ({
   anew: true,
-  put: Array.from(page.items, paintedItem),
+  put: Array.from(page.items, (item) => paintedItem(item, ground)),
   layers: paintedLayers(page),
 });

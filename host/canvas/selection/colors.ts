@@ -1,6 +1,5 @@
-import type { Content } from '#drawing';
+import { type Content, INKS, inkFor } from '#drawing';
 import * as pb from '#protocol';
-import { INKS, inkFor } from '../color';
 
 /** A text of another colour was given it on purpose. */
 const USUAL_INKS = ['', ...INKS];

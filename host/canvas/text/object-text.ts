@@ -1,6 +1,5 @@
 import { fitInto, layOut, type Rect, sizeOf, type TextLayout, textFrameOf } from '#drawing';
 import * as pb from '#protocol';
-import { inkFor } from '../color';
 import { measureText } from '../painting/ink/measure-text';
 
 const USUAL_SIZE = 24;
@@ -11,11 +10,9 @@ export const holdsText = (magnet: pb.Magnet): boolean =>
   magnet.hasText() || magnet.hasPostIt() || magnet.hasShape();
 
 export function textOf(magnet: pb.Magnet): pb.Text {
-  const shape = magnet.getShape();
-  const known = magnet.getText() ?? magnet.getPostIt()?.getText() ?? shape?.getText();
+  const known = magnet.getText() ?? magnet.getPostIt()?.getText() ?? magnet.getShape()?.getText();
   if (known) return known;
-  const color = inkFor(shape?.getFillColor() ?? '');
-  return new pb.Text().setFontSize(USUAL_SIZE).setAlign(CENTER).setColor(color);
+  return new pb.Text().setFontSize(USUAL_SIZE).setAlign(CENTER);
 }
 
 /** The same object with another text on it. */

@@ -1,5 +1,7 @@
 import {
+  groundOf,
   type Item,
+  inkFor,
   magnetKey,
   type PageChange,
   type Point,
@@ -114,6 +116,7 @@ export class TextEntry {
     const x = magnet.getPositionX() * camera.zoom - atWholePixel(camera.x * camera.zoom);
     const y = magnet.getPositionY() * camera.zoom - atWholePixel(camera.y * camera.zoom);
     const scale = camera.zoom * scaleOf(magnet);
+    const ink = text.getColor() || inkFor(groundOf(magnet, this.#place.painter.ground));
     // There must be room for the caret behind the last letter.
     const width = frame.right - frame.left + (isFree ? layout.size / 2 : 0);
     // The field covers the whole object: whoever taps there goes on writing.
@@ -127,7 +130,7 @@ export class TextEntry {
     field.style.cssText = `
       width: ${width}px; height: ${layout.height}px; font-size: ${layout.size}px;
       padding: ${padding.map((side) => `${Math.max(side, 0)}px`).join(' ')};
-      color: ${text.getColor() || '#222222'}; text-align: ${['start', 'center', 'end'][text.getAlign()]};
+      color: ${ink}; text-align: ${['start', 'center', 'end'][text.getAlign()]};
       white-space: ${isFree ? 'pre' : 'pre-wrap'}; --scale: ${scale};
       transform: translate(${x}px, ${y}px) rotate(${magnet.getRotation()}deg) scale(${scale})
         translate(${-right}px, ${-bottom}px)`;

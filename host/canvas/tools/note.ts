@@ -1,5 +1,5 @@
+import { inkFor } from '#drawing';
 import * as pb from '#protocol';
-import { inkFor } from '../color';
 import { itemAt } from '../selection/pick';
 import type { Desk } from './desk';
 import { newObject, put } from './new-objects';
