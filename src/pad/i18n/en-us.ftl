@@ -416,6 +416,9 @@ home-page = { $id ->
 canvas-tool = { $id ->
     [ellipse] Ellipse
     [eraser] Eraser
+    [insert] Insert
+    [laser] Laser
+    [shape] Shape
     [hand] Hand
     [lasso] Lasso
     [line] Line
@@ -427,6 +430,62 @@ canvas-tool = { $id ->
     [select] Select
     [text] Text
    *[undo] Undo
+}
+
+toolbar-open = { $id ->
+    [brushes] Brushes
+   *[tools] Other tools
+}
+toolbar-add-pen = Add a pen
+toolbar-edit-pen = Edit pen
+toolbar-edit-pen-action = { $id ->
+    [delete] Delete this pen
+   *[close] Close
+}
+toolbar-clear-strokes = Clear strokes
+toolbar-color-item-color = Colour
+toolbar-color-item-thickness = Thickness
+toolbar-pick-color = Pick a colour
+toolbar-color-action = { $id ->
+    [add] Add a colour
+    [delete] Delete this colour
+    [shade] Shade
+    [hue] Hue
+    [red] Red
+    [green] Green
+    [blue] Blue
+    [code] Colour code
+   *[format] Format
+}
+toolbar-thickness = { $id ->
+    [S] Very thin
+    [M] Thin
+    [L] Medium
+    [XL] Thick
+   *[XXL] Very thick
+}
+toolbar-laser = { $id ->
+    [status_red] Red laser
+    [status_green] Green laser
+    [plim_blue] Blue laser
+   *[fill_1] Laser
+}
+toolbar-line = { $id ->
+    [none] Line
+    [double] Arrow at both ends
+   *[single] Arrow
+}
+toolbar-shape = { $id ->
+    [rectangle] Rectangle
+    [round_triangle] Rounded rectangle
+    [circle] Ellipse
+    [parallelogram] Parallelogram
+    [triangle] Triangle
+    [trapezoid] Trapezoid
+    [rhombus] Rhombus
+    [star] Star
+    [right_triangle] Right triangle
+   *[barrel] Barrel
 }
 
 default-sign-in = Sign in

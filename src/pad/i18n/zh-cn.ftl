@@ -389,6 +389,9 @@ home-page = { $id ->
 canvas-tool = { $id ->
     [ellipse] 椭圆
     [eraser] 橡皮擦
+    [insert] 插入
+    [laser] 激光笔
+    [shape] 形状
     [hand] 抓手
     [lasso] 套索
     [line] 线条
@@ -400,6 +403,62 @@ canvas-tool = { $id ->
     [select] 选择
     [text] 文本
    *[undo] 撤销
+}
+
+toolbar-open = { $id ->
+    [brushes] 画笔
+   *[tools] 其他工具
+}
+toolbar-add-pen = 添加画笔
+toolbar-edit-pen = 编辑画笔
+toolbar-edit-pen-action = { $id ->
+    [delete] 删除此画笔
+   *[close] 关闭
+}
+toolbar-clear-strokes = 清除笔迹
+toolbar-color-item-color = 颜色
+toolbar-color-item-thickness = 粗细
+toolbar-pick-color = 选择颜色
+toolbar-color-action = { $id ->
+    [add] 添加颜色
+    [delete] 删除此颜色
+    [shade] 明暗
+    [hue] 色相
+    [red] 红
+    [green] 绿
+    [blue] 蓝
+    [code] 颜色代码
+   *[format] 格式
+}
+toolbar-thickness = { $id ->
+    [S] 极细
+    [M] 细
+    [L] 中等
+    [XL] 粗
+   *[XXL] 极粗
+}
+toolbar-laser = { $id ->
+    [status_red] 红色激光笔
+    [status_green] 绿色激光笔
+    [plim_blue] 蓝色激光笔
+   *[fill_1] 激光笔
+}
+toolbar-line = { $id ->
+    [none] 直线
+    [double] 双向箭头
+   *[single] 箭头
+}
+toolbar-shape = { $id ->
+    [rectangle] 矩形
+    [round_triangle] 圆角矩形
+    [circle] 椭圆
+    [parallelogram] 平行四边形
+    [triangle] 三角形
+    [trapezoid] 梯形
+    [rhombus] 菱形
+    [star] 星形
+    [right_triangle] 直角三角形
+   *[barrel] 圆柱
 }
 
 default-sign-in = 登录

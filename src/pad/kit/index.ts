@@ -11,6 +11,7 @@ export { default as LoadingSpinner, LoadingViewOr, LoadingViewOver } from './loa
 export * from './menu';
 export * from './modal';
 export * from './motion';
+export * from './pens';
 export * from './press';
 export * from './surfaces';
 export { FONT_FAMILY } from './text/font-family';

@@ -97,7 +97,7 @@ const toolNames: ReadonlyMap<string, string> = new Map([
 ]);
 
 export const toolReporter = {
-  switchTool: ({ canvasMode, brushId }: { canvasMode: string; brushId: number }) =>
+  switchTool: ({ canvasMode, brushId }: { canvasMode: string; brushId?: number }) =>
     reportAndLog('toolReporter', 'SwitchTool', {
       action: 'SWITCH_TOOL',
       toolName: toolNames.get(canvasMode),

@@ -21,8 +21,8 @@ export const PageLayerPresentSidePanelModes: ReadonlySet<string> = new Set([
   ...PagePresentSidePanelModes,
 ]);
 
-/** What others on the board are told that the user does with a tool. */
-function guestActionOf(mode: CanvasModes): GuestAction {
+/** What others on the board are told that the user does with a tool; some tools tell nothing new. */
+function guestActionOf(mode: CanvasModes): GuestAction | undefined {
   switch (mode) {
     case CanvasModes.COMMENT:
       return GuestAction.COMMENT;
@@ -41,14 +41,15 @@ function guestActionOf(mode: CanvasModes): GuestAction {
     case CanvasModes.SMART_SHAPE:
       return GuestAction.SMARTSHAPE;
     default:
-      return mode.startsWith('shape/') ? GuestAction.SMARTSHAPE : GuestAction.IDLE;
+      return mode.startsWith('shape/') ? GuestAction.SMARTSHAPE : undefined;
   }
 }
 
 /** Takes another tool into the hand. */
 export function updateCanvasMode({ dispatch }: Performing, mode: CanvasModes): void {
   dispatch(actions.quill.setCanvasMode(mode));
-  dispatch(actions.quill.setGuestAction(guestActionOf(mode)));
+  const guestAction = guestActionOf(mode);
+  if (guestAction !== undefined) dispatch(actions.quill.setGuestAction(guestAction));
 }
 
 export const useUpdateCanvasMode = makePerformer(updateCanvasMode);

@@ -1,8 +1,14 @@
+import type { StyleProp, ViewStyle } from 'react-native';
 import { IconButton, useThemeDesign } from '../../kit';
 import { type CanvasAction, useCanvasActionState, useRunCanvasAction } from './canvas-action';
 
+interface CanvasActionButtonProps {
+  action: CanvasAction;
+  style?: StyleProp<ViewStyle>;
+}
+
 /** The icon of an action, to tap on. It stays away where the action isn't offered. */
-export function CanvasActionButton({ action }: { action: CanvasAction }) {
+export function CanvasActionButton({ action, style }: CanvasActionButtonProps) {
   const { themeColors } = useThemeDesign();
   const { isOffered, isEnabled, isOn } = useCanvasActionState(action);
   const run = useRunCanvasAction();
@@ -17,6 +23,7 @@ export function CanvasActionButton({ action }: { action: CanvasAction }) {
       disabled={!isEnabled}
       fill={isEnabled ? fill : themeColors.fill_3}
       onPress={() => run(action)}
+      style={style}
     />
   );
 }

@@ -1,2 +1,2 @@
 export { ColorPaletteEditor } from './color-palette-editor';
-export { ToolRow as ToolbarContainer } from './tool-row';
+export { ToolbarContainer } from './container';

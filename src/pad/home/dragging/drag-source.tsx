@@ -2,10 +2,9 @@ import { type ReactNode, use, useEffect, useMemo, useRef } from 'react';
 import { StyleSheet, View } from 'react-native';
 import { Gesture, GestureDetector, type TouchData } from 'react-native-gesture-handler';
 import { T } from '../../i18n';
-import { showToast } from '../../kit';
+import { ignoreNextClick, scrollUnless, showToast } from '../../kit';
 import type { BoardDrag, Point } from './board-drag';
 import { BoardDragContext, useDragState } from './board-drag-context';
-import { ignoreNextClick, scrollUnless } from './browser-habits';
 
 /** Milliseconds after which a finger that rests on a board takes it. */
 const HOLD = 250;

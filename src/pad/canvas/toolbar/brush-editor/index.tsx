@@ -1,0 +1,162 @@
+import { useState } from 'react';
+import { Pressable, StyleSheet, View } from 'react-native';
+import { type DiyBrush, ToolbarPensStyles, useToolbarPensStyle } from '#core';
+import { useOnToolbarTouchStart } from '../../../accessors';
+import { T } from '../../../i18n';
+import {
+  IconButton,
+  KeyboardAvoidingView,
+  Panel,
+  radius,
+  space,
+  ThemedText,
+  ToolbarShadow,
+  textStyles,
+  useAppThemeDesign,
+} from '../../../kit';
+import { CloseDynamicSvg, DeleteDynamicSvg } from '../../../kit/icons';
+import { useBrushList } from '../brushes/use-brush-list';
+import { ColorEditor } from '../color-editor';
+import { useToolbarSide } from '../side';
+import { useBrushes, useBrushSetters, useLayoutInfoSetters } from '../state';
+import { BrushTypePicker } from './brush-type-picker';
+import { ColorList } from './color-list';
+import { ThicknessPicker } from './thickness-picker';
+import { useEditReport } from './use-edit-report';
+
+/** From the edge of the canvas: beyond a pen that is pulled out, or beside the toolbar. */
+const [BESIDE_PENS, BESIDE_TOOLBAR] = [108, 72];
+
+/** Edits the brush in the hand, beside the toolbar. A tap anywhere else closes it. */
+export function BrushEditor() {
+  const side = useToolbarSide();
+  const { closeBrushEditor } = useLayoutInfoSetters();
+  const isMini = useToolbarPensStyle() === ToolbarPensStyles.MINIMALIST;
+  return (
+    <View style={StyleSheet.absoluteFill} pointerEvents="box-none">
+      <Pressable
+        accessible={false}
+        focusable={false}
+        onPress={closeBrushEditor}
+        style={[StyleSheet.absoluteFill, styles.behind]}
+      />
+      <View
+        pointerEvents="box-none"
+        style={[styles.place, { [side]: isMini ? BESIDE_TOOLBAR : BESIDE_PENS }]}
+      >
+        <KeyboardAvoidingView
+          pointerEvents="box-none"
+          style={[styles.editors, side === 'right' && styles.mirrored]}
+        >
+          <Editors />
+        </KeyboardAvoidingView>
+      </View>
+    </View>
+  );
+}
+
+function Editors() {
+  const { selectedBrush, colors } = useBrushes();
+  const { setSelectedBrush, setColors } = useBrushSetters();
+  const noteEdit = useEditReport();
+  const onTouchStart = useOnToolbarTouchStart();
+  const [isColorOpen, setColorOpen] = useState(false);
+  const [pickedIndex, setPickedIndex] = useState(colors.indexOf(selectedBrush.color));
+
+  const edit = (changes: Partial<DiyBrush>) => {
+    noteEdit(true);
+    setSelectedBrush(changes);
+  };
+  return (
+    <>
+      <ToolbarShadow style={styles.editor} onTouchStart={onTouchStart}>
+        <Panel corner={4} />
+        <View style={styles.content}>
+          <EditorHeader onDelete={() => noteEdit(false)} />
+          <BrushTypePicker brush={selectedBrush} setType={(brush_type) => edit({ brush_type })} />
+          <ThicknessPicker brush={selectedBrush} setSize={(thickness) => edit({ thickness })} />
+          <ColorList
+            pickedIndex={pickedIndex}
+            pickIndex={({ index, color }) => {
+              edit({ color });
+              setPickedIndex(index);
+              if (index === pickedIndex) setColorOpen(true);
+            }}
+          />
+        </View>
+      </ToolbarShadow>
+      {isColorOpen && (
+        <ColorEditor
+          startHex={selectedBrush.color}
+          submitColor={(color) => {
+            if (pickedIndex in colors) setColors(colors.with(pickedIndex, color));
+            edit({ color });
+          }}
+          deleteEnabled={colors.length > 1}
+          deleteColor={() => {
+            const others = colors.filter((_, index) => index !== pickedIndex);
+            noteEdit(true);
+            setColors(others);
+            setPickedIndex(others.indexOf(selectedBrush.color));
+            setColorOpen(false);
+          }}
+          requestClose={() => setColorOpen(false)}
+        />
+      )}
+    </>
+  );
+}
+
+function EditorHeader({ onDelete }: { onDelete: () => void }) {
+  const { themeColors } = useAppThemeDesign();
+  const { brushesCount, selectedBrush } = useBrushes();
+  const { remove } = useBrushList();
+  const { closeBrushEditor } = useLayoutInfoSetters();
+  const { fill_1, fill_2, fill_4, background_2 } = themeColors;
+  return (
+    <View style={styles.header}>
+      <ThemedText
+        role="heading"
+        value={T('toolbar-edit-pen')}
+        style={[styles.title, { color: fill_1 }]}
+      />
+      <View style={[styles.tag, { backgroundColor: background_2 }]}>
+        <ThemedText value="Beta" style={[textStyles.small, { color: fill_2 }]} />
+      </View>
+      <View style={styles.gap} />
+      {brushesCount > 2 && (
+        <>
+          <IconButton
+            Icon={DeleteDynamicSvg}
+            label={T('toolbar-edit-pen-action', { id: 'delete' })}
+            fill={fill_4}
+            onPress={() => {
+              onDelete();
+              remove(selectedBrush.id);
+              closeBrushEditor();
+            }}
+          />
+          <IconButton
+            Icon={CloseDynamicSvg}
+            label={T('toolbar-edit-pen-action', { id: 'close' })}
+            fill={fill_4}
+            onPress={closeBrushEditor}
+          />
+        </>
+      )}
+    </View>
+  );
+}
+
+const styles = StyleSheet.create({
+  behind: { cursor: 'auto' },
+  place: { position: 'absolute', top: 0, bottom: 0, justifyContent: 'center' },
+  editors: { flexDirection: 'row', alignItems: 'flex-end', gap: space.m },
+  mirrored: { flexDirection: 'row-reverse' },
+  editor: { width: 280, borderRadius: radius.s },
+  content: { padding: space.l },
+  header: { height: 32, flexDirection: 'row', alignItems: 'center', marginRight: -space.xs },
+  title: { ...textStyles.label, fontWeight: '500' },
+  tag: { marginLeft: space.xs, paddingHorizontal: space.xs, borderRadius: radius.round },
+  gap: { flex: 1 },
+});

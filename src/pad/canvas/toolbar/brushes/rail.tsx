@@ -1,0 +1,143 @@
+import { useEffect, useMemo, useRef, useState } from 'react';
+import { Animated, StyleSheet, View } from 'react-native';
+import { Gesture, GestureDetector, type TouchData } from 'react-native-gesture-handler';
+import { type DiyBrush, ToolbarPensStyles, useToolbarPensStyle } from '#core';
+import { ignoreNextClick, PaintToolShadow, springTo } from '../../../kit';
+import { BrushesRailActions, ITEM_SIZE } from '../constants';
+import { QUICK } from '../gliding';
+import { useBrushes, useLayoutInfoSetters } from '../state';
+import { ActionArea } from './action-area';
+import { LeavingBrush } from './leaving-brush';
+import { PaintTool } from './paint-tool';
+import { type HeldBrush, RailDrag } from './rail-drag';
+import { type RailSlots, railHeight, railSlots, slotAt, slotWhile, topOf } from './rail-slots';
+import { useBrushList } from './use-brush-list';
+
+/** Milliseconds after which a finger that rests on a brush takes it along. */
+const HOLD = 250;
+
+export function useRailSlots(): RailSlots {
+  const style = useToolbarPensStyle();
+  const { brushesCount } = useBrushes();
+  return useMemo(() => railSlots(style, brushesCount), [style, brushesCount]);
+}
+
+function actionOf(held: HeldBrush | undefined, { count }: RailSlots, leaving?: DiyBrush) {
+  if (held) return held.to === count ? BrushesRailActions.DELETE_OPEN : BrushesRailActions.DELETE;
+  return leaving ? BrushesRailActions.DELETE_IN : BrushesRailActions.ADD;
+}
+
+/** The brushes below each other, and the place where they are added and thrown away. */
+export function PaintToolList() {
+  const { brushes } = useBrushes();
+  const slots = useRailSlots();
+  const [held, setHeld] = useState<HeldBrush>();
+  const [leaving, setLeaving] = useState<DiyBrush>();
+  const [drag] = useState(() => new RailDrag(setHeld));
+  const gesture = useRailGesture(drag, slots, setLeaving);
+  const from = brushes.findIndex(({ id }) => id === held?.id);
+  const isReal = useToolbarPensStyle() === ToolbarPensStyles.REALISTIC;
+  const Ground = isReal ? PaintToolShadow : View;
+  return (
+    <View style={styles.list} pointerEvents="box-none">
+      <GestureDetector gesture={gesture} touchAction="none">
+        <View collapsable={false} style={{ height: railHeight(slots) }}>
+          <Ground>
+            {brushes.map((brush, index) => (
+              <RailPlace
+                key={brush.id}
+                drag={drag}
+                brush={brush}
+                isHeld={brush.id === held?.id}
+                top={topOf(slots, held && from > 0 ? slotWhile(index, from, held.to) : index)}
+              />
+            ))}
+            {leaving && (
+              <LeavingBrush
+                brush={leaving}
+                top={railHeight(slots)}
+                onGone={() => setLeaving(undefined)}
+              />
+            )}
+          </Ground>
+        </View>
+      </GestureDetector>
+      <ActionArea action={actionOf(held, slots, leaving)} />
+    </View>
+  );
+}
+
+interface RailPlaceProps {
+  drag: RailDrag;
+  brush: DiyBrush;
+  isHeld: boolean;
+  top: number;
+}
+
+/** Where a brush lies: in its place, on its way there, or under the finger. */
+function RailPlace({ drag, brush, isHeld, top }: RailPlaceProps) {
+  const translateY = drag.topOf(brush.id, top);
+  useEffect(() => {
+    if (!isHeld) springTo(translateY, top, QUICK);
+  }, [translateY, top, isHeld]);
+  useEffect(() => () => drag.forget(brush.id), [drag, brush.id]);
+  return (
+    <Animated.View
+      style={[styles.place, isHeld && styles.held, { transform: [{ translateY }] }]}
+      pointerEvents="box-none"
+    >
+      <PaintTool brush={brush} isDragged={isHeld} />
+    </Animated.View>
+  );
+}
+
+/** One gesture serves all brushes, so that the list can change under the finger. */
+function useRailGesture(drag: RailDrag, slots: RailSlots, onThrownAway: (brush: DiyBrush) => void) {
+  const { brushes } = useBrushes();
+  const list = useBrushList();
+  const { closeAll } = useLayoutInfoSetters();
+
+  const take = (y: number) => {
+    const brush = y < slots.head ? undefined : brushes[slotAt(slots, y)];
+    if (!brush || brushes.length <= 2) return;
+    ignoreNextClick();
+    closeAll();
+    drag.take(brush.id, slots, y);
+  };
+  const drop = (finger: number) => {
+    const held = drag.release(finger);
+    if (!held) return;
+    if (held.to < slots.count) return list.move(held.id, held.to);
+    const brush = brushes.find(({ id }) => id === held.id);
+    if (brush) onThrownAway(brush);
+    list.remove(held.id);
+  };
+  const now = { take, drop, slots };
+  const latest = useRef(now);
+  useEffect(() => {
+    latest.current = now;
+  });
+
+  return useMemo(() => {
+    const each = (touches: readonly TouchData[], work: (touch: TouchData) => void) =>
+      touches.forEach(work);
+    return Gesture.Pan()
+      .runOnJS(true)
+      .activateAfterLongPress(HOLD)
+      .onTouchesDown(({ changedTouches }) => each(changedTouches, ({ id }) => drag.touch(id)))
+      .onStart(({ y }) => latest.current.take(y))
+      .onTouchesMove(({ changedTouches }) =>
+        each(changedTouches, ({ id, y }) => drag.move(id, latest.current.slots, y)),
+      )
+      .onTouchesUp(({ changedTouches }) =>
+        each(changedTouches, ({ id }) => latest.current.drop(id)),
+      )
+      .onFinalize(() => drag.cancel());
+  }, [drag]);
+}
+
+const styles = StyleSheet.create({
+  list: { width: ITEM_SIZE },
+  place: { position: 'absolute', top: 0, alignSelf: 'center' },
+  held: { opacity: 0.4, zIndex: 1 },
+});

@@ -1,0 +1,48 @@
+import { useEffect, useRef } from 'react';
+import { CanvasModes, useIsHomeVisible } from '#core';
+import { canvasEvents } from '#native/canvas/events';
+import type { PencilDoubleTap } from '#native/canvas/module';
+import { useCanvasMode } from '../../../accessors';
+import { PaintToolTypes } from '../constants';
+import { isEraser, useBrushes, useBrushSetters, useLayoutInfoSetters } from '../state';
+import type { useToolHistory } from './use-tool-history';
+
+const colorful: ReadonlySet<string> = new Set([PaintToolTypes.PEN, PaintToolTypes.MARKER]);
+
+/** Does what its user has chosen for a double tap on the pencil. */
+export function usePencilDoubleTap({ history, restore }: ReturnType<typeof useToolHistory>): void {
+  const isHomeVisible = useIsHomeVisible();
+  const { canvasMode } = useCanvasMode();
+  const { brushes } = useBrushes();
+  const { applyPaintToolById } = useBrushSetters();
+  const { closeAll, toggleBrushEditor } = useLayoutInfoSetters();
+
+  const switchBack = () => {
+    restore(history.current.previous);
+    closeAll();
+  };
+  const answers: Partial<Record<PencilDoubleTap, () => void>> = {
+    'switch-previous': switchBack,
+    'switch-eraser'() {
+      if (canvasMode === CanvasModes.ERASER) return switchBack();
+      const eraser = brushes.find(isEraser);
+      if (eraser) applyPaintToolById(eraser.id);
+      closeAll();
+    },
+    'show-color-palette'() {
+      if (colorful.has(canvasMode)) toggleBrushEditor();
+    },
+  };
+  const isDeaf =
+    isHomeVisible || canvasMode === CanvasModes.COMMENT || canvasMode === CanvasModes.NONE;
+  const answer = useRef(answers);
+  useEffect(() => {
+    answer.current = isDeaf ? {} : answers;
+  });
+  useEffect(() => {
+    const subscription = canvasEvents.addListener('pencilDoubleTap', ({ type }) =>
+      answer.current[type]?.(),
+    );
+    return () => subscription.remove();
+  }, []);
+}

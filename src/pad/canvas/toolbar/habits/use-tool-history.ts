@@ -1,0 +1,38 @@
+import { useCallback, useEffect, useRef } from 'react';
+import { CanvasModes, makePerformer } from '#core';
+import { PadEventNames, updateCanvasMode, useCanvasMode } from '../../../accessors';
+import { useBusEvent } from '../../../kit';
+import { useBrushes, useBrushSetters } from '../state';
+import { type Tool, toolOf, withTool } from './tool-history';
+
+const useTakeMode = makePerformer((store, mode: Tool['mode']) => {
+  // Sections come up on the canvas alone, and can't be taken from here.
+  if (mode !== 'section') updateCanvasMode(store, mode);
+});
+
+const useIsPresenting = makePerformer(({ getState }) => getState().ui.presentationOn);
+
+/** What was in the hand last and before, and a way back to it. */
+export function useToolHistory() {
+  const { canvasMode } = useCanvasMode();
+  const { selectedBrush } = useBrushes();
+  const { applyPaintToolById } = useBrushSetters();
+  const takeMode = useTakeMode();
+  const isPresenting = useIsPresenting();
+  const tool = toolOf(canvasMode, selectedBrush.id);
+  const history = useRef({ current: tool, previous: tool });
+
+  useEffect(() => {
+    history.current = withTool(history.current, toolOf(canvasMode, selectedBrush.id));
+  }, [canvasMode, selectedBrush.id]);
+
+  const restore = useCallback(
+    ({ mode, selectBrushId }: Tool, isWhilePresenting = isPresenting()) => {
+      if (selectBrushId !== null) applyPaintToolById(selectBrushId);
+      else if (!isWhilePresenting || mode === CanvasModes.LASER) takeMode(mode);
+    },
+    [applyPaintToolById, takeMode, isPresenting],
+  );
+  useBusEvent(PadEventNames.SWITCH_TO_LAST_TOOL, () => restore(history.current.current));
+  return { history, restore };
+}
