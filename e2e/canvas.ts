@@ -2,8 +2,8 @@ import { createCanvas, loadImage } from '@napi-rs/canvas';
 import type { Page } from 'playwright-core';
 import { expect } from 'vitest';
 
-/** The part of the window in which nothing but the page of the board is seen. */
-const PAGE = { x: 0, y: 80, width: 1366, height: 840 };
+/** The part of the window that the toolbar and what opens beside it leave free. */
+const PAGE = { x: 400, y: 80, width: 966, height: 840 };
 
 /** Colours that differ less than this look alike. */
 const TOLERANCE = 40;
@@ -46,5 +46,12 @@ export async function drag(page: Page, points: readonly (readonly [number, numbe
   for (const point of others) await page.mouse.move(...point, { steps: 5 });
 }
 
-export const takeTool = (page: Page, name: string) =>
-  page.getByRole('button', { name, exact: true }).click();
+/** Takes a tool into the hand; brushes and other tools lie on two panels of the toolbar. */
+export async function takeTool(page: Page, name: string): Promise<void> {
+  const tool = page.getByRole('button', { name, exact: true }).first();
+  if (!(await tool.isVisible())) {
+    await page.getByRole('button', { name: /^(Brushes|Other tools)$/ }).click();
+  }
+  const isInHand = (await tool.getAttribute('aria-selected')) === 'true';
+  if (!isInHand) await tool.click();
+}

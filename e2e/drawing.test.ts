@@ -27,6 +27,7 @@ test('two people draw on one board, with and without the network', async () => {
   const [one, other] = [maya.page, ines.page];
   await expectSameLook(one, other);
 
+  await takeTool(one, 'Pen');
   await expectSeenBy(other, () =>
     drag(one, [
       [500, 850],
@@ -48,7 +49,7 @@ test('two people draw on one board, with and without the network', async () => {
     ]),
   );
   await other.mouse.up();
-  await takeTool(other, 'Hand');
+  await takeTool(other, 'Pen');
   await expectSameLook(one, other);
 
   await maya.network.cut();
