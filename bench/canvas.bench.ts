@@ -30,6 +30,7 @@ process.env.PLIM_PAGE_URL = server.resolvedUrls?.local[0];
 const { addressOf } = await import('../e2e/device');
 const { linkOf } = await import('../e2e/service');
 const { signInByMail } = await import('../e2e/sign-in');
+const { takeTool } = await import('../e2e/toolbar');
 
 const board = await FullBoard.open(service);
 const browser = await chromium.launch({ executablePath: findChromium() });
@@ -54,7 +55,7 @@ for (const time of ['first', 'second']) {
   console.log(`opened the ${time} time: first picture after ${toFirst} ms, sharp after ${toSharp}`);
 }
 
-const take = (tool: string) => page.getByRole('button', { name: tool, exact: true }).click();
+const take = (tool: string) => takeTool(page, tool);
 const play = (hand: Hand, frames = FRAMES) =>
   page.evaluate(
     perform,

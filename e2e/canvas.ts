@@ -45,13 +45,3 @@ export async function drag(page: Page, points: readonly (readonly [number, numbe
   await page.mouse.down();
   for (const point of others) await page.mouse.move(...point, { steps: 5 });
 }
-
-/** Takes a tool into the hand; brushes and other tools lie on two panels of the toolbar. */
-export async function takeTool(page: Page, name: string): Promise<void> {
-  const tool = page.getByRole('button', { name, exact: true }).first();
-  if (!(await tool.isVisible())) {
-    await page.getByRole('button', { name: /^(Brushes|Other tools)$/ }).click();
-  }
-  const isInHand = (await tool.getAttribute('aria-selected')) === 'true';
-  if (!isInHand) await tool.click();
-}

@@ -1,9 +1,10 @@
 import { afterAll, beforeAll, expect, test } from 'vitest';
-import { drag, expectSameLook, expectSeenBy, takeTool } from './canvas.ts';
+import { drag, expectSameLook, expectSeenBy } from './canvas.ts';
 import { addressOf, closeBrowser, openBrowser, openDevice } from './device.ts';
 import { Network } from './network.ts';
 import { linkOf } from './service.ts';
 import { signInByMail } from './sign-in.ts';
+import { takeTool } from './toolbar.ts';
 
 beforeAll(openBrowser);
 afterAll(closeBrowser);
