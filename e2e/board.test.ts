@@ -1,8 +1,9 @@
 import { afterAll, beforeAll, expect, test } from 'vitest';
-import { drag, expectLook, expectSeenBy, pixelsOf, takeTool } from './canvas.ts';
+import { drag, expectLook, expectSeenBy, pixelsOf } from './canvas.ts';
 import { closeBrowser, openBrowser, openDevice } from './device.ts';
 import { boardCalled } from './home.ts';
 import { signInByMail } from './sign-in.ts';
+import { takeTool } from './toolbar.ts';
 
 beforeAll(openBrowser);
 afterAll(closeBrowser);
@@ -25,7 +26,7 @@ test('what is drawn on a board is there again after a restart', async () => {
     ]),
   );
   await page.mouse.up();
-  await takeTool(page, 'Hand');
+  await takeTool(page, 'Select');
   const look = await pixelsOf(page);
 
   await page.getByRole('button', { name: 'Back to the canvases' }).click();
@@ -33,7 +34,7 @@ test('what is drawn on a board is there again after a restart', async () => {
   await page.keyboard.press('Control+z');
   await page.reload();
   await open();
-  await takeTool(page, 'Hand');
+  await takeTool(page, 'Select');
   await expectLook(page, look);
   expect(errors).toEqual([]);
 });
