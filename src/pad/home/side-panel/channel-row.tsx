@@ -46,7 +46,7 @@ export function ChannelRow({
   return (
     <View style={[styles.row, isLit && { backgroundColor: themeColors.background_10 }]}>
       <Touchable
-        feedback="tint"
+        feedback={isLit ? 'none' : 'tint'}
         aria-label={label}
         aria-current={isActive ? 'page' : undefined}
         onPress={() => onItemClick(id)}

@@ -130,7 +130,11 @@ function AllFolders({ onOpen }: { onOpen: (id: string) => void }) {
       label={T('home-folder-all-folder', { count })}
       LeftSource={FolderDynamicSvg}
       onItemClick={onOpen}
-      {...(canCreate && { RightSource: AddDynamicSvg, onRightIconClick: newFolder })}
+      {...(canCreate && {
+        RightSource: AddDynamicSvg,
+        rightLabel: T('home-folder-create-folder'),
+        onRightIconClick: newFolder,
+      })}
     />
   );
 }

@@ -1,4 +1,4 @@
-import { useEffect } from 'react';
+import { useEffect, useEffectEvent, useState } from 'react';
 import { Animated, StyleSheet, useAnimatedValue } from 'react-native';
 import { actions, useAppDispatch, useHomeFloatingSidePanelVisible } from '#core';
 import {
@@ -25,7 +25,8 @@ export function HomeSidePanel() {
   }, [dispatch, isNarrow]);
 
   const isFloating = isNarrow && isVisible;
-  const hiddenPart = useSpring(isVisible ? 0 : 1);
+  const [isOut, setIsOut] = useState(false);
+  const hiddenPart = useSpring(isVisible ? 0 : 1, (value) => setIsOut(value === 1));
   const maskOpacity = useSpring(isFloating ? 1 : 0);
   const translateX = hiddenPart.interpolate({
     inputRange: [0, 1],
@@ -33,17 +34,22 @@ export function HomeSidePanel() {
   });
   return (
     <>
-      <Animated.View
-        style={[styles.mask, { opacity: maskOpacity, pointerEvents: isFloating ? 'auto' : 'none' }]}
-      >
-        <Touchable
-          aria-hidden
-          tabIndex={-1}
-          feedback="none"
-          onPress={() => dispatch(actions.ui.setHomeFloatingSidePanelVisible(false))}
-          style={StyleSheet.absoluteFill}
-        />
-      </Animated.View>
+      {isNarrow && (
+        <Animated.View
+          style={[
+            styles.mask,
+            { opacity: maskOpacity, pointerEvents: isFloating ? 'auto' : 'none' },
+          ]}
+        >
+          <Touchable
+            aria-hidden
+            tabIndex={-1}
+            feedback="none"
+            onPress={() => dispatch(actions.ui.setHomeFloatingSidePanelVisible(false))}
+            style={StyleSheet.absoluteFill}
+          />
+        </Animated.View>
+      )}
       <Animated.View
         role="navigation"
         style={[
@@ -56,7 +62,7 @@ export function HomeSidePanel() {
           },
           isNarrow && styles.floating,
           // Out of reach for the keyboard, too.
-          isNarrow && !isVisible && styles.gone,
+          isNarrow && !isVisible && isOut && styles.gone,
         ]}
       >
         <HomeFolders />
@@ -66,9 +72,10 @@ export function HomeSidePanel() {
 }
 
 /** Follows a value without running past it. */
-function useSpring(value: number): Animated.Value {
+function useSpring(value: number, onArrived?: (value: number) => void): Animated.Value {
   const animated = useAnimatedValue(value);
-  useEffect(() => springTo(animated, value, SPRING), [animated, value]);
+  const arrive = useEffectEvent(() => onArrived?.(value));
+  useEffect(() => springTo(animated, value, SPRING, arrive), [animated, value]);
   return animated;
 }
 
@@ -76,5 +83,5 @@ const styles = StyleSheet.create({
   mask: { ...StyleSheet.absoluteFill, zIndex: 1, backgroundColor: fixedColors.pageShade },
   panel: { borderRightWidth: 1 },
   floating: { position: 'absolute', top: 0, bottom: 0, left: 0, zIndex: 2 },
-  gone: { pointerEvents: 'none' },
+  gone: { display: 'none' },
 });

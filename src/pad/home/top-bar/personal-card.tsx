@@ -16,7 +16,7 @@ export function PersonalCard() {
   const { displayName, email } = useNames();
   return (
     <View style={styles.card}>
-      <AvatarView avatar={avatar} style={styles.avatar} />
+      <AvatarView aria-hidden avatar={avatar} style={styles.avatar} />
       <View style={styles.names}>
         <ThemedText
           value={displayName || email || T('default-name')}

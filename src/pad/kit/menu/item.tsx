@@ -49,7 +49,7 @@ export function DropdownItem({
       role="menuitem"
       testID={id}
       feedback="tint"
-      aria-selected={isActive}
+      aria-current={isActive || undefined}
       disabled={isDisabled}
       onPress={onPress}
       style={[

@@ -1,0 +1,42 @@
+import axe from 'axe-core';
+import type { Page } from 'playwright-core';
+import { expect } from 'vitest';
+
+/** Text and ground that the design asks for, although they come a little too close. */
+const fixedContrasts = ['#405eff on #f0f2ff'];
+
+/**
+ * Finds what keeps people from using the screen, or what is open over it. Whatever lies over a text
+ * leaves its contrast undecided, also where nothing of it is seen, such as the border of a card. So
+ * the toasts and all that is empty stand aside meanwhile.
+ */
+async function findTroubles(): Promise<axe.Result[]> {
+  const hidden = [...document.querySelectorAll<HTMLElement>('body div')].filter((view) => {
+    const isLayer = getComputedStyle(view).position === 'absolute';
+    const isEmpty = !view.textContent.trim() && !view.querySelector('button, input, img, svg');
+    return view.id === 'plim-toast-window' || (isLayer && isEmpty);
+  });
+  for (const { style } of hidden) style.visibility = 'hidden';
+  const { axe } = window as unknown as { axe: typeof import('axe-core') };
+  const open = [...document.querySelectorAll('[role=dialog], [role=menu]')].at(-1);
+  const { violations, incomplete } = await axe.run(open ?? document);
+  for (const { style } of hidden) style.visibility = '';
+  return [
+    ...violations.filter(({ impact }) => impact === 'serious' || impact === 'critical'),
+    ...incomplete.filter(({ id }) => id === 'color-contrast'),
+  ];
+}
+
+export async function expectAccessible(page: Page): Promise<void> {
+  // What is on its way is half transparent.
+  await page.waitForTimeout(500);
+  await page.evaluate(axe.source);
+  const troubles = (await page.evaluate(findTroubles)).flatMap(({ id, nodes }) =>
+    nodes.flatMap(({ html, any: [reason] }) => {
+      const { fgColor, bgColor } = reason?.data ?? {};
+      const isFixed = fixedContrasts.includes(`${fgColor} on ${bgColor}`);
+      return isFixed ? [] : `${id}: ${reason?.message}\n  ${html}`;
+    }),
+  );
+  expect(troubles).toEqual([]);
+}
