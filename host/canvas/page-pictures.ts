@@ -3,6 +3,7 @@ import type { CanvasFrame } from '#native/canvas/module';
 import * as pb from '#protocol';
 import { note } from '../log';
 import type { EditedPage } from './editing/edited-page';
+import { Lull } from './lull';
 import { textOfMessage, textOfPicture } from './message-text';
 import type { OpenPage } from './pages';
 import type { Background } from './painting/messages';
@@ -12,6 +13,8 @@ import { wholeArea } from './viewport/areas';
 
 /** Milliseconds without a change after which a page counts as settled. */
 const REST = 500;
+/** Others may never cease to draw. */
+const PATIENCE = 3000;
 /** In pixels. */
 const LAYER_WIDTH = 240;
 const FRAME_WIDTH = 400;
@@ -26,8 +29,10 @@ interface Place {
 /** Paints what the panels and lists of the application show of pages, their layers and frames. */
 export class PagePictures {
   readonly #place: Place;
-  #rest: ReturnType<typeof setTimeout> | undefined;
-  #layerIds = new Set<string>();
+  readonly #rest = new Lull(REST, PATIENCE);
+  readonly #layerIds = new Set<string>();
+  /** Since it was last painted, and not only opened. */
+  #hasChanged = false;
 
   constructor(place: Place) {
     this.#place = place;
@@ -41,55 +46,57 @@ export class PagePictures {
       ? content.layers.map((layer) => layer.getId())
       : change.items.map((item) => item.content.getLayerId());
     for (const layerId of touched) this.#layerIds.add(layerId);
-    clearTimeout(this.#rest);
-    this.#rest = setTimeout(
-      () => this.#paint(page, change !== undefined).catch(note('canvas')),
-      REST,
-    );
+    this.#hasChanged ||= change !== undefined;
+    this.#rest.await(() => this.#paint(page).catch(note('canvas')));
   }
 
   /** Another page is on show, with layers of its own. */
   leave(): void {
-    clearTimeout(this.#rest);
+    this.#rest.cancel();
     this.#layerIds.clear();
+    this.#hasChanged = false;
   }
 
   async tellFrames(page: OpenPage, frames: readonly CanvasFrame[]): Promise<void> {
     const { painter, events } = this.#place;
     const background = this.#place.background(page);
     const whole = this.#areaOf(page);
-    const infos = await Promise.all(
-      frames.map(async (frame) => {
+    const pictures = await painter.pictures(
+      page.content,
+      frames.map((frame) => {
         const area = frame.isOverview || frame.right <= frame.left ? whole : frame;
-        const picture = await painter.picture(page.content, {
-          area,
-          width: FRAME_WIDTH,
-          background,
-        });
-        return new pb.FrameInfo()
-          .setFrameId(frame.frameId)
-          .setThumbnail(await textOfPicture(picture));
+        return { area, width: FRAME_WIDTH, background };
       }),
+    );
+    const thumbnails = await Promise.all(pictures.map(textOfPicture));
+    const infos = frames.map(({ frameId }, index) =>
+      new pb.FrameInfo().setFrameId(frameId).setThumbnail(thumbnails[index] ?? ''),
     );
     const frameInfos = textOfMessage(new pb.FrameInfos().setFramesList(infos));
     events.send('onUpdateFramesThumbnail', { pageId: page.pageId, frameInfos });
   }
 
-  async #paint({ page }: EditedPage, hasChanged: boolean) {
+  async #paint({ page }: EditedPage) {
     const { painter, events } = this.#place;
     const layerIds = [...this.#layerIds];
+    const hasChanged = this.#hasChanged;
     this.#layerIds.clear();
+    this.#hasChanged = false;
     const area = this.#areaOf(page);
-    for (const layerId of layerIds) {
-      const picture = await painter.picture(page.content, { area, width: LAYER_WIDTH, layerId });
-      const thumbnail = await textOfPicture(picture);
-      events.send('onUpdateLayerThumbnail', { layerId, thumbnail });
+    const pictures = await painter.pictures(
+      page.content,
+      layerIds.map((layerId) => ({ area, width: LAYER_WIDTH, layerId })),
+    );
+    for (const [index, thumbnail] of (await Promise.all(pictures.map(textOfPicture))).entries()) {
+      events.send('onUpdateLayerThumbnail', { layerId: layerIds[index] ?? '', thumbnail });
     }
     if (!hasChanged) return;
     if (page.needsPicture) {
       const background = this.#place.background(page);
-      const picture = await painter.picture(page.content, { area, width: PAGE_WIDTH, background });
-      await page.keepPicture({ picture, area, content: boundsOfAll(page.content.stacked()) });
+      const wish = { area, width: PAGE_WIDTH, background };
+      const [picture] = await painter.pictures(page.content, [wish]);
+      const content = boundsOfAll(page.content.stacked());
+      if (picture) await page.keepPicture({ picture, area, content });
     }
     events.send('onPagePreviewChanged', { pageId: page.pageId });
   }

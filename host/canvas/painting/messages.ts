@@ -52,11 +52,11 @@ export type ToWorker =
   /** Changes are counted; each picture tells how many it shows. */
   | { readonly kind: 'change'; readonly change: SceneChange }
   | { readonly kind: 'paint'; readonly id: number; readonly order: PictureOrder }
-  /** A file is made when all its images are there, of the page on show or of another one. */
+  /** Files are made when all their images are there, of the page on show or of another one. */
   | {
       readonly kind: 'save';
       readonly id: number;
-      readonly order: PictureOrder;
+      readonly orders: readonly PictureOrder[];
       readonly page?: SceneChange | undefined;
     }
   | { readonly kind: 'measured'; readonly id: number; readonly size: readonly [number, number] }
@@ -72,7 +72,7 @@ export interface Painting {
 
 export type FromWorker =
   | { readonly kind: 'painted'; readonly id: number; readonly painting: Painting }
-  | { readonly kind: 'saved'; readonly id: number; readonly file: Blob }
+  | { readonly kind: 'saved'; readonly id: number; readonly files: readonly Blob[] }
   | { readonly kind: 'failed'; readonly id: number; readonly reason: string }
   /** An image is there now, or is known to be broken. */
   | { readonly kind: 'arrived' }

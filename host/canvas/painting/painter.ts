@@ -1,5 +1,6 @@
 import { type Content, isDark, type PageChange, type PageContent, type Rect } from '#drawing';
 import * as pb from '#protocol';
+import { Lull } from '../lull';
 import type { Camera } from '../viewport/camera';
 import { LiftedItems } from './lifted-items';
 import type { Background, SceneChange } from './messages';
@@ -14,6 +15,8 @@ import { PaintingWorkers } from './workers';
 const WORKERS = 2;
 /** Milliseconds without a change after which there is time for a new overview. */
 const QUIET = 1000;
+/** Others may never cease to draw. */
+const PATIENCE = 5000;
 const EVERYWHERE: Rect = { left: -Infinity, top: -Infinity, right: Infinity, bottom: Infinity };
 
 export interface Lifted {
@@ -45,7 +48,7 @@ export class Painter {
   /** Where everything stands. */
   readonly #areas = new Map<string, Rect>();
   #hidden: readonly string[] = [];
-  #changing: ReturnType<typeof setTimeout> | undefined;
+  readonly #quiet = new Lull(QUIET, PATIENCE);
 
   constructor() {
     window.addEventListener('online', () => {
@@ -90,8 +93,7 @@ export class Painter {
     this.#tell({ put, removed, ...(layers && { layers: paintedLayers(this.#page) }) });
     if (layers) this.#screen.tiles.touch([EVERYWHERE]);
     for (const { key } of put) this.#screen.live.land(key, this.#workers.version);
-    clearTimeout(this.#changing);
-    this.#changing = setTimeout(() => this.#renewOverview(), QUIET);
+    this.#quiet.await(() => this.#renewOverview());
   }
 
   /** Moves the camera. The page is only stretched as long as it is being zoomed. */
@@ -149,12 +151,17 @@ export class Painter {
     return this.#screen.painted();
   }
 
-  /** A picture of a part of any page, as a file. */
-  picture(page: PageContent, { area, width, layerId, background }: PictureWish): Promise<Blob> {
-    const view = viewOf(area, width / (area.right - area.left));
+  /** Pictures of parts of any page, as files. */
+  pictures(page: PageContent, wishes: readonly PictureWish[]): Promise<readonly Blob[]> {
+    const orders = wishes.map(({ area, width, layerId, background }) => {
+      const view = viewOf(area, width / (area.right - area.left));
+      return { ...view, layerId, background };
+    });
     const other =
-      page === this.#page ? undefined : wholePage(page, background?.color ?? this.ground);
-    return this.#workers.save({ ...view, layerId, background }, other);
+      page === this.#page
+        ? undefined
+        : wholePage(page, wishes[0]?.background?.color ?? this.ground);
+    return this.#workers.save(orders, other);
   }
 
   /** Their texts have another form or colour now. */

@@ -101,15 +101,15 @@ export class PaintingWorkers {
     });
   }
 
-  /** Makes a file of the page on show, or of another one. */
-  save(order: PictureOrder, page?: SceneChange): Promise<Blob> {
+  /** Makes files of the page on show, or of another one. */
+  save(orders: readonly PictureOrder[], page?: SceneChange): Promise<readonly Blob[]> {
     return new Promise((resolve, reject) => {
       this.#add({
-        message: { kind: 'save', id: this.#nextId(), order, page },
+        message: { kind: 'save', id: this.#nextId(), orders, page },
         urgency: 'later',
         isWanted: () => true,
         done(answer) {
-          if (answer.kind === 'saved') resolve(answer.file);
+          if (answer.kind === 'saved') resolve(answer.files);
           else reject(new Error(answer.kind === 'failed' ? answer.reason : 'No picture was made.'));
         },
       });

@@ -72,8 +72,8 @@ async function take(message: Exclude<ToWorker, { kind: 'measured' }>): Promise<v
     case 'save':
       // Others need not wait until its images are there.
       attempt(message.id, async () => {
-        const file = await save(message.order, message.page);
-        tell({ kind: 'saved', id: message.id, file });
+        const files = await save(message.orders, message.page);
+        tell({ kind: 'saved', id: message.id, files });
       });
   }
 }
@@ -86,19 +86,26 @@ async function attempt(id: number, work: () => void | Promise<void>): Promise<vo
   }
 }
 
-async function save(order: PictureOrder, page: SceneChange | undefined): Promise<Blob> {
+async function save(
+  orders: readonly PictureOrder[],
+  page: SceneChange | undefined,
+): Promise<readonly Blob[]> {
   const shown = page ? new Scene() : scene;
   if (page) {
     await loadFontsOf(page);
     shown.change(page);
   }
-  const context = newCanvas({ alpha: !order.background });
-  setSize(context, order);
-  if (paintPicture(context, shown, images, order)) {
-    await images.settled();
-    paintPicture(context, shown, images, order);
+  const files: Blob[] = [];
+  for (const order of orders) {
+    const context = newCanvas({ alpha: !order.background });
+    setSize(context, order);
+    if (paintPicture(context, shown, images, order)) {
+      await images.settled();
+      paintPicture(context, shown, images, order);
+    }
+    files.push(await context.canvas.convertToBlob());
   }
-  return context.canvas.convertToBlob();
+  return files;
 }
 
 async function loadFontsOf({ put = [] }: SceneChange): Promise<void> {
