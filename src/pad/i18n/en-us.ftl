@@ -696,7 +696,7 @@ white-board = { $id ->
     [pdf-page-exceed] A canvas can have up to 100 pages
     [prepare-pdf-page] Adding the pages…
     [quick-tip-1] Two fingers move and zoom the canvas
-    [quick-tip-2] Hold a line at its end and it becomes straight
+    [quick-tip-2] Circle things with the lasso to select them
     [quick-tip-3] Share a join code to draw together right away
     [upload-files] Uploading the file…
    *[upload-files-failed] Couldn’t upload the file

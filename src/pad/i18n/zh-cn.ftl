@@ -662,7 +662,7 @@ white-board = { $id ->
     [pdf-page-exceed] 一个画布最多 100 页
     [prepare-pdf-page] 正在添加页面…
     [quick-tip-1] 双指移动和缩放画布
-    [quick-tip-2] 画线后停住，线条会变直
+    [quick-tip-2] 用套索圈住对象即可选中
     [quick-tip-3] 分享加入码，立即一起绘制
     [upload-files] 正在上传文件…
    *[upload-files-failed] 无法上传文件
