@@ -4,13 +4,20 @@ import { asyncStateManager, type Change } from './optimistic-updates';
 
 const { updateBoardFields } = channel;
 
+const contestedNames = [
+  'isStarred',
+  'backgroundColor',
+  'backgroundGrid',
+  'shareType',
+  'limitShareByDomain',
+] as const;
+type ContestedName = (typeof contestedNames)[number];
+
 /** Fields of a board that the user may be changing while the service still tells of older values. */
-export type ContestedFields = Partial<
-  Pick<
-    BoardInfo,
-    'isStarred' | 'backgroundColor' | 'backgroundGrid' | 'shareType' | 'limitShareByDomain'
-  >
->;
+export type ContestedFields = Partial<Pick<BoardInfo, ContestedName>>;
+
+export const isContested = (name: string): name is ContestedName =>
+  contestedNames.some((contested) => contested === name);
 
 type FieldChange = Change<Parameters<typeof updateBoardFields>>;
 

@@ -94,7 +94,7 @@ describe('a colour for which the service is asked', () => {
     dispatch.mockImplementation(({ fields }) => {
       colour = fields.backgroundColor;
     });
-    const askedAt = manager.now;
+    const askedAt = manager.noteQuestion();
     const answer = manager.attempt({ ...change('red'), before: change('white').params });
     manager.update({ ...change('green'), isRemote: true, askedAt });
     vi.runAllTimers();

@@ -55,7 +55,8 @@ export class AsyncStateManager {
   }
 
   /** For whoever asks the service, to tell later how old the answer is. */
-  get now(): Moment {
+  noteQuestion(): Moment {
+    this.moment += 1;
     return this.moment;
   }
 

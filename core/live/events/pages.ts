@@ -1,12 +1,12 @@
 import type { ApiAccess } from '../../api/api-access';
 import { Retry } from '../../base/async/retry';
 import { isRefusal } from '../../base/errors';
-import { isOutdatedList } from '../../model/boards/outdated-pages';
-import type { PageInfo } from '../../model/boards/page-info';
+import { hasSamePages, type PageInfo } from '../../model/boards/page-info';
 import { Rect } from '../../model/geometry/rect';
 import type { AppAction } from '../../store/actions';
 import { quill } from '../../store/actions/quill';
 import type { GuestSocketHandler } from '../session/guest-socket-handler';
+import type { GuestSocketProps } from '../session/guest-socket-props';
 import { LiveEventHandler, type LiveListeners } from './live-event-handler';
 import { PagePreviews } from './page-previews';
 
@@ -21,6 +21,8 @@ export class PageEventHandler extends LiveEventHandler {
     this.change(quill.updatePagePreview(...preview)),
   );
   private isListing = false;
+  /** A page came, went or moved since the list was asked for. */
+  private isRearranged = false;
   /** Changes of single pages since the list was asked for, which may not know of them. */
   private news: AppAction[] = [];
   /** The pages that were announced last, unless their list has been asked for since. */
@@ -70,6 +72,11 @@ export class PageEventHandler extends LiveEventHandler {
     },
   };
 
+  override updateProps(props: GuestSocketProps): void {
+    if (this.props && !hasSamePages(this.props.pages, props.pages)) this.isRearranged = true;
+    super.updateProps(props);
+  }
+
   private change(change: AppAction): void {
     this.props?.dispatch(change);
     if (this.isListing) this.news.push(change);
@@ -94,7 +101,7 @@ export class PageEventHandler extends LiveEventHandler {
   private async listPages(boardId: string): Promise<void> {
     this.isListing = true;
     this.announced = undefined;
-    const known = this.props?.pages ?? [];
+    this.isRearranged = false;
     const board = this.props?.boards.find((listed) => listed.boardId === boardId);
     const answer = await new Retry(0, PAUSE)
       .wait(
@@ -110,16 +117,17 @@ export class PageEventHandler extends LiveEventHandler {
     const { news } = this;
     this.news = [];
     if (answer) {
-      this.props?.dispatch(() => this.showPages(boardId, known, answer.pages));
+      this.props?.dispatch(() => this.showPages(boardId, answer.pages));
       for (const change of news) this.props?.dispatch(change);
     }
     this.props?.dispatch(() => this.matchPages());
   }
 
   /** An outdated answer would take the page away that somebody has just added, and may draw on. */
-  private showPages(boardId: string, known: PageInfo[], listed: PageInfo[]): AppAction | undefined {
+  private showPages(boardId: string, listed: PageInfo[]): AppAction | undefined {
     if (this.props?.boardId !== boardId) return undefined;
-    if (!isOutdatedList(listed, known, this.props.pages)) return quill.setPages(listed, '');
+    const isOutdated = this.isRearranged && !hasSamePages(listed, this.props.pages);
+    if (!isOutdated) return quill.setPages(listed, '');
     if (!this.isListing) void this.listPages(boardId);
     return undefined;
   }

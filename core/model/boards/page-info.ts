@@ -29,3 +29,9 @@ export const mockPage: Readonly<PageInfo> = Object.freeze<PageInfo>({
   name: '',
   version: '',
 });
+
+/** Whether both lists have the same pages in the same order, however these look. */
+export const hasSamePages = (one: PageInfo[], other: PageInfo[]): boolean =>
+  one === other ||
+  (one.length === other.length &&
+    one.every(({ pageId }, place) => pageId === other[place]?.pageId));

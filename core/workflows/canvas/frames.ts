@@ -1,4 +1,4 @@
-import { all, call, put } from 'typed-redux-saga';
+import { all, call, put, type SagaGenerator } from 'typed-redux-saga';
 import { getApi } from '../../api/current-api';
 import { type AppAction, actions } from '../../store/actions';
 import type { AppState } from '../../store/state';
@@ -8,16 +8,19 @@ import { readState } from '../steps/state';
 import { withNews } from '../steps/with-news';
 import { noAnswer, workflow } from '../workflow';
 
-/** Those that come to the same when they are made twice. */
-const frameChanges: AppAction['type'][] = [
+/** Made again on a list that knows of them already, these may put frames into another order. */
+const orderChanges: AppAction['type'][] = [
   'ADD_PAGE_FRAME',
   'DELETE_PAGE_FRAME',
   'DELETE_FRAMES',
+  'REORDER_PAGE_FRAME',
+  'REORDER_FRAMES_BY_IDS',
+];
+const frameChanges: AppAction['type'][] = [
+  ...orderChanges,
   'UPDATE_PAGE_FRAME_RECT',
   'TOGGLE_FRAME_SKIP',
   'SET_FRAME_EFFECT',
-  'REORDER_PAGE_FRAME',
-  'REORDER_FRAMES_BY_IDS',
 ];
 
 export const loadBoardFrames = workflow<'SAGA_LOAD_BOARD_FRAMES'>({
@@ -26,12 +29,15 @@ export const loadBoardFrames = workflow<'SAGA_LOAD_BOARD_FRAMES'>({
     const { boardId } = channel.activeBoard;
     const isOpen = (now: AppState) => now.channel.activeBoard.boardId === boardId;
     const ask = () =>
-      withNews(call(getApi().getBoardFrames, { boardId }), frameChanges, (_change, now) =>
-        isOpen(now),
+      withNews(
+        call(getApi().getBoardFrames, { boardId }),
+        ['SET_FRAMES', ...frameChanges],
+        (_change, now) => isOpen(now),
       );
-    const answer = yield* action.isCatchUp ? insist(action, ask, isOpen) : ask();
+    const answer = yield* action.isCatchUp ? insist(action, () => inOrder(ask()), isOpen) : ask();
     if (!answer) return noAnswer;
-    if (yield* isStillOpen(boardId)) {
+    const isNewest = answer.news.every(({ type }) => type !== 'SET_FRAMES');
+    if (isNewest && (yield* isStillOpen(boardId))) {
       yield* answer.putReply(actions.quill.setFrames(answer.reply));
       for (const change of answer.news) yield* put(change);
     }
@@ -39,6 +45,15 @@ export const loadBoardFrames = workflow<'SAGA_LOAD_BOARD_FRAMES'>({
   },
   log: (error) => `Failed to load board frames: ${error}`,
 });
+
+/** Takes it for a failure when frames came, went or moved while their list was on its way. */
+function* inOrder<Answer extends { news: AppAction[] }>(request: SagaGenerator<Answer>) {
+  const answer = yield* request;
+  if (answer.news.some(({ type }) => orderChanges.includes(type))) {
+    throw new Error('The frames have changed meanwhile.');
+  }
+  return answer;
+}
 
 export const addPageFrame = workflow<'SAGA_ADD_PAGE_FRAME'>({
   *steps({ frame }) {

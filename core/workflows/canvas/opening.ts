@@ -6,7 +6,7 @@ import { BoardPermissions } from '../../model/boards/sharing';
 import { isPlimSource, Sources } from '../../model/boards/sources';
 import { isRecentChannel } from '../../model/channels/channel-kinds';
 import { type ActionOf, actions } from '../../store/actions';
-import { reportFields } from '../../store/contested-fields';
+import { isContested, reportFields } from '../../store/contested-fields';
 import { asyncStateManager } from '../../store/optimistic-updates';
 import { findListed, isStillOpen } from '../steps/boards';
 import { insist } from '../steps/insist';
@@ -117,11 +117,11 @@ export function* updateActiveBoard(
 }
 
 function* askForBoard(boardId: string) {
-  const askedAt = asyncStateManager.now;
+  const askedAt = asyncStateManager.noteQuestion();
   const { reply, ...answer } = yield* withNews(
     call(getApi().getBoardByIds, { boardIds: [boardId] }),
     ['UPDATE_BOARD_FIELDS'],
-    (change) => change.boardId === boardId,
+    ({ boardId: id, fields }) => id === boardId && !Object.keys(fields).every(isContested),
   );
   return { ...answer, board: reply.boards[0], askedAt };
 }

@@ -2,17 +2,18 @@ import { call, put, race, take } from 'typed-redux-saga';
 import { getApi, getLocalOrDriveApi } from '../../api/current-api';
 import { Log } from '../../base/logging/log';
 import type { BoardInfo } from '../../model/boards/board-info';
-import { isOutdatedList } from '../../model/boards/outdated-pages';
+import { hasSamePages } from '../../model/boards/page-info';
 import { Sources } from '../../model/boards/sources';
 import { type AppAction, actions } from '../../store/actions';
 import type { AppState } from '../../store/state';
-import { putIfStillOpen } from '../steps/boards';
+import { isStillOpen } from '../steps/boards';
 import { insist } from '../steps/insist';
 import { readState } from '../steps/state';
-import { withNews } from '../steps/with-news';
+import { putOwnChange, withNews } from '../steps/with-news';
 import { noAnswer, WorkflowFailure, workflow } from '../workflow';
 
-/** What others, or the user, do to single pages. */
+/** What others, or the user, do to the list as a whole, and to single pages. */
+const listChanges: AppAction['type'][] = ['SET_PAGES', 'ADD_PAGES', 'DELETE_PAGES'];
 const pageChanges: AppAction['type'][] = [
   'SET_PAGE_NAME',
   'SET_PAGE_LANDING_RECT',
@@ -44,19 +45,21 @@ const isOpen =
   ({ channel }: AppState) =>
     channel.activeBoard.boardId === boardId;
 
-/** Asks until the answer knows of every page that has come or gone; gives none for a board left. */
+/** Asks until the answer knows of every page that came, went or moved; gives none for a board left. */
 function* listPages(board: BoardInfo) {
   const { boardId, boardType } = board;
   while (true) {
-    const asked = yield* readState();
-    const request = call(getApi().listPages, { boardId, boardType });
-    const { reply, news, putReply } = yield* withNews(request, pageChanges, (_change, now) =>
-      isOpen(board)(now),
+    const { reply, news, putReply } = yield* withNews(
+      call(getApi().listPages, { boardId, boardType }),
+      [...listChanges, ...pageChanges],
+      (_change, now) => isOpen(board)(now),
     );
     const now = yield* readState();
     if (!isOpen(board)(now)) return undefined;
-    const isOutdated = isOutdatedList(reply.pages, asked.quill.pages, now.quill.pages);
-    if (!isOutdated) return { pages: reply.pages, news, putReply };
+    const ofPages = news.filter(({ type }) => pageChanges.includes(type));
+    if (ofPages.length === news.length || hasSamePages(reply.pages, now.quill.pages)) {
+      return { pages: reply.pages, news: ofPages, putReply };
+    }
   }
 }
 
@@ -69,7 +72,7 @@ export const loadLocalPages = workflow<'SAGA_LOAD_LOCAL_PAGES'>({
       newer: take('SET_PAGES'),
     });
     if (!copy) return noAnswer;
-    yield* putIfStillOpen(boardId, actions.quill.setPages(copy.pages, ''));
+    if (yield* isStillOpen(boardId)) yield* putOwnChange(actions.quill.setPages(copy.pages, ''));
     if (copy.pages.length === 0) throw new WorkflowFailure({ data: 'No pages.' });
     return noAnswer;
   },

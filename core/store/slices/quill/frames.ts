@@ -84,7 +84,8 @@ function groupByPage(frames: FrameRef[]): Map<string, Set<string>> {
 }
 
 export const frameCases: SliceCases<QuillState> = {
-  SET_FRAMES: (state, { frames }) => change(state, { frames }),
+  /** The list may be older than the last page. */
+  SET_FRAMES: (state, { frames }) => change(state, { frames: withOverviews(frames, state.pages) }),
   SET_ACTIVE_FRAME_ID: (state, { frameId }) => change(state, { activeFrameId: frameId }),
   SET_ADD_FRAME_INDEX: (state, { index }) => change(state, { addFrameIndex: index }),
 
