@@ -9,9 +9,15 @@ export class FrameEventHandler extends LiveEventHandler {
       const frame = createFrameByAddFrame(addFrame);
       const pageId = update.getPageId();
       const { frameId, index } = frame;
-      dispatch(quill.addPageFrame(frame, pageId));
+      let isHeld = false;
+      dispatch(() => {
+        isHeld = this.holds(pageId, frameId);
+        return quill.addPageFrame(frame, pageId);
+      });
       // Whoever made the frame has it already, at a place that was a guess.
       if (index >= 0) dispatch(quill.reorderPageFrames({ pageId, frameId, index }));
+      // The places told meanwhile did not count it, and so others may stand wrong.
+      dispatch(() => (isHeld ? quill.sagaLoadBoardFrames(undefined, true) : undefined));
     },
     update_frame_delete_frame: ({ dispatch }, deleteFrame, update) =>
       dispatch(quill.deletePageFrame(deleteFrame.getFrameId(), update.getPageId())),
@@ -27,4 +33,9 @@ export class FrameEventHandler extends LiveEventHandler {
     update_frame_reorder_frames: ({ dispatch }, reorderFrames, update) =>
       dispatch(quill.reorderFramesByIds(reorderFrames.getFrameIdsList(), update.getPageId())),
   };
+
+  private holds(pageId: string, frameId: string): boolean {
+    const page = this.props?.frames.find((held) => held.pageId === pageId);
+    return page?.frames.some((frame) => frame.frameId === frameId) ?? false;
+  }
 }

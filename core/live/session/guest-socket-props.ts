@@ -2,6 +2,7 @@ import type * as pb from '#protocol';
 import type { BoardInfo } from '../../model/boards/board-info';
 import type { PageInfo } from '../../model/boards/page-info';
 import type { ChannelInfo } from '../../model/channels/channel-info';
+import type { PageFrames } from '../../model/frames/page-frame';
 import type { TeamRoles } from '../../model/people/team-info';
 import type { UserTypes } from '../../model/people/user-profile';
 import type { AppAction, AppDispatch } from '../../store/actions';
@@ -15,6 +16,7 @@ export interface GuestSocketProps {
   boardId: string;
   pageId: string;
   pages: PageInfo[];
+  frames: PageFrames[];
   boards: BoardInfo[];
   channels: ChannelInfo[];
   starredBoardIds: ReadonlySet<string>;
@@ -43,6 +45,7 @@ export function mapGuestSocketProps(dispatch: AppDispatch, state: AppState): Gue
     boardId: channel.activeBoard.boardId,
     pageId: quill.activePageId,
     pages: quill.pages,
+    frames: quill.frames,
     boards: channel.boards,
     channels: channel.channels,
     starredBoardIds: channel.starredBoardIds,
