@@ -10,7 +10,8 @@ import { openStore } from './testing';
 
 const { auth, channel, quill, team, ui } = actions;
 
-const { useDebounce, useInterval, useTimeout, useShallowEqualSelector, ...others } = accessors;
+const { useDebounce, useInterval, useTimeout, useShallowEqualSelector, useDirFiles, ...others } =
+  accessors;
 const { useGetBoardsDeletableByIds, useGetBoardsMovableByIds } = accessors;
 
 /** Every accessor of the state; those that want an identifier get a board's, a page's or a guest's. */
