@@ -3,7 +3,7 @@ import { Animated, StyleSheet } from 'react-native';
 import { ToolbarPositions, useCanvasFollowConfig, useFollowInfo, useToolbarPosition } from '#core';
 import { useActiveBoard, useAuthState, useIsActiveBoardEditable } from '../../accessors';
 import { StorageManager } from '../../data/settings';
-import { springTo } from '../../kit';
+import { clipped, springTo } from '../../kit';
 import { CanvasToolbar } from './canvas-toolbar';
 import { useAnimated } from './gliding';
 import { outward, type ToolbarSide, ToolbarSideContext } from './side';
@@ -70,5 +70,5 @@ export function ToolbarContainer() {
 
 const styles = StyleSheet.create({
   // Pens reach beyond the edge, where another panel may stand.
-  container: { ...StyleSheet.absoluteFill, overflow: 'hidden' },
+  container: { ...StyleSheet.absoluteFill, ...clipped },
 });

@@ -1,6 +1,6 @@
 import { type ReactNode, useEffect, useRef } from 'react';
 import { Animated, StyleSheet, type View, type ViewStyle } from 'react-native';
-import { Panel, setInert, space, ToolbarShadow } from '../../kit';
+import { clipped, Panel, setInert, space, ToolbarShadow } from '../../kit';
 import { ToolModes } from './constants';
 import { useSprungSize } from './gliding';
 import { ToolModeSwitch } from './mode-switch';
@@ -74,6 +74,6 @@ function Layer({ isShown, opacity, style, children }: LayerProps) {
 const styles = StyleSheet.create({
   panel: { width: PANEL_WIDTH, margin: space.xxs },
   switch: { position: 'absolute', padding: space.hair },
-  tools: { ...StyleSheet.absoluteFill, overflow: 'hidden' },
+  tools: { ...StyleSheet.absoluteFill, ...clipped },
   overhang: { position: 'absolute', padding: space.hair },
 });

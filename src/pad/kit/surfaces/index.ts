@@ -1,3 +1,4 @@
+export { clipped } from './clipped';
 export { OverlayBorder, type OverlayBorderProps } from './overlay-border';
 export { Panel, type PanelProps } from './panel';
 export {

@@ -3,10 +3,10 @@ import { Animated, StyleSheet, View } from 'react-native';
 import type { DiyBrush } from '#core';
 import { T } from '../../../i18n';
 import {
+  clipped,
   PaintToolShadow,
   RealMarkerSvg,
   RealPenSvg,
-  space,
   Touchable,
   useAppThemeDesign,
 } from '../../../kit';
@@ -15,6 +15,7 @@ import { useSprung } from '../gliding';
 import { StrokePreview } from './stroke-preview';
 
 const [PEN_WIDTH, PEN_LENGTH] = [48, 168];
+const SHADOW = 7;
 /** So far down each pen stands; the lower one is cut off by the edge. */
 const [RISEN, SUNK] = [8, 51];
 
@@ -38,24 +39,23 @@ export function BrushTypePicker({ brush, setType }: BrushTypePickerProps) {
         {types.map(({ type, id, Drawing }) => {
           const isChosen = brush.brush_type === type;
           return (
-            <Standing key={type} isRisen={isChosen}>
-              <Touchable
-                role="radio"
-                feedback="none"
-                aria-label={T('canvas-tool', { id })}
-                aria-checked={isChosen}
-                onPress={() => setType(type)}
-                style={styles.type}
-              >
-                <View style={styles.upright}>
-                  <Drawing
-                    editorMode
-                    size={brush.thickness}
-                    color={isChosen ? brush.color : undefined}
-                  />
-                </View>
-              </Touchable>
-            </Standing>
+            <Touchable
+              key={type}
+              role="radio"
+              feedback="none"
+              aria-label={T('canvas-tool', { id })}
+              aria-checked={isChosen}
+              onPress={() => setType(type)}
+              style={styles.type}
+            >
+              <Standing isRisen={isChosen}>
+                <Drawing
+                  editorMode
+                  size={brush.thickness}
+                  color={isChosen ? brush.color : undefined}
+                />
+              </Standing>
+            </Touchable>
           );
         })}
       </View>
@@ -67,21 +67,17 @@ export function BrushTypePicker({ brush, setType }: BrushTypePickerProps) {
 function Standing({ isRisen, children }: { isRisen: boolean; children: ReactNode }) {
   const translateY = useSprung(isRisen ? RISEN : SUNK);
   return (
-    <Animated.View style={{ transform: [{ translateY }] }}>
-      <PaintToolShadow>{children}</PaintToolShadow>
+    <Animated.View style={[styles.pen, { transform: [{ translateY }] }]}>
+      <PaintToolShadow style={styles.upright}>{children}</PaintToolShadow>
     </Animated.View>
   );
 }
 
 const styles = StyleSheet.create({
-  types: {
-    height: 128,
-    overflow: 'hidden',
-    flexDirection: 'row',
-    justifyContent: 'center',
-    gap: space.m,
-  },
-  type: {
+  types: { flexDirection: 'row', justifyContent: 'center' },
+  // As wide as the pen and its shadow.
+  type: { width: PEN_WIDTH + 2 * SHADOW, height: 128, alignItems: 'center', ...clipped },
+  pen: {
     width: PEN_WIDTH,
     height: PEN_LENGTH,
     alignItems: 'center',
