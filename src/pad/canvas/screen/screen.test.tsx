@@ -1,0 +1,77 @@
+import { act, cleanup, fireEvent } from '@testing-library/react';
+import { View } from 'react-native';
+import { afterEach, beforeEach, expect, test, vi } from 'vitest';
+import { type AppAction, actions, EventBus, IdleBoard, NetStatuses } from '#core';
+import { installModules, sendNativeEvent } from '../../../../host/testing';
+import { atWork } from '../../testing/at-work';
+import { DriveBoardEvents } from './drive-board-events';
+import { useLaunchSplash } from './launch-splash';
+import { usePresentationIdle } from './presentation-idle';
+
+const { auth, channel, team, ui } = actions;
+
+beforeEach(() => void vi.useFakeTimers({ toFake: ['setTimeout', 'clearTimeout'] }));
+afterEach(() => {
+  cleanup();
+  vi.useRealTimers();
+});
+
+const wait = (milliseconds: number) => act(async () => void vi.advanceTimersByTime(milliseconds));
+
+function Splash(): null {
+  useLaunchSplash();
+  return null;
+}
+
+test.each<[string, AppAction]>([
+  ['the live session has let the user in', team.setGuests([], 'me')],
+  ['there is no network', ui.setNetStatus(NetStatuses.Disconnected)],
+  ['the live session has given up', auth.setHaveRetried(true)],
+])('the launch picture goes as soon as %s', async (_when, action) => {
+  const hideSplashAnimation = vi.fn();
+  installModules({ PlimModule: { hideSplashAnimation } });
+  const { store, draw } = await atWork();
+  draw(<Splash />);
+  await wait(10_000);
+  expect(hideSplashAnimation).not.toHaveBeenCalled();
+  act(() => void store.dispatch(action));
+  await wait(0);
+  expect(hideSplashAnimation).toHaveBeenCalledExactlyOnceWith(true);
+});
+
+const Touched = () => <View testID="screen" onTouchStart={usePresentationIdle()} />;
+
+test('a presentation is idle five seconds after the last touch, if it is still on', async () => {
+  const { store, draw } = await atWork(ui.setPresentationOn(true));
+  const screen = draw(<Touched />).getByTestId('screen');
+  const isIdle = () => store.getState().ui.presentationIdle;
+  fireEvent.touchStart(screen);
+  await wait(4999);
+  fireEvent.touchStart(screen);
+  await wait(4999);
+  expect(isIdle()).toBe(false);
+  await wait(1);
+  expect(isIdle()).toBe(true);
+
+  act(() => void store.dispatch(ui.setPresentationIdle(false)));
+  fireEvent.touchStart(screen);
+  act(() => void store.dispatch(ui.setPresentationOn(false)));
+  await wait(5000);
+  expect(isIdle()).toBe(false);
+});
+
+test('late changes of a board reach the drive that it was opened from', async () => {
+  const open = (boardId: string, source: 'dropbox' | 'plim') =>
+    channel.setActiveBoard({ ...IdleBoard, boardId, source });
+  const { store, draw } = await atWork(open('d', 'dropbox'));
+  const heard = vi.fn();
+  EventBus.default.addListener('notify_board_update', heard);
+  draw(<DriveBoardEvents />);
+  act(() => void store.dispatch(open('p', 'plim')));
+  for (const boardId of ['d', 'p', 'unknown']) sendNativeEvent('notifyJsBoardUpdate', { boardId });
+  expect(heard.mock.calls).toEqual([
+    [{ boardId: 'd', source: 'dropbox' }],
+    [{ boardId: 'p', source: 'plim' }],
+    [{ boardId: 'unknown', source: 'plim' }],
+  ]);
+});
