@@ -1,5 +1,5 @@
 import { call, put, type SagaGenerator } from 'typed-redux-saga';
-import { getApi } from '../api/current-api';
+import { getApi, removeLocalOrDriveApi } from '../api/current-api';
 import { EventBus, EventNames } from '../base/events/event-bus';
 import { isDriveSource, Sources } from '../model/boards/sources';
 import { netDriveCache } from '../model/drives/net-drive-cache';
@@ -38,6 +38,7 @@ export const disconnectSource = workflow<'SAGA_DISCONNECT_SOURCE'>({
       }
       throw error;
     }
+    if (isDriveSource(name)) removeLocalOrDriveApi(name);
     answer(undefined);
     EventBus.default.emit(EventNames.DISCONNECT_SOURCE, name);
   },

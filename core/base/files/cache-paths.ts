@@ -6,8 +6,9 @@ export function getCachePath(): string {
   return `${cacheDirectory()}/${uuidv4().replaceAll('-', '')}`;
 }
 
+/** Identifiers come from elsewhere too, and must not lead out of the directory. */
 export function getCachePlimFilePath(boardId: string): string {
-  return `${cacheDirectory()}/${boardId}.plim`;
+  return `${cacheDirectory()}/${encodeURIComponent(boardId)}.plim`;
 }
 
 function cacheDirectory(): string {
