@@ -1,6 +1,6 @@
 import type { Page } from 'playwright-core';
 import { afterAll, beforeAll, expect, test } from 'vitest';
-import { drag, expectSameLook } from './canvas.ts';
+import { drag, expectSameLook, takeTool } from './canvas.ts';
 import { closeBrowser, openBrowser, openDevice } from './device.ts';
 import { boardCalled } from './home.ts';
 import { signInByMail } from './sign-in.ts';
@@ -27,24 +27,32 @@ async function showBoardsOf(page: Page, source: string): Promise<void> {
 
 /** Draws a line, and goes back to the home once the drive has it. */
 async function draw(page: Page, ...points: Parameters<typeof drag>[1]): Promise<void> {
+  // The home lies over the canvas until it is gone.
+  await takeTool(page, 'Pen');
   await drag(page, points);
-  // Each save ends with the deletion of the list that it has replaced.
-  const isSaved = page.waitForResponse((response) => response.request().method() === 'DELETE');
+  const isUploaded = page.waitForResponse(/items\/[^:]+\/content$/);
   await page.mouse.up();
-  await isSaved;
+  await isUploaded;
+  // Each save ends with the deletion of the list that it has replaced.
+  await page.waitForResponse((response) => response.request().method() === 'DELETE');
   await goBack(page);
 }
 
 const goBack = (page: Page) => page.getByRole('button', { name: 'Back to the canvases' }).click();
 
-test('a board is kept on a drive, and two tablets draw on it in turn', async () => {
+/** Changes wait for ten seconds before they go up. */
+const PATIENCE = 120_000;
+
+test('a board is kept on a drive, and two tablets draw on it in turn', {
+  timeout: PATIENCE,
+}, async () => {
   const [maya, elsewhere] = [await openHome(), await openHome()];
   const [one, other] = [maya.page, elsewhere.page];
   await openSources(one);
   await one.getByRole('menuitem', { name: 'Manage cloud drives' }).click();
   const [consent] = await Promise.all([
     maya.context.waitForEvent('page'),
-    one.getByRole('button', { name: 'Connect', exact: true }).first().click(),
+    one.getByRole('button', { name: 'Connect OneDrive' }).click(),
   ]);
   await consent.getByRole('button', { name: 'Allow', exact: true }).click();
   await one.getByRole('radio', { name: 'OneDrive', checked: true }).waitFor();
@@ -52,7 +60,6 @@ test('a board is kept on a drive, and two tablets draw on it in turn', async () 
   await one.getByRole('menuitem', { name: 'OneDrive' }).click();
   await one.getByText('No canvases here yet').waitFor();
   await one.getByRole('button', { name: 'New canvas' }).first().click();
-  await one.getByRole('heading', { name: 'Untitled' }).waitFor();
   await draw(one, [400, 300], [900, 300]);
 
   await one.reload();
@@ -73,7 +80,7 @@ test('a board is kept on a drive, and two tablets draw on it in turn', async () 
   await goBack(one);
   await openSources(one);
   await one.getByRole('menuitem', { name: 'Manage cloud drives' }).click();
-  await one.getByRole('button', { name: 'Disconnect' }).click();
+  await one.getByRole('button', { name: 'Disconnect OneDrive' }).click();
   await one.getByText('Drive disconnected').waitFor();
   await one.getByRole('button', { name: 'Close' }).click();
   await one.getByRole('menuitem', { name: 'Canvases from This device' }).waitFor();

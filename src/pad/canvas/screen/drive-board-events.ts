@@ -1,5 +1,12 @@
 import { useEffect, useRef } from 'react';
-import { actions, type BoardSource, EventBus, isDriveSource, useAppDispatch } from '#core';
+import {
+  actions,
+  type BoardSource,
+  EventBus,
+  isDriveSource,
+  useAppDispatch,
+  useIsHomeVisible,
+} from '#core';
 import { offlineEvents } from '#native/offline';
 import { useActiveBoard } from '../../accessors';
 import { useBusEvent, useNativeEvent } from '../../kit';
@@ -15,10 +22,12 @@ export function DriveBoardEvents(): null {
   useBusEvent('board_sync_state', (state) => dispatch(actions.ui.setDriveSyncState(state)));
   useBusEvent('set_loading', (isLoading) => dispatch(actions.ui.setLoading(isLoading)));
 
+  // While the home lay over the board, somebody may have drawn on it elsewhere.
+  const isCovered = useIsHomeVisible();
   useEffect(() => {
-    if (!isDriveSource(source)) return;
+    if (isCovered || !isDriveSource(source)) return;
     EventBus.default.emit('request_load_drive_board', { boardId, source });
-  }, [boardId, source]);
+  }, [boardId, source, isCovered]);
 
   // A board's last changes are told when another one may be open already.
   const sources = useRef(new Map<string, BoardSource>());

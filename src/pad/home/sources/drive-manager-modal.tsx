@@ -75,6 +75,9 @@ type DriveRowProps = ReturnType<typeof useDriveManagerModalHelper> & {
 function DriveRow({ drive, app, onSelectPress, onDisconnectPress, onConnectPress }: DriveRowProps) {
   const { themeColors } = useAppThemeDesign();
   const name = T('network-drive-name', { id: drive });
+  const action = app
+    ? T('left-channel-drive-manager-modal-item-disconnect')
+    : T('left-channel-drive-manager-modal-item-connect');
   return (
     <View style={styles.row}>
       {app && (
@@ -106,21 +109,13 @@ function DriveRow({ drive, app, onSelectPress, onDisconnectPress, onConnectPress
           )}
         </View>
       </View>
-      {app ? (
-        <Button
-          kind="quiet"
-          text={T('left-channel-drive-manager-modal-item-disconnect')}
-          onPress={() => onDisconnectPress(drive)}
-          style={styles.button}
-        />
-      ) : (
-        <Button
-          kind="quiet"
-          text={T('left-channel-drive-manager-modal-item-connect')}
-          onPress={() => onConnectPress(drive)}
-          style={styles.button}
-        />
-      )}
+      <Button
+        kind="quiet"
+        text={action}
+        aria-label={`${action} ${name}`}
+        onPress={() => (app ? onDisconnectPress(drive) : onConnectPress(drive))}
+        style={styles.button}
+      />
     </View>
   );
 }

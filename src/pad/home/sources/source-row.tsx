@@ -11,6 +11,7 @@ import {
   DropdownItem,
   DropdownLine,
   fixedColors,
+  focusRing,
   space,
   ThemedText,
   Touchable,
@@ -43,7 +44,7 @@ export default function SourceRow({
           role="menuitem"
           testID={topbarTestIds.profileSourceMenu}
           feedback="tint"
-          style={styles.row}
+          style={[styles.row, focusRing(fixedColors.focusOnDark, -2)]}
         >
           <ThemedText value={T('canvas-storage')} numberOfLines={1} style={styles.label} />
           <ThemedText value={current?.name} numberOfLines={1} style={styles.value} />

@@ -2,7 +2,7 @@ export { ignoreNextClick, scrollUnless } from './browser-habits';
 export { Button, type ButtonProps } from './button';
 export { IconButton, type IconButtonProps } from './icon-button';
 export { setInert } from './inert';
-export { noFocusRing } from './keyboard';
+export { focusRing, noFocusRing } from './keyboard';
 export * from './pointer';
 export { TextLink, type TextLinkProps } from './text-link';
 export { Touchable, type TouchableProps } from './touchable';
