@@ -1,9 +1,11 @@
 import type { Page } from 'playwright-core';
 import { afterAll, beforeAll, expect, test } from 'vitest';
-import { drag, expectSameLook, takeTool } from './canvas.ts';
+import { expectAccessible } from './accessibility.ts';
+import { drag, expectSameLook } from './canvas.ts';
 import { closeBrowser, openBrowser, openDevice } from './device.ts';
 import { boardCalled } from './home.ts';
 import { signInByMail } from './sign-in.ts';
+import { takeTool } from './toolbar.ts';
 
 beforeAll(openBrowser);
 afterAll(closeBrowser);
@@ -27,7 +29,8 @@ async function showBoardsOf(page: Page, source: string): Promise<void> {
 
 /** Draws a line, and goes back to the home once the drive has it. */
 async function draw(page: Page, ...points: Parameters<typeof drag>[1]): Promise<void> {
-  // The home lies over the canvas until it is gone.
+  // Nothing is drawn as long as the home lies over the canvas.
+  await wayBack(page).click({ trial: true });
   await takeTool(page, 'Pen');
   await drag(page, points);
   const isUploaded = page.waitForResponse(/items\/[^:]+\/content$/);
@@ -38,7 +41,8 @@ async function draw(page: Page, ...points: Parameters<typeof drag>[1]): Promise<
   await goBack(page);
 }
 
-const goBack = (page: Page) => page.getByRole('button', { name: 'Back to the canvases' }).click();
+const wayBack = (page: Page) => page.getByRole('button', { name: 'Back to the canvases' });
+const goBack = (page: Page) => wayBack(page).click();
 
 /** Changes wait for ten seconds before they go up. */
 const PATIENCE = 120_000;
@@ -56,6 +60,7 @@ test('a board is kept on a drive, and two tablets draw on it in turn', {
   ]);
   await consent.getByRole('button', { name: 'Allow', exact: true }).click();
   await one.getByRole('radio', { name: 'OneDrive', checked: true }).waitFor();
+  await expectAccessible(one);
   await one.getByRole('button', { name: 'Close' }).click();
   await one.getByRole('menuitem', { name: 'OneDrive' }).click();
   await one.getByText('No canvases here yet').waitFor();
