@@ -22,12 +22,13 @@ export function setSpotlight(
   { dispatch, getState }: Performing,
   isOn: boolean,
   type: pb.SetSpotlightAction.Type = Type.DEFAULT,
+  boardId = getState().channel.activeBoard.boardId,
 ): void {
   dispatch(team.setSpotlightMeStart(isOn));
-  const { channel, quill, team: session } = getState();
+  const { quill, team: session } = getState();
   const setSpotlightAction = new pb.SetSpotlightAction()
     .setGuestId(session.myGuestId)
-    .setBoardId(channel.activeBoard.boardId)
+    .setBoardId(boardId)
     .setAction(isOn ? Action.START : Action.STOP)
     .setType(type)
     .setLockFollower(quill.canvasFollowLockFollowersScreen);

@@ -5,7 +5,7 @@ import { ui } from '../../store/actions/ui';
 import { makePerformer, type Performing } from '../make-accessor';
 import { follow, setSpotlight } from './announcements';
 
-const { PRESENTATION } = pb.SetSpotlightAction.Type;
+const { DEFAULT, PRESENTATION } = pb.SetSpotlightAction.Type;
 
 const myGuestIdOf = ({ getState }: Performing) => getState().team.myGuestId;
 
@@ -45,14 +45,20 @@ export const useStopPresentation = makePerformer((store) => {
   setSpotlight(store, false, PRESENTATION);
 });
 
-export const useStopPresentationSpotlightAndStopFollow = makePerformer((store) => {
-  store.dispatch(ui.setPresentationOn(false));
-  store.dispatch(team.deletePresenterGuestId(myGuestIdOf(store)));
-  store.dispatch(team.setSpotlightedGuestId(''));
-  setSpotlight(store, false, PRESENTATION);
-  follow(store, '');
-  store.dispatch(quill.setActiveFrameId(''));
-});
+/** `boardId` is that of the board on which it was started, if another one is open by now. */
+export const useStopPresentationSpotlightAndStopFollow = makePerformer(
+  (store, boardId?: string) => {
+    const { myGuestId, presenterGuestIds, spotlightMeStart } = store.getState().team;
+    // Those who follow a call without a presentation only hear of the end of such a call.
+    const isMereCall = spotlightMeStart && !presenterGuestIds.includes(myGuestId);
+    store.dispatch(ui.setPresentationOn(false));
+    store.dispatch(team.deletePresenterGuestId(myGuestId));
+    store.dispatch(team.setSpotlightedGuestId(''));
+    setSpotlight(store, false, isMereCall ? DEFAULT : PRESENTATION, boardId);
+    follow(store, '');
+    store.dispatch(quill.setActiveFrameId(''));
+  },
+);
 
 export const useRemoveAllPresentationIds = makePerformer(({ dispatch }) => {
   dispatch(team.setPresentationIds([]));

@@ -116,6 +116,20 @@ test.each<Case>([
     state: { team: { presenterGuestIds: [], audiences: [] }, ui: { presentationOn: false } },
   },
   {
+    what: 'leaving the board on which others were called',
+    before: [spotlightOn],
+    act: using(presentation.useStopPresentationSpotlightAndStopFollow, 'the last board'),
+    sent: ['me stops the spotlight on the last board, locked', 'me follows '],
+    state: { team: { spotlightMeStart: false } },
+  },
+  {
+    what: 'leaving the board of an own presentation',
+    before: [...presenting, spotlightOn],
+    act: using(presentation.useStopPresentationSpotlightAndStopFollow, 'the last board'),
+    sent: ['me stops presenting on the last board, locked', 'me follows '],
+    state: { team: { presenterGuestIds: [] }, ui: { presentationOn: false } },
+  },
+  {
     what: 'joining a presentation',
     before: [team.setPresentationIds(['ann'])],
     act: using(presentation.useJoinPresentationAndFollow, 'ann'),
