@@ -35,8 +35,8 @@ declare module '#core' {
   interface BusEvents {
     [PadEventNames.SWITCH_TO_LAST_TOOL]: [];
     [PadEventNames.CANVAS_IS_DRAWING]: [isDrawing: boolean];
-    /** With hyphens, as people read it. */
-    [PadEventNames.SHARED_CODE_REQUEST]: [joinCode: string];
+    /** With hyphens, as people read it, and the board for which it was asked. */
+    [PadEventNames.SHARED_CODE_REQUEST]: [joinCode: string, boardId: string];
     [PadEventNames.TOOLBAR_TOUCH_START]: [];
     [PadEventNames.ZOOM_COMMAND_EVENT]: [command: ZoomCommand];
     [PadEventNames.SHORTCUT_SHAPE_EVENT]: [];

@@ -722,3 +722,146 @@ toast-save-image = { $id ->
 }
 toast-use-finger = You can draw with your finger now
 toast-use-pencil = You’re drawing with the pencil; fingers move the canvas
+
+## Top bar of the open canvas
+
+default-invite = Invite
+default-join = Join
+default-resume = Resume
+default-stop = Stop
+default-unfollow = Unfollow
+
+canvas-top-bar = { $id ->
+    [comments] Comments
+    [comments-unread] Comments, some unread
+    [hide-interface] Hide everything but the canvas
+    [offline] Kept offline
+   *[show-interface] Show everything again
+}
+topbar-safe-help-info-1 = Only you have this canvas
+topbar-safe-help-info-2 = It isn’t on the service. Tap Invite to put it online and draw together.
+
+dropdown-canvas-menu = { $id ->
+    [clear] Clear this page
+    [delete] Delete
+    [export-pdf] Export as PDF
+    [export-to-drives] Save to a cloud drive
+    [join] Join a canvas
+    [new] New canvas
+    [rename] Rename
+    [secure] Take offline
+    [star] Star
+    [template-delete] Delete
+    [template-new] New canvas from this template
+    [template-rename] Rename
+   *[unstar] Remove star
+}
+help-info-secure = Takes it off the service and keeps it with you
+
+presentation = { $id ->
+    [exit] Exit
+    [ongoing] Presenting now
+   *[start] Present
+}
+presenting-user = { $location ->
+    [start] { $lost ->
+        [true] You paused watching
+        [true-short] Paused
+       *[false] Watching
+    }
+   *[end] { $device ->
+        [mobile] on a phone, page { $page }
+        [pad] on a tablet, page { $page }
+        [plim] on a board, page { $page }
+        [web] in a browser, page { $page }
+       *[other] on page { $page }
+    }
+}
+following-user = { $location ->
+    [start] { $lost ->
+        [true] You paused following
+        [true-short] Paused
+       *[false] Following
+    }
+   *[end] { $device ->
+        [mobile] on a phone
+        [pad] on a tablet
+        [plim] on a board
+        [web] in a browser
+       *[other] { "" }
+    }
+}
+followed-by-users = { $type ->
+    [presentation] { $followersCount } of { $usersCount } watching
+   *[default] { $followersCount } of { $usersCount } following
+}
+follow-waiting = Waiting for others to follow you
+toast-follow-invite = { $id ->
+    [presentation] is presenting
+   *[default] asks everyone to follow
+}
+toast-stop-presentation-by-net = No connection: the presentation has ended
+
+## Exporting canvases, and taking them offline and online
+
+toast-exporting-pdf = Making the PDF…
+toast-export-pdf-success = PDF exported
+toast-export-pdf-cancel = The PDF wasn’t exported
+toast-export-pdf-failed = Couldn’t export the PDF
+toast-export-deleted-board = Restore the canvas first to export it
+toast-export-offline-board = Put the canvas online first to save it to a drive
+
+network-export-title = Save to a cloud drive
+network-export-to-app-title = { $id ->
+    [google] Save to Google Drive
+    [onedrive] Save to OneDrive
+    [box] Save to Box
+   *[dropbox] Save to Dropbox
+}
+network-export-button = Save
+network-export-to-app-notice = { $id ->
+    [google] You’ll find the PDF in the folder “Plim” of your Google Drive.
+    [onedrive] You’ll find the PDF in the folder “Plim” of your OneDrive.
+    [box] You’ll find the PDF in the folder “Plim” of your Box.
+   *[dropbox] You’ll find the PDF in the folder “Plim” of your Dropbox.
+}
+network-export-to-app-untitled = Untitled
+network-export-to-app-file-name = { $id ->
+    [edit] Change the file name
+   *[label] File name
+}
+network-export-to-app-change-file-name = Characters that files can’t have in their names are replaced
+network-export-to-app-unsupported-character = File names can’t have “{ $character }”
+network-export-to-app-exporting = Saving “{ $name }”…
+network-export-to-app-export-successful = { $id ->
+    [google] Saved to Google Drive
+    [onedrive] Saved to OneDrive
+    [box] Saved to Box
+   *[dropbox] Saved to Dropbox
+}
+network-export-to-app-export-failed = Couldn’t save the PDF
+
+canvas-menu = { $id ->
+    [secure-board-modal-title] Take the canvas offline
+    [secure-board-modal-notice1] The canvas moves from the service to the place that you choose here.
+    [secure-board-modal-notice2] Nobody else can open it any more, not even the people you shared it with.
+    [secure-board-modal-notice3] You can draw on it without a network, and put it online again whenever you like.
+    [secure-board-modal-destination] Where to keep it
+    [secure-board-modal-footer-action] Take offline
+    [secure-confirm-modal-title] Take the canvas offline?
+    [secure-confirm-modal-label] It’s deleted from the service, and everyone else on it loses access.
+   *[secure-confirm-modal-confirm] Take offline
+}
+toast-localize-failed = Couldn’t take the canvas offline. It’s still on the service.
+
+share-secure-modal = { $id ->
+    [title] Put the canvas online
+    [notice1] Only you have this canvas. To draw on it together, put a copy on the service first.
+    [notice2] The copy opens among your private canvases, and you decide whom to invite. The canvas here stays as it is.
+    [footer-message] You’re offline. Connect to the network first.
+    [footer-action] Put online
+    [upload-confirm-modal-title] Put the canvas online?
+    [upload-confirm-modal-label] Everything on it is uploaded. Nobody else sees it until you invite them.
+   *[upload-confirm-modal-confirm] Put online
+}
+toast-upload-local-board-failed = Couldn’t put the canvas online. Nothing on it is lost.

@@ -688,3 +688,146 @@ toast-save-image = { $id ->
 }
 toast-use-finger = 现在可以用手指绘制
 toast-use-pencil = 正在使用触控笔绘制，手指用于移动画布
+
+## 画布的顶部栏
+
+default-invite = 邀请
+default-join = 加入
+default-resume = 继续
+default-stop = 停止
+default-unfollow = 取消跟随
+
+canvas-top-bar = { $id ->
+    [comments] 评论
+    [comments-unread] 评论，有未读内容
+    [hide-interface] 只显示画布
+    [offline] 离线保存
+   *[show-interface] 重新显示界面
+}
+topbar-safe-help-info-1 = 只有您拥有此画布
+topbar-safe-help-info-2 = 它不在云端。点按“邀请”即可上传并与他人一起绘制。
+
+dropdown-canvas-menu = { $id ->
+    [clear] 清空此页
+    [delete] 删除
+    [export-pdf] 导出为 PDF
+    [export-to-drives] 保存到云盘
+    [join] 加入画布
+    [new] 新建画布
+    [rename] 重命名
+    [secure] 转为离线
+    [star] 加星标
+    [template-delete] 删除
+    [template-new] 用此模板新建画布
+    [template-rename] 重命名
+   *[unstar] 取消星标
+}
+help-info-secure = 从云端移出，由您自己保存
+
+presentation = { $id ->
+    [exit] 退出
+    [ongoing] 正在演示
+   *[start] 演示
+}
+presenting-user = { $location ->
+    [start] { $lost ->
+        [true] 您已暂停观看
+        [true-short] 已暂停
+       *[false] 正在观看
+    }
+   *[end] { $device ->
+        [mobile] 手机 · 第 { $page } 页
+        [pad] 平板 · 第 { $page } 页
+        [plim] 白板 · 第 { $page } 页
+        [web] 浏览器 · 第 { $page } 页
+       *[other] 第 { $page } 页
+    }
+}
+following-user = { $location ->
+    [start] { $lost ->
+        [true] 您已暂停跟随
+        [true-short] 已暂停
+       *[false] 正在跟随
+    }
+   *[end] { $device ->
+        [mobile] 手机
+        [pad] 平板
+        [plim] 白板
+        [web] 浏览器
+       *[other] { "" }
+    }
+}
+followed-by-users = { $type ->
+    [presentation] { $followersCount }/{ $usersCount } 人正在观看
+   *[default] { $followersCount }/{ $usersCount } 人正在跟随
+}
+follow-waiting = 正在等待他人跟随
+toast-follow-invite = { $id ->
+    [presentation] 正在演示
+   *[default] 邀请所有人跟随
+}
+toast-stop-presentation-by-net = 无网络连接，演示已结束
+
+## 导出画布，转为离线或在线
+
+toast-exporting-pdf = 正在生成 PDF…
+toast-export-pdf-success = PDF 已导出
+toast-export-pdf-cancel = 未导出 PDF
+toast-export-pdf-failed = 无法导出 PDF
+toast-export-deleted-board = 请先恢复画布再导出
+toast-export-offline-board = 请先将画布转为在线，再保存到云盘
+
+network-export-title = 保存到云盘
+network-export-to-app-title = { $id ->
+    [google] 保存到 Google 云端硬盘
+    [onedrive] 保存到 OneDrive
+    [box] 保存到 Box
+   *[dropbox] 保存到 Dropbox
+}
+network-export-button = 保存
+network-export-to-app-notice = { $id ->
+    [google] PDF 将保存在 Google 云端硬盘的“Plim”文件夹中。
+    [onedrive] PDF 将保存在 OneDrive 的“Plim”文件夹中。
+    [box] PDF 将保存在 Box 的“Plim”文件夹中。
+   *[dropbox] PDF 将保存在 Dropbox 的“Plim”文件夹中。
+}
+network-export-to-app-untitled = 未命名
+network-export-to-app-file-name = { $id ->
+    [edit] 修改文件名
+   *[label] 文件名
+}
+network-export-to-app-change-file-name = 文件名不支持的字符已被替换
+network-export-to-app-unsupported-character = 文件名不能包含“{ $character }”
+network-export-to-app-exporting = 正在保存“{ $name }”…
+network-export-to-app-export-successful = { $id ->
+    [google] 已保存到 Google 云端硬盘
+    [onedrive] 已保存到 OneDrive
+    [box] 已保存到 Box
+   *[dropbox] 已保存到 Dropbox
+}
+network-export-to-app-export-failed = 无法保存 PDF
+
+canvas-menu = { $id ->
+    [secure-board-modal-title] 将画布转为离线
+    [secure-board-modal-notice1] 画布将从云端移到您在此选择的位置。
+    [secure-board-modal-notice2] 其他人将无法再打开它，包括您曾与之共享的人。
+    [secure-board-modal-notice3] 没有网络也可以继续绘制，并可随时重新转为在线。
+    [secure-board-modal-destination] 保存位置
+    [secure-board-modal-footer-action] 转为离线
+    [secure-confirm-modal-title] 将画布转为离线？
+    [secure-confirm-modal-label] 画布将从云端删除，其他人会失去访问权限。
+   *[secure-confirm-modal-confirm] 转为离线
+}
+toast-localize-failed = 无法将画布转为离线，它仍在云端
+
+share-secure-modal = { $id ->
+    [title] 将画布转为在线
+    [notice1] 只有您拥有此画布。要一起绘制，请先将副本放到云端。
+    [notice2] 副本会在您的私人画布中打开，由您决定邀请谁。这里的画布保持不变。
+    [footer-message] 您处于离线状态，请先连接网络。
+    [footer-action] 转为在线
+    [upload-confirm-modal-title] 将画布转为在线？
+    [upload-confirm-modal-label] 将上传画布上的所有内容。在您邀请他人之前，只有您能看到。
+   *[upload-confirm-modal-confirm] 转为在线
+}
+toast-upload-local-board-failed = 无法将画布转为在线，画布内容没有丢失

@@ -23,3 +23,4 @@ export { hideToast, showToast } from './toast/show-toast';
 export { toastEventNames } from './toast/toast-events';
 export { useBusEvent } from './use-bus-event';
 export { useNativeEvent } from './use-native-event';
+export { useOnChange } from './use-on-change';

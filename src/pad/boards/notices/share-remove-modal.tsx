@@ -1,7 +1,6 @@
-import { useEffect, useEffectEvent, useRef } from 'react';
 import { type BoardInfo, type BoardMember, type ChannelInfo, useIsHomeVisible } from '#core';
 import { T } from '../../i18n';
-import { DoubleConfirm, showDialog } from '../../kit';
+import { DoubleConfirm, showDialog, useOnChange } from '../../kit';
 
 type Shared =
   | { from: Pick<ChannelInfo, 'name'>; isFolderSharing: true }
@@ -40,7 +39,7 @@ function textsOf(removal: Removal) {
 
 /** Asks before somebody loses a shared board or folder, by the hand of others or their own. */
 export function ShareRemoveModal({ onRequestClose, ...removal }: ShareRemoveModalProps) {
-  useCloseWithHome(onRequestClose);
+  useOnChange(useIsHomeVisible(), onRequestClose);
   return (
     <DoubleConfirm
       {...textsOf(removal)}
@@ -49,16 +48,6 @@ export function ShareRemoveModal({ onRequestClose, ...removal }: ShareRemoveModa
       onRequestClose={onRequestClose}
     />
   );
-}
-
-/** Closes a dialog that nobody owns when the home is shown or hidden. */
-function useCloseWithHome(close: () => void): void {
-  const isHomeVisible = useIsHomeVisible();
-  const before = useRef(isHomeVisible);
-  const onChange = useEffectEvent(close);
-  useEffect(() => {
-    if (before.current !== isHomeVisible) onChange();
-  }, [isHomeVisible]);
 }
 
 export const confirmShareRemoval = (removal: Removal) =>

@@ -1,17 +1,15 @@
 import {
   actions,
   type BoardSource,
-  DriveMimeTypeFilter,
   type DriveSource,
   isDriveSource,
   Log,
   makePerformer,
-  NetDrive,
-  netDriveApi,
   type Performing,
   SmartChannelIds,
 } from '#core';
 import { registerDrive } from './register-drive';
+import { setUpDrive } from './set-up-drive';
 
 /** Shows the boards of another place. A drive is set up first, for which it may ask for consent. */
 async function updateSource(store: Performing, source: BoardSource): Promise<void> {
@@ -25,12 +23,7 @@ const userIdIn = ({ getState }: Performing) => getState().auth.result?.user.user
 async function openDrive(store: Performing, provider: DriveSource): Promise<boolean> {
   const userId = userIdIn(store);
   try {
-    const config = {
-      provider,
-      mimeTypeFilter: DriveMimeTypeFilter,
-      platform: NetDrive.oauthPlatforms.IPAD,
-    };
-    const netDrive = await netDriveApi.netDriveSetup(config, true);
+    const netDrive = await setUpDrive(provider);
     // Consent takes its time, in which somebody else may have signed in.
     if (userIdIn(store) !== userId) return false;
     registerDrive(netDrive, userId);

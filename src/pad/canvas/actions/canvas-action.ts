@@ -13,6 +13,8 @@ export interface CanvasAction {
   readonly shortcut?: string;
   readonly isDestructive?: boolean;
   getText(): string;
+  /** Says more where there is room for it, as in menus. */
+  getHelp?(): string;
   /** Whether it is there; left out, it always is. */
   isOffered?(state: AppState): boolean;
   /** Whether it can be done now; left out, it always can. */

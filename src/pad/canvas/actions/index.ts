@@ -1,4 +1,6 @@
+export { openBoardActions } from './board';
 export * from './canvas-action';
 export { CanvasActionButton } from './canvas-action-button';
+export { CanvasActionItem } from './canvas-action-item';
 export { historyActions } from './history';
 export { toolActions } from './tools';

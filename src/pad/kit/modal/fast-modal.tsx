@@ -6,8 +6,8 @@ import {
   useAnimatedValue,
   type ViewStyle,
 } from 'react-native';
-import { shallowEqual } from 'react-redux';
 import { springIn, springOut } from '../motion/spring';
+import { useOnChange } from '../use-on-change';
 import { Backdrop } from './backdrop';
 import { ModalScope } from './modal-scope';
 import { type ModalBinding, showModal } from './modal-stack';
@@ -84,18 +84,8 @@ export function FastModal({
     return () => close();
   }, [isVisible]);
 
-  useChange(effectFlag, onRequestClose);
+  useOnChange(effectFlag, onRequestClose);
   return null;
-}
-
-function useChange(value: unknown, onChange?: () => void): void {
-  const last = useRef(value);
-  const changed = useEffectEvent(() => onChange?.());
-  useEffect(() => {
-    if (shallowEqual(last.current, value)) return;
-    last.current = value;
-    changed();
-  }, [value]);
 }
 
 const styles = StyleSheet.create({ content: { pointerEvents: 'box-none' } });

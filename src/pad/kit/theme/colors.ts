@@ -20,6 +20,10 @@ export const fixedColors = {
   loadingShade: 'rgba(226, 226, 226, 0.88)',
   loadingShadeDark: 'rgba(140, 140, 140, 0.88)',
   loadingTip: '#6D6D6D',
+  /** The main button of the bars over the canvas. */
+  mainOnCanvas: '#405EFF',
+  /** Of the dialog that puts a board online. */
+  onlineDialog: '#35363A',
   /** Between the halves of a main button. */
   mainButtonDivider: '#FFF6',
   /** Text and marks on surfaces that are dark in both themes. */

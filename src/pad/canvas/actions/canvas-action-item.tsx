@@ -1,0 +1,30 @@
+import { DropdownItem } from '../../kit';
+import { type CanvasAction, useCanvasActionState, useRunCanvasAction } from './canvas-action';
+
+interface CanvasActionItemProps {
+  action: CanvasAction;
+  /** Given by the menu around it. */
+  onRequestClose?: () => void;
+}
+
+/** The row of an action in a menu, which it closes. */
+export function CanvasActionItem({ action, onRequestClose }: CanvasActionItemProps) {
+  const { isOffered, isEnabled, isOn } = useCanvasActionState(action);
+  const run = useRunCanvasAction();
+  if (!isOffered) return null;
+  return (
+    <DropdownItem
+      id={action.testId}
+      IconType={action.Icon}
+      textLabel={action.getText()}
+      helpInfo={action.getHelp?.()}
+      isActive={isOn}
+      isDisabled={!isEnabled}
+      isDestructive={action.isDestructive}
+      onPress={() => {
+        onRequestClose?.();
+        return run(action);
+      }}
+    />
+  );
+}

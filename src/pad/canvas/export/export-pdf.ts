@@ -1,0 +1,34 @@
+import { actions, type BoardInfo, Log, type Performing } from '#core';
+import { padTool } from '#native/pad-tool';
+import { downloadBoardPdf } from '../../boards/files/download-pdf';
+import { T } from '../../i18n';
+import { showToast } from '../../kit';
+
+/** Milliseconds that the service may take to draw the board. */
+const TIME_TO_DRAW = 300_000;
+
+const pdfNameOf = ({ boardName }: BoardInfo) =>
+  `Plim - ${(boardName || 'untitled').replace(/[/\\]/g, '_')}.pdf`;
+
+async function makePdf(board: BoardInfo): Promise<string> {
+  const file = { fileName: pdfNameOf(board), timeout: TIME_TO_DRAW };
+  return (await downloadBoardPdf(board, file)).filePath;
+}
+
+/** Has the service draw the open board as a PDF, and offers that to other applications. */
+export async function exportPdf({ dispatch, getState }: Performing): Promise<void> {
+  const { channel, ui } = getState();
+  if (ui.exportingPDF) return;
+  dispatch(actions.ui.setExportingPDF(true));
+  showToast(T('toast-exporting-pdf'));
+  try {
+    const answer = await padTool.sharePdfFile(await makePdf(channel.activeBoard));
+    const isShared = answer === 'success';
+    showToast(T(isShared ? 'toast-export-pdf-success' : 'toast-export-pdf-cancel'));
+  } catch (error) {
+    Log.info('Failed to export the board as a PDF:', error);
+    showToast(T('toast-export-pdf-failed'));
+  } finally {
+    dispatch(actions.ui.setExportingPDF(false));
+  }
+}

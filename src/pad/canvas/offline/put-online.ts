@@ -1,0 +1,60 @@
+import type { Store } from 'redux';
+import {
+  type AppAction,
+  type AppState,
+  AsyncStates,
+  actions,
+  BoardGroups,
+  type BoardInfo,
+  Log,
+  SmartChannelIds,
+  Sources,
+} from '#core';
+import { uploadDeviceBoard } from '../../boards/files/board-files';
+import { T } from '../../i18n';
+import { showToast } from '../../kit';
+
+type AppStore = Store<AppState, AppAction>;
+
+/** Puts a copy of the open board on the service, and opens that. */
+export async function putOnline(store: AppStore, board: BoardInfo): Promise<void> {
+  const isOpen = () => store.getState().channel.activeBoard.boardId === board.boardId;
+  const endLoading = () => store.dispatch(actions.ui.setLoading(false));
+  store.dispatch(actions.ui.setLoading(true));
+  try {
+    const { boardId } = await uploadDeviceBoard(board);
+    if (isOpen()) await openOnlineBoard(store, boardId);
+  } catch (error) {
+    Log.errorNR('Failed to put the board online:', error);
+    if (isOpen()) showToast(T('toast-upload-local-board-failed'));
+  }
+  endLoading();
+}
+
+/** It opens out of the user's list on the service. */
+async function openOnlineBoard(store: AppStore, boardId: string): Promise<void> {
+  store.dispatch(actions.ui.setLandingInfo({ boardId }));
+  store.dispatch(actions.channel.setActiveChannelId(SmartChannelIds.PRIVATE_BOARDS));
+  store.dispatch(actions.ui.setBoardGroup(BoardGroups.All));
+  store.dispatch(actions.source.setSource(Sources.PLIM));
+  store.dispatch(actions.channel.sagaLoadBoards());
+  await listingEnded(store);
+  // Otherwise it would take the place of some other board when the list is next loaded.
+  if (store.getState().channel.activeBoard.boardId !== boardId) {
+    store.dispatch(actions.ui.clearLandingInfo());
+  }
+}
+
+const isListing = ({ channel }: AppState) => channel.boardsState === AsyncStates.PENDING;
+
+/** The listing tells its caller nothing of a failure; its state does. */
+const listingEnded = (store: AppStore) =>
+  new Promise<void>((resolve) => {
+    const look = () => {
+      if (isListing(store.getState())) return;
+      stop();
+      resolve();
+    };
+    const stop = store.subscribe(look);
+    look();
+  });

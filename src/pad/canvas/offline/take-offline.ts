@@ -1,0 +1,75 @@
+import {
+  actions,
+  type BoardInfo,
+  type BoardSource,
+  getApi,
+  getCachePlimFilePath,
+  isDriveSource,
+  Log,
+  type Performing,
+  SmartChannelIds,
+  SyncStatuses,
+} from '#core';
+import {
+  downloadBoardFile,
+  openBoardFileOnDevice,
+  openBoardFileOnDrive,
+} from '../../boards/files/board-files';
+import { setUpDrive } from '../../boards/sources/set-up-drive';
+import { T } from '../../i18n';
+import { showToast } from '../../kit';
+
+/** Moves the open board from the service to the device or to a drive. */
+export async function takeOffline(store: Performing, destination: BoardSource): Promise<void> {
+  const { dispatch, getState } = store;
+  const { boardId } = getState().channel.activeBoard;
+  // The service would pack the board without the last strokes.
+  if (getState().ui.syncStatus === SyncStatuses.Delayed) {
+    showToast(T('toast-localize-failed'));
+    return;
+  }
+  dispatch(actions.ui.setLoading(true));
+  try {
+    const board = await copyBoard(store, boardId, destination);
+    if (getState().channel.activeBoard.boardId === boardId) {
+      dispatch(actions.ui.setLoading(false));
+      dispatch(actions.channel.setActiveBoard(board));
+    }
+    dispatch(actions.channel.setActiveChannelId(SmartChannelIds.PRIVATE_BOARDS));
+    dispatch(actions.source.setSource(destination));
+    dispatch(actions.channel.sagaLoadBoards());
+  } catch (error) {
+    Log.errorNR('Failed to take the board offline:', error);
+    dispatch(actions.ui.setLoading(false));
+    showToast(T('toast-localize-failed'));
+    return;
+  }
+  void deleteFromService(boardId);
+}
+
+async function copyBoard(
+  store: Performing,
+  boardId: string,
+  destination: BoardSource,
+): Promise<BoardInfo> {
+  const path = getCachePlimFilePath(boardId);
+  await downloadBoardFile(path, boardId);
+  const copy = isDriveSource(destination)
+    ? await openBoardFileOnDrive(store, path, await setUpDrive(destination))
+    : await openBoardFileOnDevice(store, path);
+  // Only a copy that can be opened again may take the place of the original.
+  if (!copy?.board.boardId) throw new Error('The copy of the board was not stored.');
+  return copy.board;
+}
+
+async function deleteFromService(boardId: string): Promise<void> {
+  try {
+    await getApi('plim').deleteBoards({
+      channelId: SmartChannelIds.DELETED_BOARDS,
+      boardIds: [boardId],
+    });
+  } catch (error) {
+    Log.errorNR('A board that was taken offline is still on the service:', error);
+    showToast(T('grid-toast-boards-deleted-failed', { channel: 'other', count: 1 }));
+  }
+}

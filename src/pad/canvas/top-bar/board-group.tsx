@@ -1,0 +1,34 @@
+import { StyleSheet } from 'react-native';
+import { actions, makePerformer } from '#core';
+import { useActiveBoard, useIsActiveBoardEditable } from '../../accessors';
+import { T } from '../../i18n';
+import { HomeDynamicSvg } from '../../kit/icons';
+import { BarButton, BarGroup } from './bar-controls';
+import { CanvasMenu } from './board-menu';
+import { SyncStatusIndicator } from './sync-status';
+import { ViewOnlyBadge } from './view-only-badge';
+
+const useShowHome = makePerformer(({ dispatch }) => {
+  dispatch(actions.ui.setHomeVisible(true));
+});
+
+/** The way home, the open board with its menu, and what there is to know of it. */
+export function BoardGroup() {
+  const { boardId } = useActiveBoard().activeBoard;
+  const isEditable = useIsActiveBoardEditable();
+  const showHome = useShowHome();
+  return (
+    <>
+      <BarGroup style={styles.group}>
+        <BarButton Icon={HomeDynamicSvg} label={T('home-back')} onPress={showHome} />
+        <CanvasMenu />
+      </BarGroup>
+      {!isEditable && boardId !== '' && <ViewOnlyBadge />}
+      <SyncStatusIndicator />
+    </>
+  );
+}
+
+const styles = StyleSheet.create({
+  group: { minWidth: 84, maxWidth: 304, flexShrink: 1 },
+});

@@ -1,0 +1,102 @@
+import { useEffect, useEffectEvent, useRef } from 'react';
+import { shallowEqual } from 'react-redux';
+import {
+  type Avatar,
+  actions,
+  EventBus,
+  NetStatuses,
+  useActiveBoardId,
+  useAppDispatch,
+  useFollowInfo,
+  useRemoveAllPresentationIds,
+  useSetFollowAndStopSpotlight,
+  useStopPresentationSpotlightAndStopFollow,
+} from '#core';
+import {
+  PadEventNames,
+  useEffectFlag,
+  useNetStatus,
+  usePresentationState,
+} from '../../../accessors';
+import { T } from '../../../i18n';
+import { hideToast, showToast } from '../../../kit';
+import { TipTypes } from '../../../tours';
+import { useBoardGuestAvatarsInfo } from '../../following/guest-avatars';
+
+const INVITATION = 'presentation-toast';
+
+/** What becomes of presentations without a tap of the user. Stands apart, as it draws nothing. */
+export function PresentationWork(): null {
+  useFlags();
+  useInvitation();
+  useEndWithNetwork();
+  useEndWithBoard();
+  return null;
+}
+
+function useFlags(): void {
+  const { presentationOn } = usePresentationState();
+  const dispatch = useAppDispatch();
+  useEffect(() => {
+    dispatch(actions.ui.setPresentationIdle(presentationOn));
+    // The only switch of the clean mode stands in a presentation.
+    if (!presentationOn) dispatch(actions.ui.setCleanMode(false));
+  }, [presentationOn, dispatch]);
+}
+
+/** Others who start a presentation invite the user; whom the user follows anyway is joined at once. */
+function useInvitation(): void {
+  const presenter = useBoardGuestAvatarsInfo().presenterGuestAvatar?.data;
+  const { followGuestId } = useFollowInfo();
+  const join = useSetFollowAndStopSpotlight();
+  const lastSeen = useRef<Avatar>(undefined);
+
+  const meet = useEffectEvent((avatar?: Avatar) => {
+    if (shallowEqual(avatar, lastSeen.current)) return;
+    lastSeen.current = avatar;
+    if (!avatar) return hideToast(INVITATION);
+    const { guestId } = avatar;
+    if (guestId === followGuestId) return join(guestId);
+    showToast({
+      key: INVITATION,
+      avatar,
+      text: T('toast-follow-invite', { id: 'presentation' }),
+      autoHide: false,
+      positiveText: T('default-join'),
+      positiveCallback: () => join(guestId),
+      negativeText: T('default-reject'),
+      negativeCallback: () =>
+        EventBus.default.emit(PadEventNames.SHOW_TIP, { type: TipTypes.PRESENTATION }),
+    });
+  });
+  useEffect(() => meet(presenter), [presenter]);
+}
+
+function useEndWithNetwork(): void {
+  const { netStatus } = useNetStatus();
+  const { presentationOn } = usePresentationState();
+  const stop = useStopPresentationSpotlightAndStopFollow();
+  const removePresenters = useRemoveAllPresentationIds();
+  const end = useEffectEvent(() => {
+    if (presentationOn) showToast(T('toast-stop-presentation-by-net'));
+    stop();
+    removePresenters();
+  });
+  useEffect(() => {
+    if (netStatus !== NetStatuses.Valid) end();
+  }, [netStatus]);
+}
+
+/** Neither a presentation nor a call to follow outlives the visit to its board. */
+function useEndWithBoard(): void {
+  const visit = useEffectFlag();
+  const boardId = useActiveBoardId();
+  const stop = useStopPresentationSpotlightAndStopFollow();
+  const lastBoardId = useRef(boardId);
+  const end = useEffectEvent(() => {
+    stop(lastBoardId.current);
+    lastBoardId.current = boardId;
+  });
+  // biome-ignore lint/correctness/useExhaustiveDependencies: each visit ends what went on in the last
+  useEffect(end, [visit]);
+}
