@@ -35,6 +35,7 @@ export function installTablet(): void {
       setCurrentUserId() {},
       setNetStatus: async () => {},
     },
+    PadTool: silentModule(),
     PlatformInfo: { getConstants: () => ({ ...facts, language: 'en', country: 'US' }) },
     PlimModule: { getAppearance() {}, hideSplashAnimation() {} },
     SecureStorage: storageOf(stored.secure),
