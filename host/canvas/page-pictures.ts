@@ -83,16 +83,18 @@ export class PagePictures {
     this.#layerIds.clear();
     this.#hasChanged = false;
     const area = this.#areaOf(page);
+    const background = this.#place.background(page);
+    // What is drawn for a dark page can't be seen on a light panel.
+    const ground = { color: background.color, grid: 'none' } as const;
     const pictures = await painter.pictures(
       page.content,
-      layerIds.map((layerId) => ({ area, width: LAYER_WIDTH, layerId })),
+      layerIds.map((layerId) => ({ area, width: LAYER_WIDTH, layerId, background: ground })),
     );
     for (const [index, thumbnail] of (await Promise.all(pictures.map(textOfPicture))).entries()) {
       events.send('onUpdateLayerThumbnail', { layerId: layerIds[index] ?? '', thumbnail });
     }
     if (!hasChanged) return;
     if (page.needsPicture) {
-      const background = this.#place.background(page);
       const wish = { area, width: PAGE_WIDTH, background };
       const [picture] = await painter.pictures(page.content, [wish]);
       const content = boundsOfAll(page.content.stacked());
