@@ -49,6 +49,9 @@ const FIRST_LOOK: CanvasViewSettings = {
   guestId: '',
 };
 
+/** In milliseconds. The application shows the zoom and tells the others: it need not know each frame. */
+const VIEWPORT_PAUSE = 50;
+
 /** The one canvas of the process, behind both its module and its view. */
 export class CanvasEngine {
   readonly events = new ViewEvents();
@@ -306,10 +309,10 @@ export class CanvasEngine {
     if (this.#shown) this.menu.wait(this.#shown);
     if (!this.#isViewportTold) return;
     this.#isViewportTold = false;
-    requestAnimationFrame(() => {
+    setTimeout(() => {
       this.#isViewportTold = true;
       this.#tellViewport();
-    });
+    }, VIEWPORT_PAUSE);
   }
 
   #followSize() {
