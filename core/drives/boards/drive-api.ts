@@ -284,6 +284,7 @@ export class DriveApi implements LocalOrDriveApi {
     } catch (error) {
       const failure = 'Failed in _requestLoadDriveBoard cannot open board of boardId: ';
       Log.error(`${failure}${boardId}`, error);
+      EventBus.default.emit('on_drive_board_failed', asked);
     }
   };
 

@@ -14,6 +14,8 @@ declare module '../../base/events/event-bus' {
     /** The canvas shows a board of a drive and wants it in its newest state. */
     request_load_drive_board: [board: BoardOfDrive];
     on_drive_board_loaded: [answer: { needListPage: boolean; board: BoardInfo }];
+    /** The canvas shows what the device knows of the board, if anything. */
+    on_drive_board_failed: [board: BoardOfDrive];
     /** The canvas has changed a board. */
     notify_board_update: [board: BoardOfDrive];
     board_sync_state: [state: DriveSyncState];

@@ -24,6 +24,7 @@ export class DeviceBoard implements PageBoard {
   #unstored: UnstoredStep[] = [];
   #isStoring = false;
   #telling: ReturnType<typeof setTimeout> | undefined;
+  #isTold = true;
 
   constructor(boardId: string, storage: PageStorage, rights: Rights) {
     this.boardId = boardId;
@@ -75,7 +76,7 @@ export class DeviceBoard implements PageBoard {
       const steps = this.#unstored;
       this.#unstored = [];
       const isStored = await this.#storage.addSteps(steps);
-      if (isStored) this.#tellSoon();
+      if (isStored) void this.#tell();
       else {
         this.#unstored = [...steps, ...this.#unstored];
         await new Promise((resolve) => setTimeout(resolve, STORING_PAUSE));
@@ -84,14 +85,18 @@ export class DeviceBoard implements PageBoard {
     this.#isStoring = false;
   }
 
-  #tellSoon() {
-    this.#telling ??= setTimeout(async () => {
+  /** At once, as a drive may be about to replace what it takes for unchanged; then in pauses. */
+  async #tell() {
+    this.#isTold = this.#telling === undefined;
+    if (!this.#isTold) return;
+    this.#telling = setTimeout(() => {
       this.#telling = undefined;
-      const lastEditedAt = Date.now();
-      await this.#storage.change(({ boards }) =>
-        boards.update([this.boardId], (board) => ({ ...board, lastEditedAt })),
-      );
-      sendEvent('notifyJsBoardUpdate', { boardId: this.boardId });
+      if (!this.#isTold) void this.#tell();
     }, TELLING_PAUSE);
+    const lastEditedAt = Date.now();
+    await this.#storage.change(({ boards }) =>
+      boards.update([this.boardId], (board) => ({ ...board, lastEditedAt })),
+    );
+    sendEvent('notifyJsBoardUpdate', { boardId: this.boardId });
   }
 }

@@ -683,6 +683,8 @@ left-channel-source-row-manager-source-label = Manage cloud drives
 left-channel-drive-manager-modal-title = Cloud drives
 left-channel-drive-manager-modal-item-connect = Connect
 left-channel-drive-manager-modal-item-disconnect = Disconnect
+toast-drive-set-up-failed = Couldn’t reach the drive. Try again in a moment
+toast-drive-board-failed = Couldn’t ask the drive for changes. You see what this device has
 left-me-disconnected-success = Drive disconnected
 left-me-disconnected-fail = Couldn’t disconnect the drive
 

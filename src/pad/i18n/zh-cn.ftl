@@ -649,6 +649,8 @@ left-channel-source-row-manager-source-label = 管理云盘
 left-channel-drive-manager-modal-title = 云盘
 left-channel-drive-manager-modal-item-connect = 连接
 left-channel-drive-manager-modal-item-disconnect = 断开连接
+toast-drive-set-up-failed = 无法连接云盘，请稍后重试
+toast-drive-board-failed = 无法从云盘获取更新，当前显示本设备上的内容
 left-me-disconnected-success = 已断开云盘
 left-me-disconnected-fail = 无法断开云盘
 

@@ -3,13 +3,13 @@ import {
   type BoardSource,
   type DriveSource,
   isDriveSource,
-  Log,
   makePerformer,
   type Performing,
   SmartChannelIds,
 } from '#core';
 import { registerDrive } from './register-drive';
 import { setUpDrive } from './set-up-drive';
+import { tellSetUpFailure } from './set-up-failure';
 
 /** Shows the boards of another place. A drive is set up first, for which it may ask for consent. */
 async function updateSource(store: Performing, source: BoardSource): Promise<void> {
@@ -29,7 +29,7 @@ async function openDrive(store: Performing, provider: DriveSource): Promise<bool
     registerDrive(netDrive, userId);
     return true;
   } catch (error) {
-    Log.info(`The drive ${provider} cannot be set up: `, error);
+    tellSetUpFailure(error);
     return false;
   }
 }

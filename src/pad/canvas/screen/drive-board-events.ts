@@ -9,7 +9,8 @@ import {
 } from '#core';
 import { offlineEvents } from '#native/offline';
 import { useActiveBoard } from '../../accessors';
-import { useBusEvent, useNativeEvent } from '../../kit';
+import { T } from '../../i18n';
+import { showToast, useBusEvent, useNativeEvent } from '../../kit';
 
 /** Stands between the open board and the drive that it is kept on. */
 export function DriveBoardEvents(): null {
@@ -18,6 +19,9 @@ export function DriveBoardEvents(): null {
 
   useBusEvent('on_drive_board_loaded', ({ needListPage, board }) => {
     if (needListPage && board.boardId === boardId) dispatch(actions.channel.sagaLoadPages(board));
+  });
+  useBusEvent('on_drive_board_failed', (asked) => {
+    if (asked.boardId === boardId) showToast(T('toast-drive-board-failed'));
   });
   useBusEvent('board_sync_state', (state) => dispatch(actions.ui.setDriveSyncState(state)));
   useBusEvent('set_loading', (isLoading) => dispatch(actions.ui.setLoading(isLoading)));

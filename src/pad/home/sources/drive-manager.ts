@@ -9,6 +9,7 @@ import {
   netDriveApi,
   type Performing,
 } from '#core';
+import { tellSetUpFailure } from '../../boards/sources/set-up-failure';
 import { useUpdateSourceHandler } from '../../boards/sources/update-source';
 import { useSource } from '../../boards/sources/use-sources';
 import { T } from '../../i18n';
@@ -41,7 +42,7 @@ const useDisconnect = makePerformer(({ dispatch }, provider: DriveSource) => {
 function connect(provider: DriveSource): void {
   netDriveApi
     .netDriveSetup({ provider, platform: NetDrive.oauthPlatforms.IPAD })
-    .catch((error) => Log.info(`The drive ${provider} was not connected: `, error));
+    .catch(tellSetUpFailure);
 }
 
 export function useDriveManagerModalHelper(onClose: () => void) {
