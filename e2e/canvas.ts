@@ -8,12 +8,12 @@ const PAGE = { x: 400, y: 80, width: 966, height: 840 };
 /** Colours that differ less than this look alike. */
 const TOLERANCE = 40;
 
-/** What the page of the board looks like now. */
-export async function pixelsOf(page: Page): Promise<Uint8ClampedArray> {
-  const image = await loadImage(await page.screenshot({ clip: PAGE }));
-  const context = createCanvas(PAGE.width, PAGE.height).getContext('2d');
+/** What the page of the board, or another part of the window, looks like now. */
+export async function pixelsOf(page: Page, area = PAGE): Promise<Uint8ClampedArray> {
+  const image = await loadImage(await page.screenshot({ clip: area }));
+  const context = createCanvas(area.width, area.height).getContext('2d');
   context.drawImage(image, 0, 0);
-  return context.getImageData(0, 0, PAGE.width, PAGE.height).data;
+  return context.getImageData(0, 0, area.width, area.height).data;
 }
 
 const difference = (a: Uint8ClampedArray, b: Uint8ClampedArray): number =>
@@ -26,8 +26,10 @@ export const expectSameLook = (one: Page, other: Page) =>
     .toBe(0);
 
 /** Waits until the tablet shows again what it showed then. */
-export const expectLook = (page: Page, look: Uint8ClampedArray) =>
-  expect.poll(async () => difference(look, await pixelsOf(page)), { timeout: 10_000 }).toBe(0);
+export const expectLook = (page: Page, look: Uint8ClampedArray, area = PAGE) =>
+  expect
+    .poll(async () => difference(look, await pixelsOf(page, area)), { timeout: 10_000 })
+    .toBe(0);
 
 /** Does something, and waits until it is seen on another tablet. */
 export async function expectSeenBy(other: Page, work: () => Promise<void>): Promise<void> {
