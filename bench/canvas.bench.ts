@@ -1,14 +1,12 @@
 import { execFileSync } from 'node:child_process';
 import { setTimeout as wait } from 'node:timers/promises';
-import { chromium } from 'playwright-core';
-import { build, preview } from 'vite';
-import { findChromium } from '../scripts/chromium/index';
-import { startService } from '../service/index';
+import { takeTool } from '../e2e/toolbar';
 import { FullBoard, OWNER } from './canvas/full-board';
 import { drawing, FRAMES, type Hand, moving, nothing, panning, zooming } from './canvas/hands';
 import { perform, pictureTimes } from './canvas/in-page';
 import { TRACED, workPerFrame } from './canvas/work';
 import { median } from './median';
+import { openTablet } from './tablet';
 
 /*
  * Works on a full page in the application itself, alone and with three others who draw there.
@@ -18,38 +16,11 @@ const SMOOTH = 1000 / 60;
 /** Milliseconds in which everything comes to rest. */
 const REST = 1500;
 
-const service = await startService({ port: 0, quiet: true });
-process.env.PLIM_SERVICE_URL = service.url;
-await build({
-  logLevel: 'error',
-  define: { __DEV__: 'false', 'process.env.NODE_ENV': '"production"' },
-});
-const server = await preview({ preview: { port: 0 }, logLevel: 'error' });
-process.env.PLIM_PAGE_URL = server.resolvedUrls?.local[0];
-// These read the addresses when they are loaded.
-const { addressOf } = await import('../e2e/device');
-const { linkOf } = await import('../e2e/service');
-const { signInByMail } = await import('../e2e/sign-in');
-const { takeTool } = await import('../e2e/toolbar');
-
-const board = await FullBoard.open(service);
-const browser = await chromium.launch({ executablePath: findChromium() });
-// A tablet's screen.
-const context = await browser.newContext({
-  viewport: { width: 1366, height: 1024 },
-  deviceScaleFactor: 2,
-});
-const page = await context.newPage();
-page.on('pageerror', (error) => {
-  throw error;
-});
-await page.goto(addressOf('ipad'));
-await signInByMail({ page, context }, OWNER);
-await page.getByRole('button', { name: 'Your account' }).waitFor();
-
-const boardAddress = addressOf('ipad', `&link=${encodeURIComponent(linkOf(board.boardId))}`);
+const tablet = await openTablet(OWNER);
+const { browser, page } = tablet;
+const board = await FullBoard.open(tablet.service);
 for (const time of ['first', 'second']) {
-  await page.goto(boardAddress);
+  await tablet.openBoard(board.boardId);
   const { opened, first, sharp } = await page.evaluate(pictureTimes);
   const [toFirst, toSharp] = [first - opened, sharp - opened].map(Math.round);
   console.log(`opened the ${time} time: first picture after ${toFirst} ms, sharp after ${toSharp}`);
@@ -119,6 +90,4 @@ const inMegabytes = (bytes: number) => `${(bytes / 2 ** 20).toFixed(0)} MB`;
 console.log(
   `\nmemory: ${inMegabytes(heap)} of script, ${inMegabytes(Math.max(...resident) * 1024)} in all`,
 );
-await browser.close();
-await server.close();
-await service.close();
+await tablet.close();
