@@ -1,0 +1,42 @@
+import { act } from '@testing-library/react';
+import { expect, test, vi } from 'vitest';
+import { actions, getApi, guestSocketHandler, mockTeam, NetStatuses } from '#core';
+import { useSources } from '../../boards/sources/use-sources';
+import { atWork } from '../../testing/at-work';
+import { useTeamOfSource } from './team-of-source';
+
+test('whoever has no team of their own gets one for the boards on the device', async () => {
+  vi.spyOn(guestSocketHandler, 'connect').mockImplementation(() => {});
+  vi.spyOn(guestSocketHandler, 'disconnect').mockImplementation(() => {});
+  const { store, use } = await atWork(
+    actions.team.setTeams([{ ...mockTeam, teamId: 'team.1', isWorkspace: true }]),
+    actions.team.setActiveTeamId('team.1'),
+    actions.source.setSource('local'),
+  );
+  const teams = () => store.getState().team.teams.map(({ teamId }) => teamId);
+  use(useTeamOfSource);
+  expect([teams(), store.getState().team.activeTeamId]).toEqual([
+    ['plim.offline', 'team.1'],
+    'plim.offline',
+  ]);
+
+  const setState = vi.spyOn(getApi('plim'), 'setState');
+  act(() => void store.dispatch(actions.source.setSource('google')));
+  expect([teams(), store.getState().source.source]).toEqual([['team.1'], 'google']);
+  expect(setState).toHaveBeenLastCalledWith({ personalTeamId: undefined });
+});
+
+test('of the drives only the default one is offered, as long as there is a network', async () => {
+  const app = { email: 'maya@harbour.example', isDefault: false };
+  const { store, use } = await atWork(
+    actions.auth.setConnectedApps([
+      { ...app, name: 'google' },
+      { ...app, name: 'box', isDefault: true },
+    ]),
+    actions.ui.setNetStatus(NetStatuses.Valid),
+  );
+  const offered = () => use(useSources).map(({ id }) => id);
+  expect(offered()).toEqual(['plim', 'local', 'box']);
+  store.dispatch(actions.ui.setNetStatus(NetStatuses.Invalid));
+  expect(offered()).toEqual(['plim', 'local']);
+});
