@@ -31,7 +31,8 @@ export function workPerFrame(trace: Buffer): number[] {
   const work = starts.map(() => 0);
   for (const { ts, dur = 0, tdur = 0 } of tasks) {
     const frame = starts.findLastIndex((start) => start <= ts + dur);
-    if (frame >= 0) work[frame] = (work[frame] ?? 0) + tdur / 1000;
+    // On some machines the clock for it leaps.
+    if (frame >= 0) work[frame] = (work[frame] ?? 0) + Math.min(tdur, dur) / 1000;
   }
   return work;
 }

@@ -24,7 +24,7 @@ test('those who draw are shown until they rest, leave, or another page comes', (
   guests.drew('b', [0, 0]);
   guests.drew('a', [5, 5]);
   vi.advanceTimersByTime(2000);
-  expect(shown()).toEqual(['b', 'a']);
+  expect(shown()).toEqual(['a', 'b']);
   module.deleteGuest('b');
   expect(shown()).toEqual(['a']);
   vi.advanceTimersByTime(2000);

@@ -44,7 +44,9 @@ export class Guests {
       guestId,
       setTimeout(() => this.#show(this.#without(guestId)), STAY),
     );
-    this.#show([...this.#without(guestId), { guest, at }]);
+    // Each keeps its place: an element that is put elsewhere appears anew.
+    const drawing = new Map(this.#drawing.map((each) => [each.guest.guestId, each]));
+    this.#show([...drawing.set(guestId, { guest, at }).values()]);
   }
 
   /** Another page is on show. */

@@ -7,7 +7,7 @@ type Canvas = ImageBitmapRenderingContext & { readonly canvas: HTMLCanvasElement
 
 /** Opaque canvases that are not in use: browsers take long to make one, and to forget it. */
 const spare: Canvas[] = [];
-const MOST_SPARE = 64;
+const MOST_SPARE = 32;
 
 /** A picture that the browser lays on the page by itself: to move it, nothing has to be painted. */
 export class Plate {
