@@ -2,13 +2,14 @@ import type { HostViews } from '#native/host-contract';
 import { canvasView } from '../canvas/canvas-view';
 import type { CanvasEngine } from '../canvas/engine';
 import { stickerModalView, threadModalView } from '../canvas/markers/marker-modals';
+import { AnimationView } from './animation/animation-view';
 import { CollectionView } from './collection/collection-view';
 import { missingView } from './missing-view';
 
 /** What this host draws, a file for each view that it has. */
 export const hostViews = (canvas: CanvasEngine) =>
   ({
-    AnimationView: missingView('AnimationView'),
+    AnimationView,
     CodeScannerView: missingView('CodeScannerView'),
     NativeCanvasView: canvasView(canvas),
     NativeCollectionView: CollectionView,
