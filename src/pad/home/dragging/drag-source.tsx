@@ -1,13 +1,10 @@
 import { type ReactNode, use, useEffect, useMemo, useRef } from 'react';
 import { StyleSheet, View } from 'react-native';
-import { Gesture, GestureDetector, type TouchData } from 'react-native-gesture-handler';
+import { GestureDetector, type TouchData } from 'react-native-gesture-handler';
 import { T } from '../../i18n';
-import { ignoreNextClick, scrollUnless, showToast } from '../../kit';
+import { holdGesture, ignoreNextClick, scrollUnless, showToast } from '../../kit';
 import type { BoardDrag, Point } from './board-drag';
 import { BoardDragContext, useDragState } from './board-drag-context';
-
-/** Milliseconds after which a finger that rests on a board takes it. */
-const HOLD = 250;
 
 /** So far a finger may move and still tap. */
 const TAP_SLOP = 10;
@@ -43,9 +40,7 @@ function dragGesture(drag: BoardDrag) {
   let holding: number | undefined;
   const others = new Map<number, Point>();
 
-  return Gesture.Pan()
-    .runOnJS(true)
-    .activateAfterLongPress(HOLD)
+  return holdGesture()
     .onTouchesDown(({ changedTouches, numberOfTouches }) => {
       for (const touch of changedTouches) {
         if (numberOfTouches === 1) holding = touch.id;

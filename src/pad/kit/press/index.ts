@@ -1,5 +1,6 @@
 export { ignoreNextClick, scrollUnless } from './browser-habits';
 export { Button, type ButtonProps } from './button';
+export { holdGesture } from './hold-gesture';
 export { IconButton, type IconButtonProps } from './icon-button';
 export { setInert } from './inert';
 export { focusRing, noFocusRing } from './keyboard';

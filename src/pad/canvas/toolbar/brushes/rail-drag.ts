@@ -14,6 +14,8 @@ const TARGET_MIDDLE = 24;
 export class RailDrag {
   readonly #tops = new Map<string, Animated.Value>();
   readonly #show: (held: HeldBrush | undefined) => void;
+  /** The height at which the finger came down. */
+  touchedAt = 0;
   #finger: number | undefined;
   #held: HeldBrush | undefined;
 
@@ -33,8 +35,10 @@ export class RailDrag {
   }
 
   /** Of several fingers the first one counts. */
-  touch(finger: number): void {
-    this.#finger ??= finger;
+  touch(finger: number, y: number): void {
+    if (this.#finger !== undefined) return;
+    this.#finger = finger;
+    this.touchedAt = y;
   }
 
   take(id: string, slots: RailSlots, y: number): void {

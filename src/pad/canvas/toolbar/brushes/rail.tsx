@@ -1,8 +1,8 @@
 import { useEffect, useMemo, useRef, useState } from 'react';
 import { Animated, StyleSheet, View } from 'react-native';
-import { Gesture, GestureDetector, type TouchData } from 'react-native-gesture-handler';
+import { GestureDetector, type TouchData } from 'react-native-gesture-handler';
 import { type DiyBrush, ToolbarPensStyles, useToolbarPensStyle } from '#core';
-import { ignoreNextClick, PaintToolShadow, springTo } from '../../../kit';
+import { holdGesture, ignoreNextClick, PaintToolShadow, springTo } from '../../../kit';
 import { BrushesRailActions, ITEM_SIZE } from '../constants';
 import { QUICK } from '../gliding';
 import { useBrushes, useLayoutInfoSetters } from '../state';
@@ -12,9 +12,6 @@ import { PaintTool } from './paint-tool';
 import { type HeldBrush, RailDrag } from './rail-drag';
 import { type RailSlots, railHeight, railSlots, slotAt, slotWhile, topOf } from './rail-slots';
 import { useBrushList } from './use-brush-list';
-
-/** Milliseconds after which a finger that rests on a brush takes it along. */
-const HOLD = 250;
 
 export function useRailSlots(): RailSlots {
   const style = useToolbarPensStyle();
@@ -121,11 +118,9 @@ function useRailGesture(drag: RailDrag, slots: RailSlots, onThrownAway: (brush: 
   return useMemo(() => {
     const each = (touches: readonly TouchData[], work: (touch: TouchData) => void) =>
       touches.forEach(work);
-    return Gesture.Pan()
-      .runOnJS(true)
-      .activateAfterLongPress(HOLD)
-      .onTouchesDown(({ changedTouches }) => each(changedTouches, ({ id }) => drag.touch(id)))
-      .onStart(({ y }) => latest.current.take(y))
+    return holdGesture()
+      .onTouchesDown(({ changedTouches }) => each(changedTouches, ({ id, y }) => drag.touch(id, y)))
+      .onStart(() => latest.current.take(drag.touchedAt))
       .onTouchesMove(({ changedTouches }) =>
         each(changedTouches, ({ id, y }) => drag.move(id, latest.current.slots, y)),
       )

@@ -1,11 +1,11 @@
 import { StyleSheet, View } from 'react-native';
 import { ToolbarPensStyles, useToolbarPensStyle } from '#core';
-import { T } from '../../i18n';
-import { radius, Touchable, useAppThemeDesign } from '../../kit';
-import { ShapeDynamicSvg } from '../../kit/icons';
-import { BrushDrawing } from './brushes/paint-tool';
-import { ITEM_SIZE, ToolModes } from './constants';
-import { useBrushes } from './state';
+import { T } from '../../../i18n';
+import { radius, Touchable, useAppThemeDesign } from '../../../kit';
+import { ShapeDynamicSvg } from '../../../kit/icons';
+import { BrushDrawing } from '../brushes/paint-tool';
+import { ITEM_SIZE, ToolModes } from '../constants';
+import { useBrushes } from '../state';
 
 interface ToolModeSwitchProps {
   /** The panel that is open, from which this leads to the other one. */

@@ -1,8 +1,8 @@
 import { type ReactNode, useEffect, useRef } from 'react';
 import { Animated, StyleSheet, type View, type ViewStyle } from 'react-native';
-import { clipped, Panel, setInert, space, ToolbarShadow } from '../../kit';
-import { ToolModes } from './constants';
-import { useSprungSize } from './gliding';
+import { clipped, Panel, setInert, space, ToolbarShadow } from '../../../kit';
+import { ToolModes } from '../constants';
+import { useSprungSize } from '../gliding';
 import { ToolModeSwitch } from './mode-switch';
 
 export const PANEL_WIDTH = 48;

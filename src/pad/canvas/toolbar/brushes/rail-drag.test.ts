@@ -1,0 +1,42 @@
+import { expect, test } from 'vitest';
+import { ToolbarPensStyles } from '#core';
+import { type HeldBrush, RailDrag } from './rail-drag';
+import { moved, railHeight, railSlots, slotAt, slotWhile } from './rail-slots';
+
+/** An eraser and four pens, 176 high. */
+const slots = railSlots(ToolbarPensStyles.REALISTIC, 5);
+
+test.each([
+  ['far above the rail', -500, 1],
+  ['on the eraser', 20, 1],
+  ['over the third pen', 136, 3],
+  ['just above the lower end', 166, 4],
+  ['on the lower end, where brushes go away', 176, 5],
+  ['far below', 900, 5],
+])('a brush held %s', (_, y, slot) => {
+  expect(railHeight(slots)).toBe(176);
+  expect(slotAt(slots, y)).toBe(slot);
+});
+
+test.each([
+  [1, 3],
+  [3, 1],
+  [2, 2],
+])('while brush %i is held over place %i, the others stand as they will after it', (from, to) => {
+  const brushes = [0, 1, 2, 3, 4];
+  const places = brushes.map((brush) => slotWhile(brush, from, to));
+  expect(moved(brushes, from, to).map((brush) => places[brush])).toEqual(brushes);
+});
+
+test('of two fingers the first one holds a brush, and only it lets go', () => {
+  const shown: (HeldBrush | undefined)[] = [];
+  const drag = new RailDrag((held) => shown.push(held));
+  drag.touch(7, 60);
+  drag.touch(8, 120);
+  drag.take('pen', slots, drag.touchedAt);
+  drag.move(8, slots, 900);
+  expect(drag.release(8)).toBeUndefined();
+  drag.move(7, slots, 100);
+  expect(drag.release(7)).toEqual({ id: 'pen', to: 2 });
+  expect(shown).toEqual([{ id: 'pen', to: 1 }, { id: 'pen', to: 2 }, undefined]);
+});

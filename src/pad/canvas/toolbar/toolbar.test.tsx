@@ -1,0 +1,84 @@
+import { act, cleanup, fireEvent, screen, within } from '@testing-library/react';
+import { afterEach, beforeEach, expect, test, vi } from 'vitest';
+import {
+  actions,
+  CanvasModes,
+  type DiyBrush,
+  defaultDiyBrushList,
+  IdleBoard,
+  ToolbarPensStyles,
+} from '#core';
+import { preferenceKeeper, updateCanvasMode } from '../../accessors';
+import { renderInKit } from '../../kit/testing';
+import { installTablet } from '../../testing/tablet';
+import { ToolbarContainer } from '.';
+
+installTablet();
+beforeEach(() => vi.spyOn(preferenceKeeper, 'saveSoon').mockImplementation(() => {}));
+afterEach(cleanup);
+
+const [eraser, pen, marker] = defaultDiyBrushList as [DiyBrush, DiyBrush, DiyBrush];
+
+async function showToolbar(brushes = defaultDiyBrushList, backgroundColor = '#FFFFFF') {
+  const { store } = await renderInKit(
+    <ToolbarContainer />,
+    actions.quill.setDiyBrushList(brushes),
+    actions.channel.setActiveBoard({ ...IdleBoard, backgroundColor }),
+    actions.ui.setToolbarPensStyle(ToolbarPensStyles.MINIMALIST),
+  );
+  return {
+    store,
+    inHand() {
+      const { canvasMode, strokeColor, strokeSize } = store.getState().quill;
+      return [canvasMode, strokeColor, strokeSize];
+    },
+  };
+}
+
+const press = (name: string) =>
+  fireEvent.click(screen.getAllByRole('button', { name })[0] as Element);
+
+test('whoever takes a brush by its kind gets the own one of that kind', async () => {
+  const { store, inHand } = await showToolbar([eraser, pen, { ...marker, color: '#28A854' }]);
+  act(() => updateCanvasMode(store, CanvasModes.MARKER));
+  expect(inHand()).toEqual([CanvasModes.MARKER, '#28A854', 'MARKER_L']);
+});
+
+test('the brush in the hand changes with its editor, and another takes its place', async () => {
+  const { store, inHand } = await showToolbar();
+  press('Brushes');
+  press('Pen');
+  fireEvent.click(screen.getByRole('radio', { name: 'Marker' }));
+  fireEvent.click(screen.getByRole('radio', { name: 'Very thick' }));
+  expect(inHand()).toEqual([CanvasModes.MARKER, '#090909', 'MARKER_XXL']);
+  press('Delete this pen');
+  expect(store.getState().quill.diyBrushList).toEqual([eraser, marker]);
+  expect(inHand()).toEqual([CanvasModes.MARKER, '#FCBD1B', 'MARKER_L']);
+});
+
+test('nine brushes are enough', async () => {
+  const { store } = await showToolbar();
+  press('Brushes');
+  for (let count = 0; count < 10; count++) press('Add a pen');
+  expect(store.getState().quill.diyBrushList).toHaveLength(9);
+});
+
+test('on a dark board only the pen turns white, and only where it was never coloured', async () => {
+  const own = { ...marker, color: '#6458EC' };
+  const { store } = await showToolbar([eraser, pen, own], '#222222');
+  expect(store.getState().quill.diyBrushList).toEqual([eraser, { ...pen, color: '#ffffff' }, own]);
+  cleanup();
+  const coloured = [eraser, { ...pen, color: '#E84838' }, own];
+  expect((await showToolbar(coloured, '#222222')).store.getState().quill.diyBrushList).toBe(
+    coloured,
+  );
+});
+
+test('a shape is chosen beside its tool, and is in the hand at once', async () => {
+  const { inHand } = await showToolbar();
+  press('Shape');
+  const menu = await screen.findByRole('menu');
+  fireEvent.click(within(menu).getByRole('radio', { name: 'Rhombus' }));
+  expect(inHand()[0]).toBe(CanvasModes.SHAPE_POLYGON4);
+  expect(screen.queryByRole('menu')).toBeNull();
+});
