@@ -758,7 +758,7 @@ dropdown-canvas-menu = { $id ->
     [template-rename] Rename
    *[unstar] Remove star
 }
-help-info-secure = Takes it off the service and keeps it with you
+help-info-secure = Only you will have it
 
 presentation = { $id ->
     [exit] Exit

@@ -724,7 +724,7 @@ dropdown-canvas-menu = { $id ->
     [template-rename] 重命名
    *[unstar] 取消星标
 }
-help-info-secure = 从云端移出，由您自己保存
+help-info-secure = 仅由您自己保存
 
 presentation = { $id ->
     [exit] 退出

@@ -4,6 +4,7 @@ import { T } from '../../i18n';
 import {
   fixedColors,
   IconButton,
+  noFocusRing,
   space,
   ThemedTextInput,
   textStyles,
@@ -65,7 +66,7 @@ export function ExportFileNameEditor({
         submitBehavior="blurAndSubmit"
         returnKeyType="done"
         onBlur={submit}
-        style={styles.input}
+        style={[styles.input, noFocusRing]}
       />
       {!isEditing && (
         <IconButton

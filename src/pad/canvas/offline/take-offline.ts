@@ -23,8 +23,8 @@ import { showToast } from '../../kit';
 export async function takeOffline(store: Performing, destination: BoardSource): Promise<void> {
   const { dispatch, getState } = store;
   const { boardId } = getState().channel.activeBoard;
-  // The service would pack the board without the last strokes.
-  if (getState().ui.syncStatus === SyncStatuses.Delayed) {
+  // The service would pack the board without what it has not received yet.
+  if (getState().ui.syncStatus !== SyncStatuses.Normal) {
     showToast(T('toast-localize-failed'));
     return;
   }

@@ -1,0 +1,69 @@
+import type { Page } from 'playwright-core';
+import { afterAll, beforeAll, expect, test } from 'vitest';
+import { drag, expectSameLook } from './canvas.ts';
+import { closeBrowser, openBrowser, openDevice } from './device.ts';
+import { boardCalled } from './home.ts';
+import { Network } from './network.ts';
+import { signInByMail } from './sign-in.ts';
+import { takeTool } from './toolbar.ts';
+
+beforeAll(openBrowser);
+afterAll(closeBrowser);
+
+async function openHome() {
+  const tablet = await openDevice('ipad');
+  const network = await Network.of(tablet.context);
+  await tablet.page.reload();
+  await signInByMail(tablet, 'maya@harbour.example');
+  await tablet.page.getByRole('button', { name: 'Your account' }).waitFor();
+  return { ...tablet, network };
+}
+
+async function draw(page: Page, ...points: Parameters<typeof drag>[1]) {
+  await drag(page, points);
+  await page.mouse.up();
+}
+
+async function chooseFromMenu(page: Page, board: string, item: string) {
+  await page.getByRole('heading', { name: board }).getByRole('button').click();
+  await page.getByRole('menuitem', { name: item }).click();
+}
+
+test('a board is named, exported, taken offline, and put online again with all on it', async () => {
+  const { page, network, errors } = await openHome();
+  await page.getByRole('button', { name: 'New canvas' }).first().click();
+  await page.getByRole('heading', { name: 'Untitled' }).waitFor();
+  await takeTool(page, 'Pen');
+  await draw(page, [400, 300], [900, 300]);
+
+  await chooseFromMenu(page, 'Untitled', 'Rename');
+  const naming = page.getByRole('dialog', { name: 'Rename' });
+  await naming.getByRole('textbox').fill('Crew 2/3');
+  await naming.getByRole('button', { name: 'Done' }).click();
+  await chooseFromMenu(page, 'Crew 2/3', 'Export as PDF');
+  const saving = page.waitForEvent('download');
+  await page.getByRole('link', { name: 'Save to this computer' }).click();
+  expect((await saving).suggestedFilename()).toBe('Plim - Crew 2_3.pdf');
+  await page.getByText('PDF exported').waitFor();
+
+  await chooseFromMenu(page, 'Crew 2/3', 'Take offline');
+  const confirm = page.getByRole('dialog').getByRole('button', { name: 'Take offline' });
+  await confirm.click();
+  await confirm.last().click();
+  await page.getByRole('button', { name: 'Kept offline' }).waitFor();
+  await network.cut();
+  await draw(page, [400, 500], [900, 500]);
+  await network.restore();
+
+  await page.getByRole('button', { name: 'Invite' }).click();
+  const upload = page.getByRole('dialog').getByRole('button', { name: 'Put online' });
+  await upload.click();
+  await upload.last().click();
+  await page.getByRole('button', { name: 'Kept offline' }).waitFor({ state: 'hidden' });
+
+  const other = await openHome();
+  await boardCalled(other.page, 'Crew 2/3').click();
+  await takeTool(other.page, 'Pen');
+  await expectSameLook(page, other.page);
+  expect([...errors, ...other.errors]).toEqual([]);
+});
