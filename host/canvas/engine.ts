@@ -256,9 +256,10 @@ export class CanvasEngine {
 
   #leavePage() {
     this.#touches.cancel();
-    this.#pictures.leave();
     this.images.clear();
     this.#shown?.close();
+    // After that, as what was being typed comes upon the page only now.
+    this.#pictures.leave();
     this.#shown = undefined;
     this.markers.leavePage();
     this.guests.leavePage();

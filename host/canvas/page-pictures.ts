@@ -31,8 +31,8 @@ export class PagePictures {
   readonly #place: Place;
   readonly #rest = new Lull(REST, PATIENCE);
   readonly #layerIds = new Set<string>();
-  /** Since it was last painted, and not only opened. */
-  #hasChanged = false;
+  /** Those that have changed since they were last painted, and were not only opened. */
+  readonly #changed = new Map<OpenPage, Background>();
 
   constructor(place: Place) {
     this.#place = place;
@@ -46,15 +46,15 @@ export class PagePictures {
       ? content.layers.map((layer) => layer.getId())
       : change.items.map((item) => item.content.getLayerId());
     for (const layerId of touched) this.#layerIds.add(layerId);
-    this.#hasChanged ||= change !== undefined;
+    // By the time when the page is painted, another board may be open.
+    if (change) this.#changed.set(page.page, this.#place.background(page.page));
     this.#rest.await(() => this.#paint(page).catch(note('canvas')));
   }
 
-  /** Another page is on show, with layers of its own. */
+  /** The next page has layers of its own, but lists still wait for what was done on this one. */
   leave(): void {
-    this.#rest.cancel();
     this.#layerIds.clear();
-    this.#hasChanged = false;
+    this.#rest.await(() => this.#paintPages().catch(note('canvas')));
   }
 
   async tellFrames(page: OpenPage, frames: readonly CanvasFrame[]): Promise<void> {
@@ -79,9 +79,7 @@ export class PagePictures {
   async #paint({ page }: EditedPage) {
     const { painter, events } = this.#place;
     const layerIds = [...this.#layerIds];
-    const hasChanged = this.#hasChanged;
     this.#layerIds.clear();
-    this.#hasChanged = false;
     const area = this.#areaOf(page);
     const background = this.#place.background(page);
     // What is drawn for a dark page can't be seen on a light panel.
@@ -93,14 +91,23 @@ export class PagePictures {
     for (const [index, thumbnail] of (await Promise.all(pictures.map(textOfPicture))).entries()) {
       events.send('onUpdateLayerThumbnail', { layerId: layerIds[index] ?? '', thumbnail });
     }
-    if (!hasChanged) return;
-    if (page.needsPicture) {
-      const wish = { area, width: PAGE_WIDTH, background };
-      const [picture] = await painter.pictures(page.content, [wish]);
-      const content = boundsOfAll(page.content.stacked());
-      if (picture) await page.keepPicture({ picture, area, content });
+    await this.#paintPages();
+  }
+
+  async #paintPages() {
+    const { painter, events } = this.#place;
+    const changed = [...this.#changed];
+    this.#changed.clear();
+    for (const [page, background] of changed) {
+      if (page.needsPicture) {
+        const area = this.#areaOf(page);
+        const wish = { area, width: PAGE_WIDTH, background };
+        const [picture] = await painter.pictures(page.content, [wish]);
+        const content = boundsOfAll(page.content.stacked());
+        if (picture) await page.keepPicture({ picture, area, content });
+      }
+      events.send('onPagePreviewChanged', { pageId: page.pageId });
     }
-    events.send('onPagePreviewChanged', { pageId: page.pageId });
   }
 
   #areaOf({ content }: OpenPage) {

@@ -1,0 +1,35 @@
+import { expect, test, vi } from 'vitest';
+import * as pb from '#protocol';
+import { PagePictures } from './page-pictures';
+import type { Painter, PictureWish } from './painting/painter';
+import { PageAlone } from './testing/page-alone';
+import { ViewEvents } from './view-events';
+
+test('lists show what was drawn right before its page was left', async () => {
+  vi.useFakeTimers();
+  const [left, next] = [new PageAlone('left'), new PageAlone('next')];
+  const keepPicture = vi.fn(async () => {});
+  Object.assign(left, { needsPicture: true, keepPicture });
+  const painted: (string | undefined)[] = [];
+  const paint = async (_page: unknown, wishes: readonly PictureWish[]) =>
+    wishes.map(({ background, layerId }) => {
+      if (!layerId) painted.push(background?.color);
+      return new Blob();
+    });
+  let color = 'of the board before';
+  const pictures = new PagePictures({
+    painter: { pictures: paint } as unknown as Painter,
+    events: new ViewEvents(),
+    background: () => ({ color, grid: 'none', bounds: undefined }),
+  });
+  left.subscribe({ changed: (change) => pictures.follow(left.edited, change) });
+
+  left.edited.change([{ to: new pb.Magnet().setMagnetId('1').setLayerId('0') }]);
+  color = 'of the next board';
+  pictures.leave();
+  pictures.follow(next.edited);
+  await vi.advanceTimersByTimeAsync(1000);
+  vi.useRealTimers();
+  await vi.waitFor(() => expect(keepPicture).toHaveBeenCalledOnce());
+  expect(painted).toEqual(['of the board before']);
+});
