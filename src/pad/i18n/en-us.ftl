@@ -8,13 +8,18 @@ default-clear = Clear
 default-close = Close
 default-continue = Continue
 default-done = Done
+default-edit = Edit
 default-email-address = Email address
 default-follow = Follow
 default-got-it = Got it
 default-loading = Loading
 default-name = Name
+default-ok = OK
 default-reject = Not now
+default-remove = Remove
 default-set = Set
+default-skip = Hide
+default-unskip = Show
 default-untitled = Untitled
 
 ## Dialogs
@@ -375,12 +380,104 @@ frame = { $id ->
     [also-add-frame] Also add it to the presentation
     [pan-to-add] Move the canvas to what the frame is to show
     [pan-to-edit] Move the canvas to what the frame is to show from now on
-   *[pan-to-landing] Move the canvas to what people are to see first
+    [pan-to-landing] Move the canvas to what people are to see first
+   *[title] First view
 }
+panel-title = { $id ->
+    [add-page] Add pages
+    [delete-page] Delete pages
+    [presentation] Presentation
+   *[page] Pages
+}
+panel-action = { $id ->
+    [full] Show in the whole window
+    [layers] Layers
+    [add-page] Add a page
+    [add-frame] Add a frame
+    [add-layer] Add a layer
+    [back] Back to the pages
+    [small] Small list over the canvas
+   *[present] Present
+}
+dropdown-page = { $id ->
+    [add-above] Add page above
+    [add-below] Add page below
+    [duplicate] Duplicate
+    [edit-layer] Layers
+    [add-title] Add name
+    [edit-title] Rename
+    [rename-layer] Rename layer
+    [delete] Delete
+    [add-pages] Add pages
+    [delete-pages] Delete pages
+    [skip] Hide frames
+    [unskip] Show hidden frames
+    [delete-frames] Delete frames
+   *[back] Back to the canvas
+}
+pagination-action-toast = { $target ->
+    [pages] { $count ->
+        [0] Choose pages
+        [one] 1 page chosen
+       *[other] { $count } pages chosen
+    }
+   *[presentation] { $count ->
+        [0] { $mode ->
+            [skip] Choose frames to hide
+            [unskip] Choose frames to show
+           *[delete] Choose frames
+        }
+        [one] 1 frame chosen
+       *[other] { $count } frames chosen
+    }
+}
+modal-delete-page-title = Delete for good?
+modal-delete-page-info = Page { $index } and everything on it will be deleted.
+modal-delete-pages-info = { $count } pages and everything on them will be deleted.
+modal-delete-pages-frames-title = Delete frames?
+modal-delete-pages-frames-info = A page whose overview you chose will be deleted with everything on it.
+info-can-not-undo = This can’t be undone.
+frame-dropdown = { $id ->
+    [add] Add frame to page { $index }
+    [skip] Hide
+    [unskip] Show
+    [edit] Change view
+    [delete-page] Delete page
+   *[delete-frame] Delete frame
+}
+frame-effect = { $id ->
+    [kPan] Pan
+    [kDissolve] Dissolve
+    [kMoveIn] Move in
+    [kMoveOut] Move out
+    [kPush] Push
+    [kSlideIn] Slide in
+    [kSlideOut] Slide out
+   *[kNone] None
+}
+frame-transition = Transition to the next page
+frame-direction = { $id ->
+    [kLeft] To the left
+    [kRight] To the right
+    [kUp] Upwards
+   *[kDown] Downwards
+}
+layer = Layer
+layer-annotation = Annotations
+layer-content = Content
+layer-background = Background
 toast-layer-locked = This layer is locked
 toast-layer-hidden = This layer is hidden
 layer-action = { $id ->
+    [add-above] Add layer above
+    [add-below] Add layer below
+    [hide] Hide
+    [duplicate] Duplicate
+    [lock] Lock
     [unlock] Unlock
+    [rename] Rename
+    [delete] Delete
+    [clear] Clear
    *[show] Show
 }
 

@@ -7,13 +7,18 @@ default-clear = 清除
 default-close = 关闭
 default-continue = 继续
 default-done = 完成
+default-edit = 编辑
 default-email-address = 邮箱地址
 default-follow = 跟随
 default-got-it = 知道了
 default-loading = 加载中
 default-name = 名称
+default-ok = 好
 default-reject = 暂不
+default-remove = 移除
 default-set = 设置
+default-skip = 隐藏
+default-unskip = 显示
 default-untitled = 未命名
 
 ## 对话框
@@ -348,12 +353,102 @@ frame = { $id ->
     [also-add-frame] 同时加入演示
     [pan-to-add] 移动画布，选择此帧要显示的区域
     [pan-to-edit] 移动画布，重新选择此帧要显示的区域
-   *[pan-to-landing] 移动画布，选择打开时首先显示的区域
+    [pan-to-landing] 移动画布，选择打开时首先显示的区域
+   *[title] 初始视图
 }
+panel-title = { $id ->
+    [add-page] 添加页面
+    [delete-page] 删除页面
+    [presentation] 演示
+   *[page] 页面
+}
+panel-action = { $id ->
+    [full] 全窗口显示
+    [layers] 图层
+    [add-page] 添加页面
+    [add-frame] 添加帧
+    [add-layer] 添加图层
+    [back] 返回页面
+    [small] 画布上的小列表
+   *[present] 开始演示
+}
+dropdown-page = { $id ->
+    [add-above] 在上方添加页面
+    [add-below] 在下方添加页面
+    [duplicate] 复制
+    [edit-layer] 图层
+    [add-title] 添加名称
+    [edit-title] 重命名
+    [rename-layer] 重命名图层
+    [delete] 删除
+    [add-pages] 添加页面
+    [delete-pages] 删除页面
+    [skip] 隐藏帧
+    [unskip] 显示隐藏的帧
+    [delete-frames] 删除帧
+   *[back] 返回画布
+}
+pagination-action-toast = { $target ->
+    [pages] { $count ->
+        [0] 选择页面
+       *[other] 已选择 { $count } 个页面
+    }
+   *[presentation] { $count ->
+        [0] { $mode ->
+            [skip] 选择要隐藏的帧
+            [unskip] 选择要显示的帧
+           *[delete] 选择帧
+        }
+       *[other] 已选择 { $count } 个帧
+    }
+}
+modal-delete-page-title = 永久删除？
+modal-delete-page-info = 第 { $index } 页及其全部内容将被删除。
+modal-delete-pages-info = { $count } 个页面及其全部内容将被删除。
+modal-delete-pages-frames-title = 删除帧？
+modal-delete-pages-frames-info = 如果选择了页面概览，该页面及其全部内容也将被删除。
+info-can-not-undo = 此操作无法撤销。
+frame-dropdown = { $id ->
+    [add] 在第 { $index } 页添加帧
+    [skip] 隐藏
+    [unskip] 显示
+    [edit] 更改显示区域
+    [delete-page] 删除页面
+   *[delete-frame] 删除帧
+}
+frame-effect = { $id ->
+    [kPan] 平移
+    [kDissolve] 溶解
+    [kMoveIn] 移入
+    [kMoveOut] 移出
+    [kPush] 推入
+    [kSlideIn] 滑入
+    [kSlideOut] 滑出
+   *[kNone] 无
+}
+frame-transition = 切换到下一页的效果
+frame-direction = { $id ->
+    [kLeft] 向左
+    [kRight] 向右
+    [kUp] 向上
+   *[kDown] 向下
+}
+layer = 图层
+layer-annotation = 批注
+layer-content = 内容
+layer-background = 背景
 toast-layer-locked = 此图层已锁定
 toast-layer-hidden = 此图层已隐藏
 layer-action = { $id ->
+    [add-above] 在上方添加图层
+    [add-below] 在下方添加图层
+    [hide] 隐藏
+    [duplicate] 复制
+    [lock] 锁定
     [unlock] 解锁
+    [rename] 重命名
+    [delete] 删除
+    [clear] 清空
    *[show] 显示
 }
 

@@ -1,9 +1,9 @@
 import type { ReactNode } from 'react';
-import { useMemo, useState } from 'react';
+import { useEffect, useMemo, useRef, useState } from 'react';
 import { StyleSheet, View } from 'react-native';
 import { makeReader, SidePanelModes, SidePanelPositions } from '#core';
 import { useOnSidePanelTouchStart } from '../../accessors';
-import { slidingWidth, useAppThemeDesign } from '../../kit';
+import { setInert, slidingWidth, useAppThemeDesign } from '../../kit';
 import { CommentPanel } from './comments';
 import { LayerPanel } from './layers';
 import { PagePanel } from './pages';
@@ -35,12 +35,16 @@ export function SidePanel({ position }: { position: SidePanelPositions }) {
   const { themeColors } = useAppThemeDesign();
   const onTouchStart = useOnSidePanelTouchStart();
   const openMode = useOpenMode(position);
-  const [shownMode, setShownMode] = useState<SidePanelModes>(SidePanelModes.PAGES);
+  const [shownMode, setShownMode] = useState<SidePanelModes>();
   if (openMode && openMode !== shownMode) setShownMode(openMode);
   const { outerWidth, innerWidth, ...size } = usePanelWidth(openMode !== undefined);
   const isLeft = position === SidePanelPositions.LEFT;
+  const panel = useRef<View>(null);
+  useEffect(() => setInert(panel.current, size.isAllHidden), [size.isAllHidden]);
   return (
     <View
+      ref={panel}
+      aria-hidden={size.isAllHidden}
       pointerEvents="box-none"
       onTouchStart={onTouchStart}
       style={[
@@ -51,7 +55,7 @@ export function SidePanel({ position }: { position: SidePanelPositions }) {
       ]}
     >
       <View style={{ width: innerWidth }}>
-        <Content mode={shownMode} {...size} />
+        {shownMode && <Content mode={shownMode} {...size} />}
       </View>
       {!size.isFull && (
         <View

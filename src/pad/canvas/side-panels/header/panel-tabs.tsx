@@ -1,0 +1,48 @@
+import { StyleSheet, View } from 'react-native';
+import { actions, SidePanelModes, useAppDispatch } from '#core';
+import { useSidePanelState } from '../../../accessors';
+import { T } from '../../../i18n';
+import { space, ThemedText, Touchable, textStyles, useAppThemeDesign } from '../../../kit';
+
+const tabs = [
+  { mode: SidePanelModes.PAGES, id: 'page' },
+  { mode: SidePanelModes.PRESENTATION, id: 'presentation' },
+] as const;
+
+/** Leads from the pages to what is presented of them, and back. */
+export function PanelTabs() {
+  const { sidePanelMode } = useSidePanelState();
+  const { themeColors } = useAppThemeDesign();
+  const dispatch = useAppDispatch();
+  return (
+    <View role="tablist" style={styles.tabs}>
+      {tabs.map(({ mode, id }) => {
+        const isOpen = mode === sidePanelMode;
+        const color = isOpen ? themeColors.fill_1 : themeColors.fill_2;
+        return (
+          <Touchable
+            key={id}
+            role="tab"
+            aria-selected={isOpen}
+            disabled={isOpen}
+            onPress={() => dispatch(actions.ui.setSidePanelMode(mode))}
+            style={styles.tab}
+          >
+            <ThemedText
+              value={T('panel-title', { id })}
+              numberOfLines={1}
+              style={[styles.title, { color }, isOpen && styles.open]}
+            />
+          </Touchable>
+        );
+      })}
+    </View>
+  );
+}
+
+const styles = StyleSheet.create({
+  tabs: { flexDirection: 'row', gap: space.m },
+  tab: { height: 44, justifyContent: 'center' },
+  title: textStyles.label,
+  open: { fontWeight: '500' },
+});

@@ -1,0 +1,118 @@
+import { useState } from 'react';
+import { actions, type PageInfo, SidePanelModes, useAppDispatch } from '#core';
+import type { WindowFrame } from '#native/views/collection';
+import { useEffectFlag, useIsActiveBoardEditable, usePages } from '../../../accessors';
+import {
+  useClonePages,
+  useNamePage,
+  useOnCreateNewPage,
+  useSetBoardActivePage,
+} from '../../../boards/pages/page-actions';
+import { T } from '../../../i18n';
+import { Dropdown, DropdownItem, DropdownLine } from '../../../kit';
+import { AddAboveSvg, AddBelowSvg, DuplicatePage } from '../../../kit/icons';
+import { DeletePagesConfirm } from '../dialogs/delete-pages-confirm';
+import { FramePreviewModal } from '../dialogs/frame-preview-modal';
+import { NameInputModal } from '../dialogs/name-input-modal';
+
+interface PageMenuProps {
+  pageId: string;
+  /** Closed without it. */
+  at: WindowFrame | null;
+  onClose(): void;
+  leaveFull(): void;
+}
+
+const below = { x: 0, y: 8 };
+
+/** What can be done with one page, and the dialogs in which that goes on. */
+export function PageMenu({ pageId, at, onClose, leaveFull }: PageMenuProps) {
+  const { pages } = usePages();
+  const place = pages.findIndex((page) => page.pageId === pageId);
+  const page = pages[place];
+  const isEditable = useIsActiveBoardEditable();
+  const effectFlag = useEffectFlag();
+  const dispatch = useAppDispatch();
+  const createPage = useOnCreateNewPage();
+  const clonePages = useClonePages();
+  const openPage = useSetBoardActivePage();
+  const namePage = useNamePage();
+  const [isNaming, setIsNaming] = useState(false);
+  const [deleteIds, setDeleteIds] = useState<string[]>([]);
+  const [preview, setPreview] = useState<PageInfo>();
+
+  const add = (insertAtId: string) => createPage({ insertAtId, activateNewPage: false });
+  const nameLabel = T('dropdown-page', { id: page?.name ? 'edit-title' : 'add-title' });
+  /** An entry that closes the menu. */
+  const does = (work: () => void) => () => {
+    work();
+    return true;
+  };
+
+  return (
+    <>
+      <Dropdown
+        position="bottom-left"
+        offset={below}
+        triggerLayout={page && isEditable ? at : null}
+        cleanTriggerLayout={onClose}
+        effectFlag={effectFlag}
+      >
+        <DropdownItem
+          id="add-above"
+          textLabel={T('dropdown-page', { id: 'add-above' })}
+          IconType={AddAboveSvg}
+          onPress={does(() => add(pageId))}
+        />
+        <DropdownItem
+          id="add-below"
+          textLabel={T('dropdown-page', { id: 'add-below' })}
+          IconType={AddBelowSvg}
+          onPress={does(() => add(pages[place + 1]?.pageId ?? ''))}
+        />
+        <DropdownItem
+          id="duplicate"
+          textLabel={T('dropdown-page', { id: 'duplicate' })}
+          IconType={DuplicatePage}
+          onPress={does(() => clonePages([pageId]))}
+        />
+        <DropdownLine />
+        <DropdownItem
+          id="edit-layer"
+          textLabel={T('dropdown-page', { id: 'edit-layer' })}
+          onPress={does(() => {
+            leaveFull();
+            openPage(pageId);
+            dispatch(actions.ui.setSidePanelMode(SidePanelModes.LAYER));
+          })}
+        />
+        <DropdownItem
+          id="edit-title"
+          textLabel={nameLabel}
+          onPress={does(() => setIsNaming(true))}
+        />
+        <DropdownItem
+          id="landing-view"
+          textLabel={T('frame', { id: 'title' })}
+          onPress={does(() => setPreview(page))}
+        />
+        <DropdownLine />
+        <DropdownItem
+          id="delete"
+          textLabel={T('dropdown-page', { id: 'delete' })}
+          isDestructive
+          onPress={does(() => setDeleteIds([pageId]))}
+        />
+      </Dropdown>
+      <NameInputModal
+        visible={isNaming}
+        title={nameLabel}
+        name={page?.name}
+        onSubmit={(name) => namePage(pageId, name.trim())}
+        onRequestClose={() => setIsNaming(false)}
+      />
+      <DeletePagesConfirm deleteIds={deleteIds} setDeleteIds={setDeleteIds} />
+      <FramePreviewModal page={preview} onRequestClose={() => setPreview(undefined)} />
+    </>
+  );
+}
