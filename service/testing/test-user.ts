@@ -16,17 +16,17 @@ export interface Answer {
 
 /** A signed-in user who talks to the service the way the apps do. */
 export class TestUser {
-  readonly #service: RunningService;
+  readonly #service: Pick<RunningService, 'url'>;
   readonly userId: string;
   #cookie = '';
   #csrfToken = '';
 
-  private constructor(service: RunningService, userId: string) {
+  private constructor(service: Pick<RunningService, 'url'>, userId: string) {
     this.#service = service;
     this.userId = userId;
   }
 
-  static async signIn(service: RunningService, email: string): Promise<TestUser> {
+  static async signIn(service: Pick<RunningService, 'url'>, email: string): Promise<TestUser> {
     const { access_token, user_id } = await devTool(service, 'tokens', { email });
     const user = new TestUser(service, user_id);
     await user.openSession(access_token);
