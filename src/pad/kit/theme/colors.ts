@@ -30,6 +30,8 @@ export const fixedColors = {
   onDark: '#F1F1F1',
   onDarkMuted: '#A1A1A1',
   focusOnDark: '#8FAFFF',
+  /** Around choices in menus. */
+  pickerBorder: '#2D3033',
   /** Of the developer menu. */
   debugButton: '#666564',
   debugFailure: '#FFB6C1',
