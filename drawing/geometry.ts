@@ -13,7 +13,7 @@ export const NO_RECT: Rect = { left: 0, top: 0, right: 0, bottom: 0 };
 export type Point = readonly [x: number, y: number];
 
 /** From the x and y of each in turn. */
-export const pointsIn = (numbers: readonly number[]): readonly Point[] =>
+export const pointsIn = (numbers: ArrayLike<number>): readonly Point[] =>
   Array.from({ length: numbers.length >>> 1 }, (_, index) => [
     numbers[2 * index] ?? 0,
     numbers[2 * index + 1] ?? 0,

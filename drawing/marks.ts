@@ -16,7 +16,7 @@ export type Mark =
       /** Drawn by hand: to be smoothed. */
       readonly kind: 'stroke';
       /** x and y of each point in turn. */
-      readonly points: readonly number[];
+      readonly points: readonly number[] | Float32Array;
       /** None, or 0 to 1 for each point. */
       readonly pressures: readonly number[];
       readonly color: string;

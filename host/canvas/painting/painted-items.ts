@@ -1,4 +1,4 @@
-import { boundsOf, type Item, marksOf, type PageContent } from '#drawing';
+import { boundsOf, type Item, type Mark, marksOf, type PageContent } from '#drawing';
 import * as pb from '#protocol';
 import { measureText } from './ink/measure-text';
 import type { PaintedItem } from './messages';
@@ -16,9 +16,13 @@ export function paintedItem(item: Item, ground: string): PaintedItem {
     // At equal places objects lie below strokes.
     rank: [content.getOrder(), content instanceof pb.Magnet ? 0 : 1, heard],
     box: grown(boundsOf(item), OVERHANG),
-    marks: marksOf(item, measureText, ground),
+    marks: marksOf(item, measureText, ground).map(packed),
   };
 }
+
+/** Workers get thousands of numbers far sooner in this form. */
+const packed = (mark: Mark): Mark =>
+  mark.kind === 'stroke' ? { ...mark, points: Float32Array.from(mark.points) } : mark;
 
 /** The visible ones, the lowest first. */
 export const paintedLayers = ({ layers }: PageContent): string[] =>
