@@ -1,5 +1,5 @@
 import { afterAll, beforeAll, expect, test } from 'vitest';
-import { drag, expectSameLook, expectSeenBy } from './canvas.ts';
+import { drag, expectLook, expectSameLook, expectSeenBy, pixelsOf } from './canvas.ts';
 import { addressOf, closeBrowser, openBrowser, openDevice } from './device.ts';
 import { Network } from './network.ts';
 import { linkOf } from './service.ts';
@@ -69,7 +69,12 @@ test('two people draw on one board, with and without the network', async () => {
   await expectSeenBy(other, () => maya.network.restore());
   await expectSameLook(one, other);
 
+  await takeTool(one, 'Note');
+  await expectSeenBy(other, () => one.mouse.click(1000, 600));
+  await expectSeenBy(other, () => one.keyboard.insertText('Back at ten'));
+  const written = await pixelsOf(other);
   await one.reload();
-  await expectSameLook(one, other);
+  await expectLook(one, written);
+  await expectLook(other, written);
   expect([...maya.errors, ...ines.errors]).toEqual([]);
 });

@@ -68,11 +68,26 @@ export class BoardDatabase {
       transaction.oncomplete = () => resolve();
       transaction.onabort = () => reject(transaction.error);
     });
-    const working = work(tablesOf(transaction, userId)).catch((error) => {
-      transaction.abort();
-      throw error;
-    });
+    const working = work(tablesOf(transaction, userId)).then(
+      (result) => {
+        finish(transaction);
+        return result;
+      },
+      (error) => {
+        transaction.abort();
+        throw error;
+      },
+    );
     const [result] = await Promise.all([working, end]);
     return result;
+  }
+}
+
+/** Left to itself, it would wait for answers, which a page that is being closed no longer gets. */
+function finish(transaction: IDBTransaction): void {
+  try {
+    transaction.commit();
+  } catch {
+    // It had nothing left to do, and has ended already.
   }
 }
