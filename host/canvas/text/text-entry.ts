@@ -13,6 +13,7 @@ import {
 import * as pb from '#protocol';
 import { keptOn } from '../editing/bounds';
 import type { EditedPage } from '../editing/edited-page';
+import { Lull } from '../lull';
 import type { Painter } from '../painting/painter';
 import { panned } from '../viewport/camera';
 import type { Viewport } from '../viewport/viewport';
@@ -38,11 +39,15 @@ interface Entry {
 
 /** In points, between a text and the keyboard below it. */
 const MARGIN = 24;
+/** In milliseconds: whoever writes for longer must not lose it all when the device fails. */
+const THINKING = 3000;
+const PATIENCE = 15_000;
 const { CANCEL } = pb.StreamUpdate.State;
 
 /** Lets the user type where the text stands: in a field above the canvas, which shows all but the text. */
 export class TextEntry {
   readonly #place: Place;
+  readonly #pause = new Lull(THINKING, PATIENCE);
   #entry: Entry | undefined;
 
   constructor(place: Place) {
@@ -86,6 +91,7 @@ export class TextEntry {
     const entry = this.#entry;
     if (!entry) return;
     this.#entry = undefined;
+    this.#pause.cancel();
     const { from, magnet, field } = entry;
     const { page, changed } = this.#place;
     const to = keptOn(this.#place.bounds(), magnet);
@@ -162,6 +168,7 @@ export class TextEntry {
     entry.magnet = typed.hasText() ? grown(entry.magnet, typed) : typed;
     this.look();
     this.#place.page.stream([{ from: entry.from, to: entry.magnet }]);
+    this.#pause.await(() => this.keep());
   }
 
   #repaint(magnet = this.#entry?.magnet) {
