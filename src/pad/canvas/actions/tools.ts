@@ -22,7 +22,7 @@ export const toolActions = {
     shortcut: 'v',
   }),
   hand: takeTool(CanvasModes.POINTER_PAN, 'hand', {
-    Icon: icons.PanDynamicSvg,
+    Icon: icons.HandDynamicSvg,
     testId: 'canvas_toolbar_hand',
   }),
   lasso: takeTool(CanvasModes.LASSO, 'lasso', {
