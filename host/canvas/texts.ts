@@ -2,6 +2,7 @@ const english = {
   selection: 'Selection',
   addColor: 'Add a colour',
   duplicate: 'Duplicate',
+  saveImage: 'Save image',
   delete: 'Delete',
   text: 'Text',
 };
@@ -10,6 +11,7 @@ const chinese: typeof english = {
   selection: '所选内容',
   addColor: '添加颜色',
   duplicate: '复制一份',
+  saveImage: '保存图片',
   delete: '删除',
   text: '文本',
 };

@@ -25,6 +25,12 @@ export function colorSelection({ page, selection, toolbar }: Desk, color: string
   if (note || shape) sendEvent('onSetToolbarConfigs', textOfMessage(picked));
 }
 
+/** The address of the picture, if that alone is selected. */
+export function selectedImage({ selection: { items } }: Desk): string | undefined {
+  const content = items.length === 1 ? items[0]?.content : undefined;
+  return content instanceof pb.Magnet ? content.getImage()?.getUri() : undefined;
+}
+
 /** The selection as it is to be copied. */
 export const selectedContents = ({ page, selection }: Desk): readonly Content[] =>
   withGathered(page, selection.items).map(({ content }) => content);

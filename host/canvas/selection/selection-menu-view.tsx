@@ -1,10 +1,12 @@
 import Copy from 'lucide-react-native/icons/copy';
+import Download from 'lucide-react-native/icons/download';
 import Plus from 'lucide-react-native/icons/plus';
 import Trash2 from 'lucide-react-native/icons/trash-2';
 import { type ReactNode, useLayoutEffect, useRef, useSyncExternalStore } from 'react';
 import type { CanvasEngine } from '../engine';
+import { saveImage } from '../images/save-image';
 import { texts } from '../texts';
-import { colorSelection, deleteSelection, duplicateSelection } from './actions';
+import { colorSelection, deleteSelection, duplicateSelection, selectedImage } from './actions';
 import type { MenuContent } from './selection-menu';
 
 /** In points, between the selection and its menu, and from there to the edge of the view. */
@@ -28,6 +30,7 @@ export function SelectionMenuView({ engine }: { engine: CanvasEngine }) {
     menu.tellSwatch(index, picked, swatch.getBoundingClientRect());
   };
   const words = texts();
+  const image = selectedImage(desk);
   return (
     <div ref={element} className="selection-menu" role="toolbar" aria-label={words.selection}>
       {colors.length > 0 && (
@@ -62,6 +65,11 @@ export function SelectionMenuView({ engine }: { engine: CanvasEngine }) {
       <MenuButton label={words.duplicate} onPress={() => duplicateSelection(desk)}>
         <Copy {...icon} />
       </MenuButton>
+      {image && (
+        <MenuButton label={words.saveImage} onPress={() => void saveImage(image)}>
+          <Download {...icon} />
+        </MenuButton>
+      )}
       <MenuButton label={words.delete} onPress={() => deleteSelection(desk)}>
         <Trash2 {...icon} />
       </MenuButton>
