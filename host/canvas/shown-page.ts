@@ -168,7 +168,7 @@ export class ShownPage implements Desk {
   }
 
   get #usualArea(): Rect {
-    return usualArea(this.#contentArea, this.bounds, middle(this.#contentArea));
+    return usualArea(this.#contentArea, this.bounds, this.viewport.clear);
   }
 
   /** A few words on a page are not blown up to fill it. */

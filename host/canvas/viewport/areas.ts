@@ -27,14 +27,27 @@ export function wholeArea(content: Rect, board: Rect | undefined): Rect {
   return { left: left - air, top: top - air, right: right + air, bottom: bottom + air };
 }
 
-/** What a page is shown with: on boards that end at two sides, from one of them to the other. */
-export function usualArea(content: Rect, board: Rect | undefined, [x, y]: Point): Rect {
+/**
+ * What a page is shown with: on boards that end at two sides, from one of them to the other. The
+ * part of the view in which that is to be seen tells how much of the rest there is room for.
+ */
+export function usualArea(content: Rect, board: Rect | undefined, part: Rect): Rect {
   if (!board || isFixed(board)) return wholeArea(content, board);
+  const [width, height] = [part.right - part.left, part.bottom - part.top];
   const { left, top, right, bottom } = board;
-  return Number.isFinite(left)
-    ? { left, right, top: y, bottom: y }
-    : { left: x, right: x, top, bottom };
+  if (Number.isFinite(left)) {
+    const seen = height * Math.max((right - left) / width, 1);
+    const y = firstMiddle(content.top, content.bottom, seen);
+    return { left, right, top: y, bottom: y };
+  }
+  const seen = width * Math.max((bottom - top) / height, 1);
+  const x = firstMiddle(content.left, content.right, seen);
+  return { left: x, right: x, top, bottom };
 }
+
+/** What is too long to be seen at once is read from its beginning. */
+const firstMiddle = (start: number, end: number, seen: number): number =>
+  Math.min((start + end) / 2, start + seen * (0.5 - AIR));
 
 function middleOf(board: Rect | undefined): Point {
   const middle = (from = 0, to = 0) => (Number.isFinite(from) ? (from + to) / 2 : 0);
