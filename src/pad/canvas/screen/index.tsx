@@ -1,6 +1,9 @@
-import { useActiveBoardId, useIsHomeVisible } from '#core';
+import { type ReactNode, useEffect, useRef } from 'react';
+import { StyleSheet, View } from 'react-native';
+import { makeReader } from '#core';
 import { type InitialDataRef, useLinkedBoards } from '../../accessors';
 import { Home } from '../../home';
+import { setInert } from '../../kit';
 import { CanvasLayer } from './canvas-layer';
 import { DriveBoardEvents } from './drive-board-events';
 import { useHomeVisits } from './home-visits';
@@ -12,7 +15,9 @@ export function CanvasScreen({ initialDataRef }: { initialDataRef: InitialDataRe
     <>
       <ScreenWork initialDataRef={initialDataRef} />
       <DriveBoardEvents />
-      <CanvasLayer />
+      <BelowHome>
+        <CanvasLayer />
+      </BelowHome>
       <HomeLayer />
     </>
   );
@@ -27,8 +32,20 @@ function ScreenWork({ initialDataRef }: { initialDataRef: InitialDataRef }): nul
 }
 
 /** Without an open board there is nothing else to see. */
-function HomeLayer() {
-  const isHomeVisible = useIsHomeVisible();
-  const isBoardOpen = useActiveBoardId() !== '';
-  return <Home isShown={isHomeVisible || !isBoardOpen} />;
+const useIsHomeShown = makeReader(
+  ({ ui, channel }) => ui.homeVisible || channel.activeBoard.boardId === '',
+);
+
+const HomeLayer = () => <Home isShown={useIsHomeShown()} />;
+
+/** While the home covers it, nobody gets there, neither by keyboard nor with a screen reader. */
+function BelowHome({ children }: { children: ReactNode }) {
+  const isCovered = useIsHomeShown();
+  const view = useRef<View>(null);
+  useEffect(() => setInert(view.current, isCovered), [isCovered]);
+  return (
+    <View ref={view} aria-hidden={isCovered} style={StyleSheet.absoluteFill}>
+      {children}
+    </View>
+  );
 }
