@@ -964,3 +964,105 @@ share-secure-modal = { $id ->
    *[upload-confirm-modal-confirm] Put online
 }
 toast-upload-local-board-failed = Couldn’t put the canvas online. Nothing on it is lost.
+
+## People on the open canvas, and who follows whom
+
+default-following = Following
+default-joined = Joined
+default-you = You
+device-type = { $id ->
+    [mobile] Phone
+    [pad] Tablet
+    [plim] Board
+   *[web] Browser
+}
+dropdown-follow = { $id ->
+    [call-all] Ask everyone to follow me
+    [follow] Follow someone
+    [lock-screen] Followers can only watch
+   *[stop-call] Stop asking to follow me
+}
+dropdown-follow-info = { $id ->
+    [page] Page { $pageIndex }
+    [read] Can view
+    [separator] { " · " }
+    [write] Can edit
+   *[none] No access
+}
+guest-avatars = { $id ->
+    [calling] { $name }, asks everyone to follow
+    [followed] { $name }, followed by you
+   *[more] { $name } more people
+}
+modal-follow-title = Follow someone
+modal-follow-footer-info = You see what they see until you draw or move the canvas yourself.
+modal-permission-required-title = You need access first
+modal-permission-required-info = Only people who can view or edit this canvas can use “{ $feature }”.
+toast-follow-invite-cancel = No longer asks to be followed
+toast-following-you = They’re already following you
+
+## Bars around the open canvas
+
+sync-status = { $id ->
+    [delayed] Saving…
+    [disconnected] Not connected
+   *[normal] Saved
+}
+drive-sync-status = { $id ->
+    [dirty] Not saved yet
+    [failed] { $source ->
+        [google] Couldn’t save to Google Drive
+        [onedrive] Couldn’t save to OneDrive
+        [dropbox] Couldn’t save to Dropbox
+       *[box] Couldn’t save to Box
+    }
+    [pending] { $source ->
+        [google] Saving to Google Drive…
+        [onedrive] Saving to OneDrive…
+        [dropbox] Saving to Dropbox…
+       *[box] Saving to Box…
+    }
+   *[done] { $source ->
+        [google] Saved to Google Drive
+        [onedrive] Saved to OneDrive
+        [dropbox] Saved to Dropbox
+       *[box] Saved to Box
+    }
+}
+dropdown-canvas-setting = { $id ->
+    [canvas-setting] Canvas settings
+    [home-setting] Settings
+    [submit-feedback] Send feedback
+   *[title] Settings and feedback
+}
+dropdown-canvas-setting-hide-laser = Hide the laser pointer
+dropdown-canvas-setting-show-laser = Show the laser pointer
+view-only = View only
+view-only-info-1 = You can look, but not draw
+view-only-info-2 = Ask the owner of this canvas to let you edit it.
+stickers-button = { $id ->
+    [unread] Stickers, some new
+   *[read] Stickers
+}
+dropdown-scale-menu = { $id ->
+    [set-scale-50] 50%
+    [set-scale-100] 100%
+    [set-scale-200] 200%
+    [set-scale-current-content] Fit everything
+    [set-scale-current-height] Fit the height
+    [set-scale-current-screen] Fit the canvas
+   *[set-scale-current-width] Fit the width
+}
+bottom-bar = { $id ->
+    [new-page] New page
+    [next-frame] Next frame
+    [next-page] Next page
+    [pages] Pages and layers
+    [previous-frame] Previous frame
+    [previous-page] Previous page
+    [zoom-in] Zoom in
+   *[zoom-out] Zoom out
+}
+login-bar-info-1 = You’re trying it out
+login-bar-info-2 = Sign in to keep what you draw.
+login-bar-button = Sign in

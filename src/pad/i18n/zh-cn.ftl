@@ -928,3 +928,105 @@ share-secure-modal = { $id ->
    *[upload-confirm-modal-confirm] 转为在线
 }
 toast-upload-local-board-failed = 无法将画布转为在线，画布内容没有丢失
+
+## 打开的画布上的人，以及谁在跟随谁
+
+default-following = 正在跟随
+default-joined = 已加入
+default-you = 您
+device-type = { $id ->
+    [mobile] 手机
+    [pad] 平板
+    [plim] 白板
+   *[web] 浏览器
+}
+dropdown-follow = { $id ->
+    [call-all] 请所有人跟随我
+    [follow] 跟随他人
+    [lock-screen] 跟随者只能观看
+   *[stop-call] 停止请人跟随我
+}
+dropdown-follow-info = { $id ->
+    [page] 第 { $pageIndex } 页
+    [read] 可查看
+    [separator] { " · " }
+    [write] 可编辑
+   *[none] 无权限
+}
+guest-avatars = { $id ->
+    [calling] { $name }，请所有人跟随
+    [followed] { $name }，您正在跟随
+   *[more] 还有 { $name } 人
+}
+modal-follow-title = 跟随他人
+modal-follow-footer-info = 您会看到对方所见的内容，直到您自己绘制或移动画布。
+modal-permission-required-title = 需要访问权限
+modal-permission-required-info = 只有可以查看或编辑此画布的人才能使用“{ $feature }”。
+toast-follow-invite-cancel = 对方已不再请人跟随
+toast-following-you = 对方已经在跟随您
+
+## 打开的画布四周的工具栏
+
+sync-status = { $id ->
+    [delayed] 正在保存…
+    [disconnected] 未连接
+   *[normal] 已保存
+}
+drive-sync-status = { $id ->
+    [dirty] 尚未保存
+    [failed] { $source ->
+        [google] 无法保存到 Google Drive
+        [onedrive] 无法保存到 OneDrive
+        [dropbox] 无法保存到 Dropbox
+       *[box] 无法保存到 Box
+    }
+    [pending] { $source ->
+        [google] 正在保存到 Google Drive…
+        [onedrive] 正在保存到 OneDrive…
+        [dropbox] 正在保存到 Dropbox…
+       *[box] 正在保存到 Box…
+    }
+   *[done] { $source ->
+        [google] 已保存到 Google Drive
+        [onedrive] 已保存到 OneDrive
+        [dropbox] 已保存到 Dropbox
+       *[box] 已保存到 Box
+    }
+}
+dropdown-canvas-setting = { $id ->
+    [canvas-setting] 画布设置
+    [home-setting] 设置
+    [submit-feedback] 发送反馈
+   *[title] 设置与反馈
+}
+dropdown-canvas-setting-hide-laser = 隐藏激光笔
+dropdown-canvas-setting-show-laser = 显示激光笔
+view-only = 仅查看
+view-only-info-1 = 您可以查看，但不能绘制
+view-only-info-2 = 请画布的所有者允许您编辑。
+stickers-button = { $id ->
+    [unread] 贴纸，有新内容
+   *[read] 贴纸
+}
+dropdown-scale-menu = { $id ->
+    [set-scale-50] 50%
+    [set-scale-100] 100%
+    [set-scale-200] 200%
+    [set-scale-current-content] 显示全部内容
+    [set-scale-current-height] 适合高度
+    [set-scale-current-screen] 适合画布
+   *[set-scale-current-width] 适合宽度
+}
+bottom-bar = { $id ->
+    [new-page] 新建页面
+    [next-frame] 下一帧
+    [next-page] 下一页
+    [pages] 页面与图层
+    [previous-frame] 上一帧
+    [previous-page] 上一页
+    [zoom-in] 放大
+   *[zoom-out] 缩小
+}
+login-bar-info-1 = 您正在试用
+login-bar-info-2 = 登录即可保留您绘制的内容。
+login-bar-button = 登录

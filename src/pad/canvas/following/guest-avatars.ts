@@ -1,4 +1,4 @@
-import { useMemo } from 'react';
+import { shallowEqual } from 'react-redux';
 import {
   type AppState,
   type Avatar,
@@ -11,6 +11,8 @@ import {
   groupBy,
   makeReader,
   memoizeLast,
+  type PageInfo,
+  type UserProfile,
   UserTypes,
 } from '#core';
 import type { Guest } from '#protocol';
@@ -34,56 +36,67 @@ export function compareGuest(a: Guest, b: Guest): 1 | -1 {
   return keyOf(a) > keyOf(b) ? 1 : -1;
 }
 
-const guestsHere = memoizeLast((guests: Guest[], myGuestId: string, boardId: string) =>
-  guests
+/** All that is shown of a guest. The view, which changes with every move, is the canvas's. */
+const shownOf = (guest: Guest) => [
+  guest.getGuestId(),
+  guest.getUserId(),
+  guest.getUserType(),
+  guest.getDisplayName(),
+  guest.getAvatarUrl(),
+  guest.getUserAgent(),
+  guest.getPageId(),
+  guest.getPermission(),
+];
+const looksLike = (guest: Guest, other: Guest | undefined): boolean =>
+  guest === other || (other !== undefined && shallowEqual(shownOf(guest), shownOf(other)));
+
+let lastHere: Guest[] = [];
+
+/** The same list as before for as long as everybody looks the same. */
+const guestsHere = memoizeLast((guests: Guest[], myGuestId: string, boardId: string) => {
+  const here = guests
     .filter(
       (guest) =>
         guest.getGuestId() === myGuestId || (boardId !== '' && guest.getBoardId() === boardId),
     )
-    .sort(compareGuest),
-);
+    .sort(compareGuest);
+  const isSame =
+    here.length === lastHere.length && here.every((it, at) => looksLike(it, lastHere[at]));
+  if (!isSame) lastHere = here;
+  return lastHere;
+});
 
-/** All that is shown of guests. Their views, which change with every move, are the canvas's. */
-const lookOf = (guest: Guest) =>
-  JSON.stringify([
-    guest.getGuestId(),
-    guest.getUserId(),
-    guest.getUserType(),
-    guest.getDisplayName(),
-    guest.getAvatarUrl(),
-    guest.getUserAgent(),
-    guest.getPageId(),
-    guest.getPermission(),
-  ]);
-const lookAlike = (before: Guest[], after: Guest[]) =>
-  before === after || before.map(lookOf).join() === after.map(lookOf).join();
-
-const useGuestsHere = makeReader(
-  ({ team, channel }) => guestsHere(team.guests, team.myGuestId, channel.activeBoard.boardId),
-  lookAlike,
-);
-
-const useSurroundings = makeReader((state: AppState) => ({
-  pages: state.quill.pages,
-  user: getUserOrMock(state),
-  permission: getActiveBoardPermission(state),
-  myGuestId: state.team.myGuestId,
-  followGuestId: state.team.followGuestId,
-  followeeGuestIds: state.team.followeeGuestIds,
-  presenterGuestId: state.team.presenterGuestIds[0],
-}));
-
-type Surroundings = ReturnType<typeof useSurroundings>;
+/** Pages are drawn on all the time; only their order matters here. It is compared as a text. */
+const pageOrder = memoizeLast((pages: PageInfo[]) => pages.map(({ pageId }) => pageId).join());
 
 /** Who is on the open board, and what they have to do with the user. */
-export function useBoardGuestAvatarsInfo() {
-  const guests = useGuestsHere();
-  const surroundings = useSurroundings();
-  return useMemo(() => describe(guests, surroundings), [guests, surroundings]);
-}
+export const useBoardGuestAvatarsInfo = makeReader((state: AppState) => {
+  const { team, channel, quill } = state;
+  return describe(
+    guestsHere(team.guests, team.myGuestId, channel.activeBoard.boardId),
+    pageOrder(quill.pages),
+    getUserOrMock(state),
+    getActiveBoardPermission(state),
+    team.myGuestId,
+    team.followGuestId,
+    team.followeeGuestIds,
+    team.presenterGuestIds[0],
+  );
+});
 
-function describe(guests: Guest[], around: Surroundings) {
-  const { pages, user, permission, myGuestId, followGuestId } = around;
+const describe = memoizeLast(describeGuests);
+
+function describeGuests(
+  guests: Guest[],
+  pageOrder: string,
+  user: UserProfile,
+  permission: BoardPermissions,
+  myGuestId: string,
+  followGuestId: string,
+  followeeGuestIds: string[],
+  presenterGuestId: string | undefined,
+) {
+  const pageIds = pageOrder.split(',');
   const isOnSeveralDevices = (userId: string) =>
     guests.filter((guest) => guest.getUserId() === userId).length > 1;
 
@@ -92,13 +105,13 @@ function describe(guests: Guest[], around: Surroundings) {
     .map(
       (guest): GuestAvatarInfo => ({
         data: createAvatar(guest),
-        pageIndex: pages.findIndex(({ pageId }) => pageId === guest.getPageId()) + 1,
+        pageIndex: guest.getPageId() ? pageIds.indexOf(guest.getPageId()) + 1 : 0,
         permission: guest.getPermission(),
         isMultipleLogin: isOnSeveralDevices(guest.getUserId()),
       }),
     );
   const find = (id?: string) => others.find(({ data }) => data.guestId === id);
-  const isFollower = ({ data }: GuestAvatarInfo) => around.followeeGuestIds.includes(data.guestId);
+  const isFollower = ({ data }: GuestAvatarInfo) => followeeGuestIds.includes(data.guestId);
 
   const groups = [...groupBy(others, ({ data }) => data.userId).values()];
   const isFollowed = (group: GuestAvatarInfo[]) =>
@@ -110,7 +123,7 @@ function describe(guests: Guest[], around: Surroundings) {
         guestId: myGuestId,
         deviceType: DeviceTypes.PAD,
       },
-      permission: permission as BoardPermissions,
+      permission,
       isMultipleLogin: isOnSeveralDevices(user.userId),
     } satisfies GuestAvatarInfo,
     otherGuestAvatars: groups.flat(),
@@ -122,6 +135,6 @@ function describe(guests: Guest[], around: Surroundings) {
     followeeGuestAvatars: others.filter(isFollower),
     notFolloweeGuestAvatars: others.filter((guest) => !isFollower(guest)),
     followGuestAvatar: find(followGuestId),
-    presenterGuestAvatar: find(around.presenterGuestId),
+    presenterGuestAvatar: find(presenterGuestId),
   };
 }

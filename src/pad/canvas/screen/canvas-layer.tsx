@@ -2,6 +2,7 @@ import { StyleSheet, View } from 'react-native';
 import { SidePanelPositions, useIsMiniLayerManagerVisible, usePendingViewType } from '#core';
 import { useAuthState } from '../../accessors';
 import { BottomBar } from '../bottom-bar';
+import { FollowingWork } from '../following';
 import { WhiteBoard } from '../host';
 import { SidePanel, SidePanelWork } from '../side-panels';
 import { MiniLayerManager } from '../side-panels/layers/mini-layer-manager';
@@ -18,6 +19,7 @@ export function CanvasLayer() {
     <View style={styles.layer} onTouchStart={onTouchStart}>
       <WhiteBoard />
       <SidePanelWork />
+      <FollowingWork />
       <StickerPicker />
       <ColorPaletteEditor />
       {isLayerManagerVisible && <MiniLayerManager />}

@@ -1,5 +1,5 @@
 import type { LucideIcon } from 'lucide-react-native';
-import { type StyleProp, StyleSheet, type ViewStyle } from 'react-native';
+import { type StyleProp, StyleSheet, View, type ViewStyle } from 'react-native';
 import { useAppThemeDesign } from '../theme';
 
 export interface IconProps {
@@ -41,5 +41,8 @@ export function icon(Drawing: LucideIcon, ownFill?: string, ownWidth = 24) {
 
 /** Long texts beside an icon leave it its room. */
 const styles = StyleSheet.create({ icon: { flexShrink: 0 } });
+
+/** Keeps the place of an icon, so that texts below each other stand in line. */
+export const BlankIcon: IconView = ({ width = 24 }) => <View style={{ width }} />;
 
 export type IconView = ReturnType<typeof icon>;

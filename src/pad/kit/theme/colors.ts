@@ -8,6 +8,7 @@ export const fixedColors = {
   createTemplate: '#313FFF',
   toastAction: '#5379FF',
   destructive: '#FC4747',
+  switchedOn: '#30D158',
   star: '#F5B50B',
   joinError: '#EB5757',
   smallText: '#A1A1A1',

@@ -22,8 +22,7 @@ import { T } from '../../../i18n';
 import { hideToast, showToast } from '../../../kit';
 import { TipTypes } from '../../../tours';
 import { useBoardGuestAvatarsInfo } from '../../following/guest-avatars';
-
-const INVITATION = 'presentation-toast';
+import { PRESENTATION_TOAST } from '../../following/invitations';
 
 /** What becomes of presentations without a tap of the user. Stands apart, as it draws nothing. */
 export function PresentationWork(): null {
@@ -54,11 +53,11 @@ function useInvitation(): void {
   const meet = useEffectEvent((avatar?: Avatar) => {
     if (shallowEqual(avatar, lastSeen.current)) return;
     lastSeen.current = avatar;
-    if (!avatar) return hideToast(INVITATION);
+    if (!avatar) return hideToast(PRESENTATION_TOAST);
     const { guestId } = avatar;
     if (guestId === followGuestId) return join(guestId);
     showToast({
-      key: INVITATION,
+      key: PRESENTATION_TOAST,
       avatar,
       text: T('toast-follow-invite', { id: 'presentation' }),
       autoHide: false,
