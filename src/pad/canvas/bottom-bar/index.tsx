@@ -1,38 +1,21 @@
 import { StyleSheet, View } from 'react-native';
-import { useActiveBoard, useOnBottomBarTouchStart, usePages } from '../../accessors';
-import { useSetBoardActivePage } from '../../boards/pages/page-actions';
-import { T } from '../../i18n';
-import { IconButton, space, ThemedText, textStyles, useThemeDesign } from '../../kit';
-import { ArrowLeftwardDynamicSvg, ArrowRightwardDynamicSvg } from '../../kit/icons';
+import { useOnBottomBarTouchStart, useSidePanelState } from '../../accessors';
+import { space } from '../../kit';
+import { useBoardSettingsSync } from './board-settings-sync';
+import { PageGroup } from './page-group';
+import { ZoomGroup } from './zoom-group';
 
 /** Zoom and pages. */
 export function BottomBar() {
-  const { themeColors } = useThemeDesign();
-  const { activePageId } = useActiveBoard();
-  const { pages } = usePages();
-  const showPage = useSetBoardActivePage();
+  const { isPaginationLeft } = useSidePanelState();
   const onTouchStart = useOnBottomBarTouchStart();
-  const place = pages.findIndex(({ pageId }) => pageId === activePageId);
-  const [former, next] = [pages[place - 1], pages[place + 1]];
-  if (pages.length < 2) return null;
+  useBoardSettingsSync();
   return (
-    <View style={styles.bar} onTouchStart={onTouchStart}>
-      <IconButton
-        Icon={ArrowLeftwardDynamicSvg}
-        label={T('home-page', { id: 'previous' })}
-        disabled={!former}
-        onPress={() => former && showPage(former.pageId)}
-      />
-      <ThemedText
-        value={`${place + 1} / ${pages.length}`}
-        style={[styles.count, { color: themeColors.fill_1 }]}
-      />
-      <IconButton
-        Icon={ArrowRightwardDynamicSvg}
-        label={T('home-page', { id: 'next' })}
-        disabled={!next}
-        onPress={() => next && showPage(next.pageId)}
-      />
+    <View onTouchStart={onTouchStart} style={[styles.bar, isPaginationLeft && styles.mirrored]}>
+      <View style={styles.end}>
+        <ZoomGroup />
+      </View>
+      <PageGroup />
     </View>
   );
 }
@@ -40,10 +23,14 @@ export function BottomBar() {
 const styles = StyleSheet.create({
   bar: {
     position: 'absolute',
-    right: space.m,
-    bottom: space.m,
+    right: space.xs,
+    bottom: space.xs,
+    left: space.xs,
     flexDirection: 'row',
-    alignItems: 'center',
+    justifyContent: 'space-between',
+    pointerEvents: 'box-none',
   },
-  count: textStyles.note,
+  mirrored: { flexDirection: 'row-reverse' },
+  /** Holds the end of the bar for the other group where there is nothing to zoom. */
+  end: { pointerEvents: 'box-none' },
 });

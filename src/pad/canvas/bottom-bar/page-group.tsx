@@ -1,0 +1,105 @@
+import { StyleSheet } from 'react-native';
+import { actions, bottomBarTestIds, makePerformer, pauseFollow, useActivePageId } from '#core';
+import {
+  useIsActiveBoardEditable,
+  useIsTemplateBoard,
+  usePages,
+  usePresentationState,
+} from '../../accessors';
+import {
+  openPage,
+  useOnCreateNewPage,
+  useSetBoardActivePage,
+} from '../../boards/pages/page-actions';
+import { T } from '../../i18n';
+import { space, ThemedText, textStyles, useThemeDesign } from '../../kit';
+import { AddDynamicSvg, NextDynamicSvg, PreviousDynamicSvg } from '../../kit/icons';
+import { BarGroup } from '../top-bar/bar-controls';
+import { type FrameStep, useFrameSteps } from './frame-steps';
+import { PanelButton } from './panel-button';
+import { StepButton } from './step-button';
+
+/** The way through the pages, or through the frames of a presentation. */
+export function PageGroup() {
+  const { presentationOn } = usePresentationState();
+  if (useIsTemplateBoard().isTemplateBoard) return null;
+  return (
+    <BarGroup>
+      {presentationOn ? <FrameSteps /> : <PageSteps />}
+      <PanelButton />
+    </BarGroup>
+  );
+}
+
+const useShowFrame = makePerformer((store, { pageId, frameId }: FrameStep) => {
+  pauseFollow(store, true);
+  openPage(store, pageId);
+  store.dispatch(actions.quill.setActiveFrameId(frameId));
+});
+
+function FrameSteps() {
+  const { backward, forward } = useFrameSteps();
+  const showFrame = useShowFrame();
+  return (
+    <>
+      <StepButton
+        Icon={PreviousDynamicSvg}
+        label={T('bottom-bar', { id: 'previous-frame' })}
+        target={backward}
+        onStep={showFrame}
+      />
+      <StepButton
+        Icon={NextDynamicSvg}
+        label={T('bottom-bar', { id: 'next-frame' })}
+        target={forward}
+        onStep={showFrame}
+      />
+    </>
+  );
+}
+
+/** In place of a page that comes after the last one. */
+const NEW_PAGE = '';
+
+function PageSteps() {
+  const { themeColors } = useThemeDesign();
+  const { pages } = usePages();
+  const activePageId = useActivePageId();
+  const isEditable = useIsActiveBoardEditable();
+  const showPage = useSetBoardActivePage();
+  const createPage = useOnCreateNewPage();
+  const place = pages.findIndex(({ pageId }) => pageId === activePageId);
+  const next = pages[place + 1]?.pageId ?? NEW_PAGE;
+  const makesPage = next === NEW_PAGE && isEditable;
+  const goOn = (pageId: string) => {
+    if (pageId !== NEW_PAGE) showPage(pageId);
+    else if (isEditable) createPage();
+  };
+  return (
+    <>
+      <StepButton
+        Icon={PreviousDynamicSvg}
+        label={T('bottom-bar', { id: 'previous-page' })}
+        target={pages[place - 1]?.pageId}
+        onStep={showPage}
+      />
+      <ThemedText
+        testID={bottomBarTestIds.pageCount}
+        value={pages.length > 0 ? `${place + 1} / ${pages.length}` : '/'}
+        numberOfLines={1}
+        style={[styles.count, { color: themeColors.fill_1 }]}
+      />
+      <StepButton
+        Icon={makesPage ? AddDynamicSvg : NextDynamicSvg}
+        label={T('bottom-bar', { id: makesPage ? 'new-page' : 'next-page' })}
+        testID={makesPage ? bottomBarTestIds.addPage : undefined}
+        target={next}
+        onStep={goOn}
+      />
+    </>
+  );
+}
+
+const styles = StyleSheet.create({
+  count: { minWidth: 44, marginHorizontal: space.xxs, textAlign: 'center', ...textStyles.note },
+});
