@@ -1,4 +1,61 @@
-/** Opens and closes the panel of stickers, from the top bar. */
-export function StickerPanelButton(): null {
-  return null;
+import {
+  type AppState,
+  actions,
+  CanvasModes,
+  makePerformer,
+  makeReader,
+  SidePanelModes,
+} from '#core';
+import { updateCanvasMode } from '../../accessors';
+import { T } from '../../i18n';
+import { useThemeDesign } from '../../kit';
+import { StickerDynamicSvg } from '../../kit/icons';
+import { BarButton, UnreadMark } from '../top-bar/bar-controls';
+
+/** The number of the newest sticker that the user hasn't seen, which is never 0. */
+function unreadOrder({ annotation: { sticker } }: AppState): number {
+  const newest = sticker.annotations[0]?.order ?? 0;
+  // Records of older clients have it as a text.
+  return newest > Number(sticker.readRecord?.readUntil ?? 0) ? newest : 0;
+}
+
+const useStickers = makeReader((state) => ({
+  isOpen: state.quill.canvasMode === CanvasModes.STICKER,
+  hasUnread: unreadOrder(state) > 0,
+}));
+
+const useToggleStickers = makePerformer((store) => {
+  const { dispatch, getState } = store;
+  const { annotation, channel, ui, quill } = getState();
+  const order = unreadOrder(getState());
+  // The panel marks what is newer than this, and so has to know it from before.
+  dispatch(actions.sticker.setActiveReadRecord(annotation.sticker.readRecord));
+  if (order > 0) {
+    const { boardId } = channel.activeBoard;
+    dispatch(actions.sticker.sagaRead({ boardId, body: { read_until: order } }));
+  }
+  dispatch(actions.comment.setCommentPosition(null));
+  dispatch(actions.ui.setImportModalVisible(false));
+  const isOpen = ui.sidePanelVisible && ui.sidePanelMode === SidePanelModes.STICKERS;
+  dispatch(actions.ui.setSidePanelVisible(!isOpen));
+  if (quill.canvasMode !== CanvasModes.STICKER) updateCanvasMode(store, CanvasModes.STICKER);
+  dispatch(actions.ui.setSidePanelMode(SidePanelModes.STICKERS));
+  dispatch(actions.ui.setPresentationOn(false));
+});
+
+/** Opens and closes the panel of stickers. The canvas goes on taking new ones either way. */
+export function StickerPanelButton() {
+  const { themeColors } = useThemeDesign();
+  const { isOpen, hasUnread } = useStickers();
+  const toggle = useToggleStickers();
+  return (
+    <UnreadMark isShown={hasUnread}>
+      <BarButton
+        Icon={StickerDynamicSvg}
+        label={T('stickers-button', { id: hasUnread ? 'unread' : 'read' })}
+        fill={isOpen ? themeColors.plim_blue : undefined}
+        onPress={toggle}
+      />
+    </UnreadMark>
+  );
 }
