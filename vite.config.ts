@@ -25,7 +25,7 @@ globalThis.__PLIM_DETOURS__ = ${JSON.stringify(detours)};`);
   return { name: 'settings-script', configureServer: serve, configurePreviewServer: serve };
 }
 
-export default defineConfig({
+export default defineConfig(({ command }) => ({
   root: fileURLToPath(new URL('./host/page', import.meta.url)),
   server: { host: 'localhost', fs: { allow: [fileURLToPath(new URL('.', import.meta.url))] } },
   preview: { host: 'localhost' },
@@ -35,11 +35,15 @@ export default defineConfig({
     chunkSizeWarningLimit: 4000,
   },
   resolve: webResolve,
-  define: { __DEV__: 'true', 'process.env.NODE_ENV': JSON.stringify('development') },
+  define: {
+    __DEV__: 'true',
+    // A built page is as fast as the interface is on a device.
+    'process.env.NODE_ENV': JSON.stringify(command === 'build' ? 'production' : 'development'),
+  },
   assetsInclude: ['**/*.ftl'],
   optimizeDeps: {
     entries: ['main.ts'],
     rolldownOptions: { resolve: { extensions: webResolve.extensions } },
   },
   plugins: [deviceToolkit, settingsScript()],
-});
+}));
