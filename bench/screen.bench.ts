@@ -25,16 +25,29 @@ await watchRedraws(page);
 await signInByMail(device, 'maya@harbour.example');
 await boardCalled(page, BOARD).waitFor();
 
-/** Draws as soon as there is something to draw on, until the ink is seen. */
+/** Takes the pen and draws as soon as there is something to draw on, until the ink is painted. */
 function timeToInk(): Promise<number> {
   const start = performance.now();
+  const at = { clientX: 700, clientY: 850, bubbles: true, pointerId: 1, pointerType: 'mouse' };
+  const later = (work: () => void) => requestAnimationFrame(work);
   return new Promise((resolve) => {
     const look = () => {
-      const stage = document.querySelector('.canvas-stage');
-      const place = document.elementFromPoint(700, 500);
-      const isThere = stage?.contains(place) && (stage.querySelectorAll('canvas').length ?? 0) > 1;
-      if (!isThere) return requestAnimationFrame(look);
-      requestAnimationFrame(() => resolve(performance.now() - start));
+      const stage = document.querySelector<HTMLElement>('.canvas-stage');
+      const touched = document.elementFromPoint(at.clientX, at.clientY);
+      // One canvas is there from the beginning, for what is being drawn.
+      const hasPicture = (stage?.querySelectorAll('canvas').length ?? 0) > 1;
+      if (!stage?.contains(touched) || !hasPicture) return later(look);
+      stage.setPointerCapture = () => {};
+      window.dispatchEvent(new KeyboardEvent('keydown', { key: 'p' }));
+      later(() => {
+        stage.dispatchEvent(new PointerEvent('pointerdown', at));
+        stage.dispatchEvent(new PointerEvent('pointermove', { ...at, clientX: 760 }));
+        later(() => {
+          const painted = new MessageChannel();
+          painted.port1.onmessage = () => resolve(performance.now() - start);
+          painted.port2.postMessage(undefined);
+        });
+      });
     };
     look();
   });
@@ -50,9 +63,13 @@ for (let round = 0; round < ROUNDS; round++) {
   await card.click();
   times.push(await time);
 }
-console.log(`from the tap on a board to a canvas to draw on: ${median(times).toFixed(0)} ms`);
+console.log(`from the tap on a board to ink on it: ${median(times).toFixed(0)} ms`);
 
+await page.reload();
+await boardCalled(page, BOARD).click();
 await wait(2000);
+await page.keyboard.press('p');
+await wait(500);
 const stroke = await redrawsDuring(page, async () => {
   await page.mouse.move(400, 400);
   await page.mouse.down();
