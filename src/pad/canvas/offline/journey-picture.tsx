@@ -26,9 +26,12 @@ export function JourneyPicture({ to, isDark, style }: JourneyPictureProps) {
       {From && <Place Icon={From} ground={themeColors.background_3} fill={themeColors.fill_2} />}
       <View style={styles.way}>
         {[0.25, 0.5, 0.75].map((opacity) => (
-          <View key={opacity} style={[styles.dot, { opacity }]} />
+          <View
+            key={opacity}
+            style={[styles.dot, { opacity, backgroundColor: themeColors.plim_blue }]}
+          />
         ))}
-        <ArrowRightwardDynamicSvg fill={fixedColors.application} />
+        <ArrowRightwardDynamicSvg fill={themeColors.plim_blue} />
       </View>
       {To && <Place Icon={To} ground={fixedColors.application} fill={WHITE} />}
     </View>
@@ -57,10 +60,5 @@ const styles = StyleSheet.create({
     justifyContent: 'center',
   },
   way: { flexDirection: 'row', alignItems: 'center', gap: space.xs },
-  dot: {
-    width: 6,
-    height: 6,
-    borderRadius: radius.round,
-    backgroundColor: fixedColors.application,
-  },
+  dot: { width: 6, height: 6, borderRadius: radius.round },
 });

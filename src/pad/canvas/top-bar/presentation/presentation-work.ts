@@ -8,6 +8,7 @@ import {
   useActiveBoardId,
   useAppDispatch,
   useFollowInfo,
+  useLeavePresentation,
   useRemoveAllPresentationIds,
   useSetFollowAndStopSpotlight,
   useStopPresentationSpotlightAndStopFollow,
@@ -46,16 +47,26 @@ function useFlags(): void {
 /** Others who start a presentation invite the user; whom the user follows anyway is joined at once. */
 function useInvitation(): void {
   const presenter = useBoardGuestAvatarsInfo().presenterGuestAvatar?.data;
-  const { followGuestId } = useFollowInfo();
+  const { followGuestId, presenterGuestIds } = useFollowInfo();
+  const { presentationOn } = usePresentationState();
   const join = useSetFollowAndStopSpotlight();
+  const leave = useLeavePresentation();
   const lastSeen = useRef<Avatar>(undefined);
 
   const meet = useEffectEvent((avatar?: Avatar) => {
     if (shallowEqual(avatar, lastSeen.current)) return;
     lastSeen.current = avatar;
-    if (!avatar) return hideToast(PRESENTATION_TOAST);
+    if (!avatar) {
+      hideToast(PRESENTATION_TOAST);
+      // There is nothing to watch any more.
+      if (presentationOn && presenterGuestIds.length === 0) leave();
+      return;
+    }
     const { guestId } = avatar;
-    if (guestId === followGuestId) return join(guestId);
+    if (guestId === followGuestId) {
+      join(guestId);
+      return;
+    }
     showToast({
       key: PRESENTATION_TOAST,
       avatar,

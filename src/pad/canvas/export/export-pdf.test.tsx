@@ -1,0 +1,32 @@
+import { afterEach, expect, test, vi } from 'vitest';
+import { actions, IdleBoard, Log } from '#core';
+import { FileBlob } from '#native/device/file-blob';
+import { installModules } from '../../../../host/testing';
+import { downloadBoardPdf } from '../../boards/files/download-pdf';
+import { atWork } from '../../testing/at-work';
+import { exportPdf } from './export-pdf';
+
+vi.mock('../../boards/files/download-pdf');
+afterEach(() => void vi.clearAllMocks());
+
+test.each([
+  { what: 'shared', share: async () => 'success', text: 'PDF exported' },
+  { what: 'kept', share: async () => 'cancelled', text: 'The PDF wasn’t exported' },
+  {
+    what: 'broken',
+    share: () => Promise.reject(new Error('no such file')),
+    text: 'Couldn’t export the PDF',
+  },
+])('one PDF at a time is made, and told of when it is $what', async ({ share, text }) => {
+  vi.spyOn(Log, 'info').mockReturnValue();
+  installModules({ FileSystem: { size: async () => 7 }, PadTool: { sharePdfFile: share } });
+  const download = vi.mocked(downloadBoardPdf);
+  download.mockResolvedValue({ filePath: '/Plan.pdf', blob: await FileBlob.open('/Plan.pdf') });
+  const board = { ...IdleBoard, boardId: 'b', boardName: 'a/b\\c' };
+  const { store, takeTexts } = await atWork(actions.channel.setActiveBoard(board));
+
+  await Promise.all([exportPdf(store), exportPdf(store)]);
+  expect(download.mock.calls).toMatchObject([[board, { fileName: 'Plim - a_b_c.pdf' }]]);
+  expect(await takeTexts()).toEqual(['Making the PDF…', text]);
+  expect(store.getState().ui.exportingPDF).toBe(false);
+});

@@ -1,0 +1,110 @@
+import { afterEach, beforeEach, expect, test, vi } from 'vitest';
+import { actions, type BoardInfo, getApi, IdleBoard, Log } from '#core';
+import { installModules } from '../../../../host/testing';
+import * as files from '../../boards/files/board-files';
+import { atWork } from '../../testing/at-work';
+import { putOnline } from './put-online';
+import { takeOffline } from './take-offline';
+
+vi.mock('../../boards/files/board-files');
+
+const { channel, ui } = actions;
+const board = (boardId: string, fields: Partial<BoardInfo> = {}): BoardInfo => ({
+  ...IdleBoard,
+  boardId,
+  ...fields,
+});
+const copy = board('OFFLINE__copy', { source: 'local' });
+const other = channel.setActiveBoard(board('other'));
+
+async function openBoard(opened: BoardInfo) {
+  const tablet = await atWork(channel.setActiveBoard(opened), ui.setSyncStatus('normal'));
+  const { store } = tablet;
+  /** The open board, the source in the home, and whether the canvas is covered. */
+  const now = () => {
+    const { channel, source, ui } = store.getState();
+    return [channel.activeBoard.boardId, source.source, ui.loading];
+  };
+  return { ...tablet, now };
+}
+type Tablet = Awaited<ReturnType<typeof openBoard>>;
+
+const directories = { cacheDirectory: '/cache', documentsDirectory: '/documents' };
+const deleteBoards = vi.spyOn(getApi('plim'), 'deleteBoards');
+beforeEach(() => {
+  for (const level of ['errorNR', 'info'] as const) vi.spyOn(Log, level).mockReturnValue();
+  deleteBoards.mockReset().mockResolvedValue({ status: 200 });
+  installModules({ FileSystem: { getConstants: () => directories } });
+  vi.mocked(files.downloadBoardFile).mockResolvedValue(true);
+  vi.mocked(files.openBoardFileOnDevice).mockResolvedValue({ board: copy });
+});
+afterEach(() => void vi.clearAllMocks());
+
+const staysOnline = 'Couldn’t take the canvas offline. It’s still on the service.';
+
+test.each<[string, (tablet: Tablet) => unknown, unknown[], boolean, string[]]>([
+  ['goes to the device', () => {}, [copy.boardId, 'local', false], true, []],
+  [
+    'stays when the service lacks its last strokes',
+    ({ store }) => store.dispatch(ui.setSyncStatus('delayed')),
+    ['b', 'plim', false],
+    false,
+    [staysOnline],
+  ],
+  [
+    'stays when the device cannot keep the copy',
+    () => vi.mocked(files.openBoardFileOnDevice).mockResolvedValue(undefined),
+    ['b', 'plim', false],
+    false,
+    [staysOnline],
+  ],
+  [
+    'opens nothing when another one was opened meanwhile',
+    ({ store }) =>
+      vi.mocked(files.downloadBoardFile).mockImplementation(async () => {
+        store.dispatch(other);
+        return true;
+      }),
+    ['other', 'local', true],
+    true,
+    [],
+  ],
+  [
+    'is told of when it cannot be deleted from the service',
+    () => deleteBoards.mockRejectedValue(new Error('No network')),
+    [copy.boardId, 'local', false],
+    true,
+    ['Couldn’t delete the canvas'],
+  ],
+])('a board that is taken offline %s', async (_what, prepare, after, isDeleted, texts) => {
+  const tablet = await openBoard(board('b'));
+  prepare(tablet);
+  await takeOffline(tablet.store, 'local');
+  expect(tablet.now()).toEqual(after);
+  expect(deleteBoards.mock.calls).toEqual(
+    isDeleted ? [[{ channelId: 'smart.DELETED_BOARDS', boardIds: ['b'] }]] : [],
+  );
+  expect(await tablet.takeTexts()).toEqual(texts);
+});
+
+test.each<[string, boolean, unknown[]]>([
+  ['opens once it is listed', true, ['online', 'plim', false]],
+  [
+    'leaves the one on the device open when nothing is listed',
+    false,
+    [copy.boardId, 'plim', false],
+  ],
+])('a board that is put online %s', async (_what, isListed, after) => {
+  vi.mocked(files.uploadDeviceBoard).mockResolvedValue({ boardId: 'online' });
+  const { store, now } = await openBoard(copy);
+  store.dispatch(channel.setBoardsPending());
+  const done = putOnline(store, copy);
+  await vi.waitFor(() => expect(store.getState().ui.landingBoardId).toBe('online'));
+  expect(now()).toEqual([copy.boardId, 'plim', true]);
+  store.dispatch(
+    isListed ? channel.setBoards([board('online')], 'online') : channel.setBoardsIdle(),
+  );
+  await done;
+  expect(now()).toEqual(after);
+  expect(store.getState().ui.landingBoardId).toBe(isListed ? 'online' : '');
+});

@@ -1,0 +1,55 @@
+import { cleanup, fireEvent, screen } from '@testing-library/react';
+import { afterEach, expect, test } from 'vitest';
+import { type AppAction, actions, type BoardInfo, IdleBoard, mockUser } from '#core';
+import { atWork } from '../../../testing/at-work';
+import { CanvasMenu } from '.';
+
+afterEach(cleanup);
+
+const { auth, channel, source, ui } = actions;
+const signedIn = auth.setAuthDone({
+  accessToken: '',
+  sessionKey: '',
+  user: { ...mockUser, userType: 'normal' },
+});
+const own = { isOwner: true, sharedPermission: 'write' } as const;
+const always = 'New canvas,Join a canvas,Star,Rename';
+const rest = 'Export as PDF,Save to a cloud drive,Clear this page';
+
+test.each<[string, Partial<BoardInfo>, AppAction[], string, string]>([
+  ['of the user', own, [signedIn], `${always},Take offline,${rest},Delete`, ''],
+  ['that others share', { sharedPermission: 'write' }, [signedIn], `${always},${rest}`, ''],
+  [
+    'that others let the user see',
+    { sharedPermission: 'read' },
+    [signedIn],
+    `${always},${rest}`,
+    'Rename,Clear this page',
+  ],
+  [
+    'on the device',
+    { ...own, boardId: 'OFFLINE__b', source: 'local' },
+    [signedIn, source.setSource('local')],
+    `${always},${rest},Delete`,
+    'Export as PDF,Save to a cloud drive',
+  ],
+  [
+    'that is being exported',
+    own,
+    [signedIn, ui.setExportingPDF(true)],
+    `${always},Take offline,${rest},Delete`,
+    'Export as PDF,Save to a cloud drive',
+  ],
+])('the menu of a board %s', async (_what, fields, made, offered, disabled) => {
+  const board = { ...IdleBoard, boardId: 'b', boardName: 'Plan', ...fields };
+  const { draw } = await atWork(channel.setActiveBoard(board), ...made);
+  draw(<CanvasMenu />);
+  fireEvent.click(screen.getByRole('button', { name: 'Plan' }));
+  const items = await screen.findAllByRole('menuitem');
+  const textsOf = (shown: HTMLElement[]) =>
+    shown.map((item) => item.textContent?.replace('Only you will have it', '')).join();
+  expect(textsOf(items)).toBe(offered);
+  expect(
+    textsOf(items.filter((item) => item.ariaDisabled === 'true' || item.hasAttribute('disabled'))),
+  ).toBe(disabled);
+});

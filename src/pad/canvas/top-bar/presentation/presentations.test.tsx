@@ -1,0 +1,101 @@
+import { act, cleanup } from '@testing-library/react';
+import { afterEach, beforeEach, expect, test, vi } from 'vitest';
+import { type AppAction, actions, guestSocketHandler, IdleBoard, NetStatuses } from '#core';
+import { Guest, SetSpotlightAction } from '#protocol';
+import { atWork } from '../../../testing/at-work';
+import { FollowBar } from '../follow-bar';
+import { PresentationWork } from './presentation-work';
+
+const { channel, team, ui } = actions;
+
+let ended: string[] = [];
+beforeEach(() => {
+  ended = [];
+  vi.spyOn(guestSocketHandler, 'send').mockImplementation((message) => {
+    const call = message.getGuestEvent()?.getSetSpotlightAction();
+    if (call?.getAction() !== SetSpotlightAction.Action.STOP) return;
+    const isPresentation = call.getType() === SetSpotlightAction.Type.PRESENTATION;
+    ended.push(`${isPresentation ? 'presentation' : 'call'} on ${call.getBoardId()}`);
+  });
+});
+afterEach(() => {
+  cleanup();
+  vi.restoreAllMocks();
+});
+
+const guest = (guestId: string, name: string) =>
+  new Guest().setGuestId(guestId).setUserId(guestId).setDisplayName(name).setBoardId('b');
+const open = (boardId: string) => channel.setActiveBoard({ ...IdleBoard, boardId });
+
+/** On a board with Ada and Bo. */
+async function onBoard(...more: AppAction[]) {
+  const tablet = await atWork(
+    ui.setNetStatus(NetStatuses.Valid),
+    ui.setHomeVisible(false),
+    open('b'),
+    team.setGuests([guest('me', 'Me'), guest('ada', 'Ada'), guest('bo', 'Bo')], 'me'),
+  );
+  const view = tablet.draw(
+    <>
+      <PresentationWork />
+      <FollowBar />
+    </>,
+  );
+  const dispatch = (...made: AppAction[]) =>
+    act(async () => {
+      for (const action of made) tablet.store.dispatch(action);
+    });
+  await dispatch(...more);
+  ended = [];
+  return { ...tablet, dispatch, bar: () => view.container.textContent };
+}
+
+test('who presents invites the others, who watch until it ends', async () => {
+  const { store, dispatch, toasts, bar } = await onBoard(team.setPresentationIds(['ada']));
+  expect(toasts).toMatchObject([{ key: 'presentation-toast', avatar: { displayName: 'Ada' } }]);
+  expect(store.getState().ui.presentationOn).toBe(false);
+  await act(async () => toasts[0]?.positiveCallback?.());
+  expect(store.getState().ui.presentationOn).toBe(true);
+  expect(bar()).toBe('WatchingAdaon page 0');
+
+  await dispatch(ui.setCleanMode(true), team.deletePresenterGuestId('ada'));
+  expect(store.getState().ui).toMatchObject({ presentationOn: false, cleanMode: false });
+  expect(bar()).toBe('');
+});
+
+test('a presentation of somebody whom the user follows is joined at once', async () => {
+  const { store, dispatch, toasts } = await onBoard(team.setFollowedGuestId('bo'));
+  await dispatch(team.setPresentationIds(['bo']));
+  expect(toasts).toEqual([]);
+  expect(store.getState().ui.presentationOn).toBe(true);
+});
+
+test.each<[string, AppAction[], string]>([
+  ['call', [team.setSpotlightMeStart(true)], 'call on b'],
+  [
+    'presentation',
+    [ui.setPresentationOn(true), team.setPresentationIds(['me']), team.setSpotlightMeStart(true)],
+    'presentation on b',
+  ],
+])('a %s ends on its own board when another one opens', async (_what, start, end) => {
+  const { dispatch } = await onBoard(...start);
+  await dispatch(open('c'));
+  expect(ended).toEqual([end]);
+});
+
+test('a presentation ends with the network', async () => {
+  const { store, dispatch, takeTexts } = await onBoard(
+    ui.setPresentationOn(true),
+    team.setPresentationIds(['me']),
+  );
+  await dispatch(ui.setNetStatus(NetStatuses.Disconnected));
+  expect(await takeTexts()).toEqual(['No connection: the presentation has ended']);
+  expect(store.getState().team.presenterGuestIds).toEqual([]);
+});
+
+test('the bar tells a caller who follows', async () => {
+  const { dispatch, bar } = await onBoard(team.setSpotlightMeStart(true));
+  expect(bar()).toBe('Waiting for others to follow youCancel');
+  await dispatch(team.setFolloweeGuestsIds(['ada']));
+  expect(bar()).toBe('1 of 2 followingStop');
+});
