@@ -6,6 +6,6 @@ export async function takeTool(page: Page, name: string): Promise<void> {
   if (!(await tool.isVisible())) {
     await page.getByRole('button', { name: /^(Brushes|Other tools)$/ }).click();
   }
-  const isInHand = (await tool.getAttribute('aria-selected')) === 'true';
+  const isInHand = (await tool.getAttribute('aria-current')) === 'true';
   if (!isInHand) await tool.click();
 }

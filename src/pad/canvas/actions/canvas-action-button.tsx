@@ -19,7 +19,7 @@ export function CanvasActionButton({ action, style }: CanvasActionButtonProps) {
       Icon={action.Icon}
       label={action.getText()}
       testID={action.testId}
-      aria-selected={isOn}
+      aria-current={isOn || undefined}
       disabled={!isEnabled}
       fill={isEnabled ? fill : themeColors.fill_3}
       onPress={() => run(action)}

@@ -1,4 +1,4 @@
-import { act, cleanup, fireEvent, screen, within } from '@testing-library/react';
+import { act, cleanup, fireEvent, screen } from '@testing-library/react';
 import { afterEach, beforeEach, expect, test, vi } from 'vitest';
 import {
   actions,
@@ -8,6 +8,7 @@ import {
   IdleBoard,
   ToolbarPensStyles,
 } from '#core';
+import { sendEvent } from '../../../../host/events';
 import { preferenceKeeper, updateCanvasMode } from '../../accessors';
 import { renderInKit } from '../../kit/testing';
 import { installTablet } from '../../testing/tablet';
@@ -77,8 +78,30 @@ test('on a dark board only the pen turns white, and only where it was never colo
 test('a shape is chosen beside its tool, and is in the hand at once', async () => {
   const { inHand } = await showToolbar();
   press('Shape');
-  const menu = await screen.findByRole('menu');
-  fireEvent.click(within(menu).getByRole('radio', { name: 'Rhombus' }));
+  fireEvent.click(await screen.findByRole('radio', { name: 'Rhombus' }));
   expect(inHand()[0]).toBe(CanvasModes.SHAPE_POLYGON4);
-  expect(screen.queryByRole('menu')).toBeNull();
+  expect(screen.queryByRole('radio')).toBeNull();
+});
+
+test('whoever presents points with the laser, and then has the former brush again', async () => {
+  const { store, inHand } = await showToolbar();
+  press('Brushes');
+  press('Marker');
+  act(() => void store.dispatch(actions.ui.setPresentationOn(true)));
+  expect(inHand()).toEqual([CanvasModes.LASER, '#222222', 'LASER']);
+  act(() => void store.dispatch(actions.ui.setPresentationOn(false)));
+  expect(inHand()).toEqual([CanvasModes.MARKER, '#FCBD1B', 'MARKER_L']);
+});
+
+test('a double tap on the pencil takes the eraser, and the next one what was in the hand', async () => {
+  const { store, inHand } = await showToolbar();
+  press('Brushes');
+  const doubleTap = () => act(async () => sendEvent('pencilDoubleTap', { type: 'switch-eraser' }));
+  await doubleTap();
+  expect(inHand()[0]).toBe(CanvasModes.STROKE);
+  act(() => void store.dispatch(actions.ui.setHomeVisible(false)));
+  await doubleTap();
+  expect(inHand()[0]).toBe(CanvasModes.ERASER);
+  await doubleTap();
+  expect(inHand()[0]).toBe(CanvasModes.STROKE);
 });

@@ -112,7 +112,7 @@ function EditorHeader({ onDelete }: { onDelete: () => void }) {
   const { brushesCount, selectedBrush } = useBrushes();
   const { remove } = useBrushList();
   const { closeBrushEditor } = useLayoutInfoSetters();
-  const { fill_1, fill_2, fill_4, background_2 } = themeColors;
+  const { fill_1, fill_4, background_2 } = themeColors;
   return (
     <View style={styles.header}>
       <ThemedText
@@ -121,7 +121,7 @@ function EditorHeader({ onDelete }: { onDelete: () => void }) {
         style={[styles.title, { color: fill_1 }]}
       />
       <View style={[styles.tag, { backgroundColor: background_2 }]}>
-        <ThemedText value="Beta" style={[textStyles.small, { color: fill_2 }]} />
+        <ThemedText value="Beta" style={[textStyles.small, { color: fill_1 }]} />
       </View>
       <View style={styles.gap} />
       {brushesCount > 2 && (

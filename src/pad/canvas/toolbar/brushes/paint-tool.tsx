@@ -69,7 +69,7 @@ export function PaintTool({ brush, isDragged }: PaintToolProps) {
       ref={view}
       feedback="none"
       aria-label={T('canvas-tool', { id: names[brush.brush_type] })}
-      aria-selected={isInHand}
+      aria-current={isInHand || undefined}
       testID={`canvas_toolbar_brush_${names[brush.brush_type]}`}
       onPress={onPress}
       style={isReal ? [styles.real, isEraser(brush) && styles.realEraser] : styles.mini}

@@ -82,7 +82,7 @@ function TouchField({ label, width, colorAt, onPicking, onPicked, children }: To
   }, [width]);
   return (
     <GestureDetector gesture={gesture} touchAction="none">
-      <View aria-label={label} collapsable={false} style={{ width, height: SIDE }}>
+      <View role="img" aria-label={label} collapsable={false} style={{ width, height: SIDE }}>
         {children}
       </View>
     </GestureDetector>

@@ -44,7 +44,7 @@ export function NormalToolItem({ type }: { type: Items }) {
       ref={view}
       feedback="tint"
       aria-label={T('canvas-tool', { id: type === Items.POSTIT ? 'note' : type })}
-      aria-selected={isInHand}
+      aria-current={isInHand || undefined}
       testID={`canvas_toolbar_${type.toLowerCase()}`}
       onPress={onPress}
       style={styles.item}

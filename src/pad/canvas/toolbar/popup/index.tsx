@@ -1,5 +1,5 @@
 import { useEffect } from 'react';
-import { StyleSheet, View } from 'react-native';
+import { StyleSheet } from 'react-native';
 import { ToolbarPensStyles, useToolbarPensStyle } from '#core';
 import { Panel, space, ToolbarShadow, usePadResponsiveLayout } from '../../../kit';
 import { ToolPopupModes } from '../constants';
@@ -48,9 +48,7 @@ export function ToolPopup() {
       ]}
     >
       <Panel corner={8} />
-      <View role="menu">
-        <Options />
-      </View>
+      <Options />
     </ToolbarShadow>
   );
 }

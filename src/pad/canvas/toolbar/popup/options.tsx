@@ -48,7 +48,7 @@ export function LaserOptions() {
   const { setNormalTools } = useNormalToolSetters();
   const takeLaser = useTakeLaser();
   return (
-    <View style={styles.column}>
+    <View role="radiogroup" style={styles.column}>
       {Object.values(LaserColorTypes).map((color) => (
         <Option
           key={color}
@@ -72,7 +72,7 @@ export function LineOptions() {
   const { setNormalTools } = useNormalToolSetters();
   const setLineArrowStyle = useSetLineArrowStyle();
   return (
-    <View style={styles.column}>
+    <View role="radiogroup" style={styles.column}>
       {Object.values(ArrowStyles).map((style) => (
         <Option
           key={style}
@@ -100,7 +100,7 @@ export function ShapeOptions() {
   const setCanvasShapeType = useSetCanvasShapeType();
   const shapes = useIsNewShapeOn() ? Object.values(ShapeTypes) : oldShapes;
   return (
-    <View style={styles.pairs}>
+    <View role="radiogroup" style={styles.pairs}>
       {shapes.map((type) => (
         <Option
           key={type}
@@ -123,7 +123,7 @@ export function PostitOptions() {
   const { setNormalTools } = useNormalToolSetters();
   const setCanvasPostitColor = useSetPostitColor();
   return (
-    <View style={styles.pairs}>
+    <View role="radiogroup" style={styles.pairs}>
       {PostitColors.map((color) => (
         <Option
           key={color}
@@ -147,7 +147,6 @@ export function ClearStrokes() {
   const clearCanvas = useClearCanvas();
   return (
     <Touchable
-      role="menuitem"
       feedback="tint"
       testID="canvas_toolbar_eraser_clearstrokes"
       onPress={() => {
