@@ -8,7 +8,6 @@ import {
   useActiveBoardId,
   useAppDispatch,
   useFollowInfo,
-  useLeavePresentation,
   useRemoveAllPresentationIds,
   useSetFollowAndStopSpotlight,
   useStopPresentationSpotlightAndStopFollow,
@@ -47,10 +46,8 @@ function useFlags(): void {
 /** Others who start a presentation invite the user; whom the user follows anyway is joined at once. */
 function useInvitation(): void {
   const presenter = useBoardGuestAvatarsInfo().presenterGuestAvatar?.data;
-  const { followGuestId, presenterGuestIds } = useFollowInfo();
-  const { presentationOn } = usePresentationState();
+  const { followGuestId } = useFollowInfo();
   const join = useSetFollowAndStopSpotlight();
-  const leave = useLeavePresentation();
   const lastSeen = useRef<Avatar>(undefined);
 
   const meet = useEffectEvent((avatar?: Avatar) => {
@@ -58,8 +55,6 @@ function useInvitation(): void {
     lastSeen.current = avatar;
     if (!avatar) {
       hideToast(PRESENTATION_TOAST);
-      // There is nothing to watch any more.
-      if (presentationOn && presenterGuestIds.length === 0) leave();
       return;
     }
     const { guestId } = avatar;

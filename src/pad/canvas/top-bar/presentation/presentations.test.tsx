@@ -50,7 +50,7 @@ async function onBoard(...more: AppAction[]) {
   return { ...tablet, dispatch, bar: () => view.container.textContent };
 }
 
-test('who presents invites the others, who watch until it ends', async () => {
+test('who presents invites the others, who leave with everything in sight again', async () => {
   const { store, dispatch, toasts, bar } = await onBoard(team.setPresentationIds(['ada']));
   expect(toasts).toMatchObject([{ key: 'presentation-toast', avatar: { displayName: 'Ada' } }]);
   expect(store.getState().ui.presentationOn).toBe(false);
@@ -58,9 +58,8 @@ test('who presents invites the others, who watch until it ends', async () => {
   expect(store.getState().ui.presentationOn).toBe(true);
   expect(bar()).toBe('WatchingAdaon page 0');
 
-  await dispatch(ui.setCleanMode(true), team.deletePresenterGuestId('ada'));
-  expect(store.getState().ui).toMatchObject({ presentationOn: false, cleanMode: false });
-  expect(bar()).toBe('');
+  await dispatch(ui.setCleanMode(true), ui.setPresentationOn(false));
+  expect(store.getState().ui.cleanMode).toBe(false);
 });
 
 test('a presentation of somebody whom the user follows is joined at once', async () => {
