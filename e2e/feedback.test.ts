@@ -1,4 +1,5 @@
 import { afterAll, beforeAll, expect, test } from 'vitest';
+import { expectAccessible } from './accessibility.ts';
 import { closeBrowser, openBrowser, openDevice } from './device.ts';
 import { boardCalled } from './home.ts';
 import { signInByMail } from './sign-in.ts';
@@ -19,6 +20,7 @@ test('a problem is told with a picture of the screen and one that the user adds'
   await form.getByRole('button', { name: 'Picture or video' }).click();
   await page.getByRole('dialog').getByRole('button', { name: 'Spring meadow' }).click();
   await form.getByText('2/2').waitFor();
+  await expectAccessible(page);
 
   const told = page.waitForResponse(/\/feedback\/pad/);
   await form.getByRole('button', { name: 'Send' }).click();

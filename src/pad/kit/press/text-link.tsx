@@ -18,7 +18,10 @@ export function TextLink({ value, style, onPress }: TextLinkProps) {
       {...pressedByKey(onPress)}
       value={value}
       onPress={onPress}
-      style={[focusRing(themeColors.fill_13), { color: themeColors.fill_13 }, style]}
+      style={[focusRing(themeColors.fill_13), underlined, { color: themeColors.fill_13 }, style]}
     />
   );
 }
+
+/** Among other words, the colour alone is too little to tell a link by. */
+const underlined = { textDecorationLine: 'underline' } as const;
