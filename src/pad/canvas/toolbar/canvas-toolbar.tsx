@@ -1,11 +1,17 @@
-import { useRef } from 'react';
+import { useEffect, useRef } from 'react';
 import { StyleSheet, View } from 'react-native';
 import { useCleanMode } from '#core';
-import { PadEventNames, useOnToolbarTouchStart, usePresentationState } from '../../accessors';
+import {
+  PadEventNames,
+  useEffectFlag,
+  useOnToolbarTouchStart,
+  usePresentationState,
+} from '../../accessors';
 import { space, useBusEvent } from '../../kit';
 import { BrushEditor } from './brush-editor';
 import { ToolModes } from './constants';
 import { useCanvasSettings } from './habits/use-canvas-settings';
+import { useIsToolbarUseful } from './habits/use-is-toolbar-useful';
 import { useLaser } from './habits/use-laser';
 import { usePencilDoubleTap } from './habits/use-pencil';
 import { usePresentationTools } from './habits/use-presentation-tools';
@@ -29,8 +35,18 @@ export function CanvasToolbar() {
   useLaser();
   useToolReport();
   useBusEvent(PadEventNames.CANVAS_IS_DRAWING, closeAll);
+  useCloseWithBoard();
   // Whoever wants nothing but the canvas still has the pencil.
   return useCleanMode() ? null : <Tools />;
+}
+
+/** What stands open beside the toolbar is for the board that it was opened on. */
+function useCloseWithBoard() {
+  const { closeAll } = useLayoutInfoSetters();
+  const effectFlag = useEffectFlag();
+  const isUseful = useIsToolbarUseful();
+  // biome-ignore lint/correctness/useExhaustiveDependencies: each change closes it.
+  useEffect(closeAll, [effectFlag, isUseful, closeAll]);
 }
 
 function Tools() {

@@ -1,11 +1,12 @@
 import { useEffect, useRef, useState } from 'react';
-import { Animated, StyleSheet } from 'react-native';
-import { ToolbarPositions, useCanvasFollowConfig, useFollowInfo, useToolbarPosition } from '#core';
-import { useActiveBoard, useAuthState, useIsActiveBoardEditable } from '../../accessors';
+import { Animated, StyleSheet, type View } from 'react-native';
+import { ToolbarPositions, useToolbarPosition } from '#core';
+import { useAuthState } from '../../accessors';
 import { StorageManager } from '../../data/settings';
-import { clipped, springTo } from '../../kit';
+import { clipped, setInert, springTo } from '../../kit';
 import { CanvasToolbar } from './canvas-toolbar';
 import { useAnimated } from './gliding';
+import { useIsToolbarUseful } from './habits/use-is-toolbar-useful';
 import { outward, type ToolbarSide, ToolbarSideContext } from './side';
 import { ToolbarProviders } from './state';
 
@@ -17,16 +18,6 @@ const COME = { stiffness: 576, isClamped: true } as const;
 
 const sideOf = (position: ToolbarPositions): ToolbarSide =>
   position === ToolbarPositions.LEFT ? 'left' : 'right';
-
-/** Whether there is a board on which the user could use the toolbar. */
-function useIsToolbarUseful(): boolean {
-  const { boardId } = useActiveBoard().activeBoard;
-  const isEditable = useIsActiveBoardEditable();
-  const { canvasFollowLockScreen } = useCanvasFollowConfig();
-  const { followGuestId } = useFollowInfo();
-  const isLocked = canvasFollowLockScreen && Boolean(followGuestId);
-  return !boardId || (isEditable && !isLocked);
-}
 
 /** Slides the toolbar out where it can't be used, and from one edge to the other. */
 export function ToolbarContainer() {
@@ -47,6 +38,9 @@ export function ToolbarContainer() {
       });
   }, [side, wanted, isUseful, offset]);
 
+  const view = useRef<View>(null);
+  useEffect(() => setInert(view.current, !isUseful), [isUseful]);
+
   const shownSide = useRef(side);
   useEffect(() => {
     if (shownSide.current === side) return;
@@ -56,7 +50,9 @@ export function ToolbarContainer() {
 
   return (
     <Animated.View
-      pointerEvents="box-none"
+      ref={view}
+      aria-hidden={!isUseful}
+      pointerEvents={isUseful ? 'box-none' : 'none'}
       style={[styles.container, { transform: [{ translateX: offset }] }]}
     >
       <ToolbarSideContext value={side}>

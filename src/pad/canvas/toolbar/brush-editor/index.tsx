@@ -36,7 +36,7 @@ export function BrushEditor() {
     <View style={StyleSheet.absoluteFill} pointerEvents="box-none">
       <Pressable
         accessible={false}
-        focusable={false}
+        tabIndex={-1}
         onPress={closeBrushEditor}
         style={[StyleSheet.absoluteFill, styles.behind]}
       />
