@@ -1,4 +1,4 @@
-import { act, cleanup, fireEvent, screen } from '@testing-library/react';
+import { act, cleanup, fireEvent, screen, waitFor } from '@testing-library/react';
 import { afterEach, beforeEach, expect, test, vi } from 'vitest';
 import {
   actions,
@@ -11,7 +11,7 @@ import {
 import { sendEvent } from '../../../../host/events';
 import { preferenceKeeper, updateCanvasMode } from '../../accessors';
 import { renderInKit } from '../../kit/testing';
-import { installTablet } from '../../testing/tablet';
+import { installTablet, stored } from '../../testing/tablet';
 import { ToolbarContainer } from '.';
 
 installTablet();
@@ -104,4 +104,11 @@ test('a double tap on the pencil takes the eraser, and the next one what was in 
   expect(inHand()[0]).toBe(CanvasModes.ERASER);
   await doubleTap();
   expect(inHand()[0]).toBe(CanvasModes.STROKE);
+});
+
+test('the toolbar leaves by its old edge, and is then at the new one for good', async () => {
+  const { store } = await showToolbar();
+  act(() => void store.dispatch(actions.ui.setToolbarPosition('right')));
+  expect(stored.open.get('user_setting_toolbar_position')).toBeUndefined();
+  await waitFor(() => expect(stored.open.get('user_setting_toolbar_position')).toBe('right'));
 });

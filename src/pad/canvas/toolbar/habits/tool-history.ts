@@ -19,9 +19,9 @@ export const toolOf = (mode: Tool['mode'], brushId: string): Tool => ({
 });
 
 const isSame = (one: Tool, other: Tool) =>
-  one.mode === other.mode || (one.selectBrushId !== null && other.selectBrushId !== null)
+  one.selectBrushId && other.selectBrushId
     ? one.selectBrushId === other.selectBrushId
-    : false;
+    : one.mode === other.mode;
 
 /** Another brush counts as another tool, another kind of shape doesn't. Comments are no tool. */
 export function withTool(history: ToolHistory, tool: Tool): ToolHistory {
