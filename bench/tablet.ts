@@ -14,7 +14,7 @@ export async function openTablet(email: string) {
   const server = await preview({ preview: { port: 0 }, logLevel: 'error' });
   process.env.PLIM_PAGE_URL = server.resolvedUrls?.local[0];
   // These read the addresses when they are loaded.
-  const { addressOf } = await import('../e2e/device');
+  const { addressOf, skipTours } = await import('../e2e/device');
   const { linkOf } = await import('../e2e/service');
   const { signInByMail } = await import('../e2e/sign-in');
 
@@ -23,6 +23,7 @@ export async function openTablet(email: string) {
     viewport: { width: 1366, height: 1024 },
     deviceScaleFactor: 2,
   });
+  await skipTours(context);
   const page = await context.newPage();
   page.on('pageerror', (error) => {
     throw error;

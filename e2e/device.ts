@@ -30,10 +30,35 @@ export async function closeBrowser(): Promise<void> {
   await browser?.close();
 }
 
+/** The guided tours of a tablet, which otherwise keep all touches from what they explain. */
+const tours = ['tip-canvas', 'tip-browser', 'tip-canvas-additional', 'tip-browser-additional'];
+
+/** Makes the devices of the context those of somebody who knows their way around. */
+export const skipTours = (context: BrowserContext) =>
+  context.addInitScript(
+    (seen) => {
+      const key = 'ipad/settings/app_tip_read';
+      // An empty page has no storage.
+      if (location.protocol === 'about:') return;
+      if (!localStorage.getItem(key)) localStorage.setItem(key, seen);
+    },
+    JSON.stringify(Object.fromEntries(tours.map((tour) => [tour, true]))),
+  );
+
+interface DeviceOptions {
+  /** The tablet guides its user through everything. */
+  isUserNew?: boolean;
+}
+
 /** Opens the application on a new device. `query` is added to the page's address. */
-export async function openDevice(kind: DeviceKind, query = ''): Promise<Device> {
+export async function openDevice(
+  kind: DeviceKind,
+  query = '',
+  { isUserNew = false }: DeviceOptions = {},
+): Promise<Device> {
   if (!browser) throw new Error('openBrowser() comes first.');
   const context = await browser.newContext({ viewport: screens[kind] });
+  if (!isUserNew) await skipTours(context);
   const page = await context.newPage();
   const errors: string[] = [];
   page.on('pageerror', (error) => errors.push(String(error)));

@@ -17,6 +17,7 @@ default-name = Name
 default-ok = OK
 default-reject = Not now
 default-remove = Remove
+default-save = Save
 default-set = Set
 default-skip = Hide
 default-unskip = Show
@@ -479,6 +480,103 @@ layer-action = { $id ->
     [delete] Delete
     [clear] Clear
    *[show] Show
+}
+
+## Guided tours
+
+tip-of = of
+tip-back = Back
+tip-canvas = { $id ->
+    [title-emoji] { $index ->
+        [0] 👋
+        [6] ✨
+        [7] 🎉
+       *[other] {""}
+    }
+    [title] { $index ->
+        [0] Welcome to your canvas
+        [1] Everything to draw with
+        [2] Pens wait at the top
+        [3] Take a pen
+        [4] Put them in your order
+        [5] Add pens of your own
+        [6] Which pens do you like?
+       *[other] Everything else
+    }
+    [info] { $index ->
+        [0] Nice to have you here, { $userName }. Shall we show you how to draw and write?
+        [1] Write, select, point at things, and add shapes, notes and pictures: tap what you need.
+        [2] Tap the pen at the top of the toolbar whenever you want to draw.
+        [3] Tap a pen to draw with it. Tap it again to change its colour and thickness.
+        [4] Hold a pen and drag it to another place. Drag it down to the bin to remove it.
+        [5] Tap the plus for another pen, and set it up as you like.
+        [6] You can change this in the settings at any time.
+       *[other] Text, shapes, notes and pictures wait down here. That’s all you need to know!
+    }
+    [negative] Skip
+    [positive] { $index ->
+        [0] Show me
+       *[other] Next
+    }
+    [positive-emoji] {""}
+   *[single-positive] { $index ->
+        [7] Start drawing
+       *[other] {""}
+    }
+}
+tip-browser = { $id ->
+    [title-emoji] { $index ->
+        [0] 👋
+        [6] 🎉
+       *[other] {""}
+    }
+    [title] { $index ->
+        [0] Welcome, { $userName }
+        [1] Start here
+        [2] What is yours
+        [3] No need to start from nothing
+        [4] Bring order to it
+        [5] Grid or list?
+       *[other] Make it yours
+    }
+    [info] { $index ->
+        [0] This is where all your canvases are. Take a quick look around?
+        [1] Create a canvas, or join somebody else’s with a code.
+        [2] Your own canvases are here, and below them those that others share with you.
+        [3] Templates save you the first steps. Keep your own here as well.
+        [4] Folders keep together what belongs together. Drag canvases onto them.
+        [5] Choose how you want to see your canvases.
+       *[other] Your profile and the settings are up here.
+    }
+    [negative] Skip
+    [positive] { $index ->
+        [0] Show me
+       *[other] Next
+    }
+    [positive-emoji] {""}
+   *[single-positive] { $index ->
+        [6] Get started
+       *[other] {""}
+    }
+}
+tip-presentation = { $id ->
+    [title-emoji] 👀
+    [title] You can still join
+    [info] The presentation goes on. Tap here whenever you want to watch it.
+    [negative] {""}
+    [positive] {""}
+    [positive-emoji] {""}
+   *[single-positive] Got it
+}
+modal-toolbar-pens-style = Which pens do you like?
+modal-toolbar-pens-style-info = The toolbar shows them this way. You can change it in the settings at any time.
+modal-browser-display = Grid or list?
+modal-browser-display-info = Choose how you want to see your canvases.
+modal-general-settings-option = { $id ->
+    [real] Realistic
+    [mini] Simple
+    [grid] Grid
+   *[list] List
 }
 
 ## Feedback

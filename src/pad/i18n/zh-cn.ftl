@@ -16,6 +16,7 @@ default-name = 名称
 default-ok = 好
 default-reject = 暂不
 default-remove = 移除
+default-save = 保存
 default-set = 设置
 default-skip = 隐藏
 default-unskip = 显示
@@ -450,6 +451,103 @@ layer-action = { $id ->
     [delete] 删除
     [clear] 清空
    *[show] 显示
+}
+
+## 新手引导
+
+tip-of = /
+tip-back = 返回
+tip-canvas = { $id ->
+    [title-emoji] { $index ->
+        [0] 👋
+        [6] ✨
+        [7] 🎉
+       *[other] {""}
+    }
+    [title] { $index ->
+        [0] 欢迎来到你的画布
+        [1] 所有绘图工具
+        [2] 画笔在顶部
+        [3] 选择画笔
+        [4] 按你的习惯排列
+        [5] 添加自己的画笔
+        [6] 你喜欢哪种画笔？
+       *[other] 其他工具
+    }
+    [info] { $index ->
+        [0] { $userName }，很高兴见到你。要了解如何绘画和书写吗？
+        [1] 书写、选择、指示，或添加形状、便签和图片：点按所需的工具即可。
+        [2] 想要绘画时，点按工具栏顶部的画笔。
+        [3] 点按画笔即可使用。再次点按可更改颜色和粗细。
+        [4] 按住画笔并拖到其他位置。拖到底部的回收处即可移除。
+        [5] 点按加号添加画笔，并按你的喜好设置。
+        [6] 你可以随时在设置中更改。
+       *[other] 文字、形状、便签和图片都在这里。现在你已准备就绪！
+    }
+    [negative] 跳过
+    [positive] { $index ->
+        [0] 开始了解
+       *[other] 下一步
+    }
+    [positive-emoji] {""}
+   *[single-positive] { $index ->
+        [7] 开始绘画
+       *[other] {""}
+    }
+}
+tip-browser = { $id ->
+    [title-emoji] { $index ->
+        [0] 👋
+        [6] 🎉
+       *[other] {""}
+    }
+    [title] { $index ->
+        [0] 欢迎，{ $userName }
+        [1] 从这里开始
+        [2] 你的画布
+        [3] 不必从零开始
+        [4] 井井有条
+        [5] 网格还是列表？
+       *[other] 个性化设置
+    }
+    [info] { $index ->
+        [0] 你的所有画布都在这里。要快速了解一下吗？
+        [1] 创建画布，或用代码加入他人的画布。
+        [2] 你自己的画布在这里，下方是他人与你共享的画布。
+        [3] 模板让你快速上手，你也可以在这里保存自己的模板。
+        [4] 用文件夹归类画布。将画布拖到文件夹上即可。
+        [5] 选择画布的显示方式。
+       *[other] 个人资料和设置都在这里。
+    }
+    [negative] 跳过
+    [positive] { $index ->
+        [0] 开始了解
+       *[other] 下一步
+    }
+    [positive-emoji] {""}
+   *[single-positive] { $index ->
+        [6] 开始使用
+       *[other] {""}
+    }
+}
+tip-presentation = { $id ->
+    [title-emoji] 👀
+    [title] 你仍可加入
+    [info] 演示仍在进行。想观看时点按这里。
+    [negative] {""}
+    [positive] {""}
+    [positive-emoji] {""}
+   *[single-positive] 知道了
+}
+modal-toolbar-pens-style = 你喜欢哪种画笔？
+modal-toolbar-pens-style-info = 工具栏将以此样式显示画笔。你可以随时在设置中更改。
+modal-browser-display = 网格还是列表？
+modal-browser-display-info = 选择画布的显示方式。
+modal-general-settings-option = { $id ->
+    [real] 写实
+    [mini] 简约
+    [grid] 网格
+   *[list] 列表
 }
 
 ## 反馈

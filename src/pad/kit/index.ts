@@ -25,3 +25,4 @@ export { toastEventNames } from './toast/toast-events';
 export { useBusEvent } from './use-bus-event';
 export { useNativeEvent } from './use-native-event';
 export { useOnChange } from './use-on-change';
+export * from './vector-animation';

@@ -4,6 +4,7 @@ import { makeReader } from '#core';
 import { type InitialDataRef, useLinkedBoards } from '../../accessors';
 import { Home } from '../../home';
 import { setInert } from '../../kit';
+import { TipsProvider } from '../../tours';
 import { CanvasLayer } from './canvas-layer';
 import { DriveBoardEvents } from './drive-board-events';
 import { useHomeVisits } from './home-visits';
@@ -12,14 +13,14 @@ import { useLaunchSplash } from './launch-splash';
 /** The open board, and over it the boards to choose from. */
 export function CanvasScreen({ initialDataRef }: { initialDataRef: InitialDataRef }) {
   return (
-    <>
+    <TipsProvider>
       <ScreenWork initialDataRef={initialDataRef} />
       <DriveBoardEvents />
       <BelowHome>
         <CanvasLayer />
       </BelowHome>
       <HomeLayer />
-    </>
+    </TipsProvider>
   );
 }
 

@@ -1,3 +1,4 @@
+import { useRef } from 'react';
 import { StyleSheet, View } from 'react-native';
 import {
   AsyncStates,
@@ -34,6 +35,7 @@ import { ChannelRow } from './channel-row';
 import { FolderRow } from './folder-row';
 import { ProfileRow } from './profile-row';
 import { SignInCard } from './sign-in-card';
+import { FolderTourSteps } from './tour-steps';
 
 const search = { id: SmartChannelIds.SEARCH, Icon: SearchDynamicSvg };
 const own = { id: SmartChannelIds.PRIVATE_BOARDS, Icon: PrivateDynamicSvg };
@@ -54,8 +56,10 @@ const rowsElsewhere = [search, own, starred];
 export function HomeFolders() {
   const isLoading = useChannelsState() === AsyncStates.PENDING;
   const folders = useActiveTeamFolders();
+  const column = useRef<View>(null);
   return (
-    <View style={styles.column}>
+    <View ref={column} collapsable={false} style={styles.column}>
+      <FolderTourSteps column={column} />
       <ProfileRow />
       <DragList
         data={useListedFolders()}

@@ -1,3 +1,4 @@
+import { useRef } from 'react';
 import { StyleSheet, View } from 'react-native';
 import { actions, useAppDispatch } from '#core';
 import { T } from '../../i18n';
@@ -12,6 +13,7 @@ import {
 } from '../../kit';
 import { CreateBoardButton } from '../create-board-button';
 import { ProfileMenu } from './profile-menu';
+import { TopBarTourSteps } from './tour-steps';
 
 /** Below this width the logo is a single letter. */
 const SMALL_WINDOW = 960;
@@ -21,6 +23,8 @@ export function HomeTopBar() {
   const { windowWidth } = usePadResponsiveLayout();
   const isNarrow = useResponsiveType() === ResponsiveTypes.Narrow;
   const dispatch = useAppDispatch();
+  const newBoards = useRef<View>(null);
+  const ownThings = useRef<View>(null);
   return (
     <View role="banner" style={[styles.bar, { borderBottomColor: themeColors.border_3 }]}>
       <View style={styles.logo}>
@@ -31,16 +35,21 @@ export function HomeTopBar() {
           color={themeColors.fill_1}
         />
       </View>
-      <CreateBoardButton />
-      {!isNarrow && (
-        <Button
-          kind="quiet"
-          text={T('home-top-bar-join-label')}
-          onPress={() => dispatch(actions.ui.setJoinModalVisible(true))}
-        />
-      )}
+      <View ref={newBoards} collapsable={false} style={styles.group}>
+        <CreateBoardButton />
+        {!isNarrow && (
+          <Button
+            kind="quiet"
+            text={T('home-top-bar-join-label')}
+            onPress={() => dispatch(actions.ui.setJoinModalVisible(true))}
+          />
+        )}
+      </View>
       <View style={styles.room} />
-      {!isNarrow && <ProfileMenu />}
+      <View ref={ownThings} collapsable={false}>
+        {!isNarrow && <ProfileMenu />}
+      </View>
+      <TopBarTourSteps newBoards={newBoards} ownThings={ownThings} />
     </View>
   );
 }
@@ -55,5 +64,6 @@ const styles = StyleSheet.create({
     gap: space.s,
   },
   logo: { marginRight: space.l },
+  group: { flexDirection: 'row', alignItems: 'center', gap: space.s },
   room: { flex: 1 },
 });

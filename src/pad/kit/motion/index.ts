@@ -1,6 +1,6 @@
 export { useNativeDriver } from './driver';
 export { animationConfigs } from './layout-animations';
-export { slidingWidth } from './sliding-width';
+export { slidingPlace, slidingWidth } from './sliding-width';
 export {
   getSpringConfig,
   type SpringShape,

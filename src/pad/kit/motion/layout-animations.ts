@@ -12,6 +12,7 @@ const spring = (duration: number): LayoutAnimationConfig => ({
 /** How views move to their new places when a layout changes. */
 export const animationConfigs = {
   slowSpring: spring(500),
+  quickSpring: spring(250),
   /** Toasts come and go by themselves; only the others move. */
   toast: { duration: 250, update: { type: Types.spring, springDamping: 1 } },
 } satisfies Record<string, LayoutAnimationConfig>;

@@ -31,6 +31,9 @@ export const fixedColors = {
   onDark: '#F1F1F1',
   onDarkMuted: '#A1A1A1',
   focusOnDark: '#8FAFFF',
+  /** The cards of guided tours, and their way back. */
+  tip: '#000000',
+  tipBack: '#43434380',
   /** Around choices in menus. */
   pickerBorder: '#2D3033',
   /** Of the developer menu. */

@@ -1,12 +1,8 @@
-import { fixedColors, uiColors } from '../../../kit';
-import {
-  animation,
-  type Changing,
-  type Keyframe,
-  type LottieDocument,
-  lines,
-  rectangle,
-} from './lottie';
+import { fixedColors, type LottieDocument, lottie, uiColors } from '../../../kit';
+
+const { animation, lines, rectangle } = lottie;
+type Changing = lottie.Changing;
+type Keyframe = lottie.Keyframe;
 
 /*
  * How one frame of a presentation gives way to the next, as small animations: frame A in grey, and

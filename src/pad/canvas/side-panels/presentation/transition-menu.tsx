@@ -1,4 +1,3 @@
-import { useMemo } from 'react';
 import { StyleSheet, View } from 'react-native';
 import {
   DirectionEffectTypes,
@@ -7,10 +6,17 @@ import {
   EffectTypes,
   type PageFrame,
 } from '#core';
-import { AnimationView } from '#native/views/animation';
 import { useSetFrameEffect } from '../../../boards/pages/frame-actions';
 import { T } from '../../../i18n';
-import { DropdownItem, fixedColors, radius, space, ThemedText, textStyles } from '../../../kit';
+import {
+  DropdownItem,
+  fixedColors,
+  radius,
+  space,
+  ThemedText,
+  textStyles,
+  VectorAnimation,
+} from '../../../kit';
 import { PlaySvg } from '../../../kit/icons';
 import { EffectMap } from '../graphics';
 import { DirectionPicker } from './direction-picker';
@@ -31,7 +37,7 @@ export function TransitionMenu({ pageId, frame }: TransitionMenuProps) {
         <PlaySvg width={20} />
         <ThemedText value={T('frame-transition')} style={styles.title} />
       </View>
-      <Preview transition={`${effect}-${direction}`} />
+      <VectorAnimation animation={EffectMap[`${effect}-${direction}`]} style={styles.preview} />
       {Object.values(EffectTypes).map((id) => (
         <DropdownItem
           key={id}
@@ -67,18 +73,6 @@ export function TransitionMenu({ pageId, frame }: TransitionMenuProps) {
   );
 }
 
-function Preview({ transition }: { transition: string }) {
-  const document = useMemo(() => {
-    const animation = EffectMap[transition];
-    return animation ? JSON.stringify(animation) : '';
-  }, [transition]);
-  return (
-    <View style={styles.preview}>
-      <AnimationView document={document} autoPlay loop style={StyleSheet.absoluteFill} />
-    </View>
-  );
-}
-
 const styles = StyleSheet.create({
   header: {
     height: 40,
@@ -94,6 +88,5 @@ const styles = StyleSheet.create({
     marginHorizontal: space.m,
     marginBottom: space.xs,
     borderRadius: radius.s,
-    overflow: 'hidden',
   },
 });

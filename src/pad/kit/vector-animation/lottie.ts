@@ -1,4 +1,4 @@
-/** The few parts of Lottie's format of which the transition previews are made. */
+/** The few parts of Lottie's format of which the application's own animations are made. */
 
 type Point = readonly number[];
 
@@ -59,15 +59,17 @@ const group = (...items: object[]) => ({
 });
 
 interface RectangleLook {
+  /** Of its middle. */
+  readonly at?: Point;
   readonly size: Point;
   readonly radius?: number;
   readonly color: string;
   readonly outline?: { readonly color: string; readonly width: Changing };
 }
 
-export const rectangle = ({ size, radius = 0, color, outline }: RectangleLook) =>
+export const rectangle = ({ at = [0, 0], size, radius = 0, color, outline }: RectangleLook) =>
   group(
-    { ty: 'rc', p: property([0, 0]), s: property(size), r: property([radius]) },
+    { ty: 'rc', p: property(at), s: property(size), r: property([radius]) },
     ...(outline ? [stroke(outline.color, outline.width)] : []),
     fill(color),
   );
@@ -106,7 +108,17 @@ export interface Layer {
   /** Against the layer that carries it. */
   readonly position: Changing;
   readonly opacity?: Changing;
+  /** In hundredths, across and down. */
+  readonly scale?: Changing;
   readonly carriedBy?: string;
+}
+
+interface Stage {
+  readonly width: number;
+  readonly height: number;
+  /** In frames. */
+  readonly length: number;
+  readonly framesPerSecond?: number;
 }
 
 export interface LottieDocument {
@@ -125,13 +137,13 @@ export interface LottieDocument {
 /** The uppermost layer comes first. */
 export function animation(
   name: string,
-  { width, height, length }: { width: number; height: number; length: number },
+  { width, height, length, framesPerSecond = 60 }: Stage,
   layers: readonly Layer[],
 ): LottieDocument {
   const numberOf = (wanted?: string) => 1 + layers.findIndex((layer) => layer.name === wanted);
   return {
     v: '4.8.0',
-    fr: 60,
+    fr: framesPerSecond,
     ip: 0,
     op: length,
     w: width,
@@ -139,7 +151,7 @@ export function animation(
     nm: name,
     ddd: 0,
     assets: [],
-    layers: layers.map(({ name: nm, shapes, position, opacity = [100], carriedBy }, index) => ({
+    layers: layers.map(({ name: nm, shapes, carriedBy, ...own }, index) => ({
       ddd: 0,
       ind: index + 1,
       ty: shapes ? 4 : 3,
@@ -147,11 +159,11 @@ export function animation(
       sr: 1,
       ...(carriedBy && { parent: numberOf(carriedBy) }),
       ks: {
-        o: property(opacity),
+        o: property(own.opacity ?? [100]),
         r: property([0]),
-        p: property(position),
+        p: property(own.position),
         a: property([0, 0, 0]),
-        s: property([100, 100, 100]),
+        s: property(own.scale ?? [100, 100]),
       },
       ao: 0,
       ...(shapes && { shapes }),

@@ -1,0 +1,2 @@
+export { PensStyleOption } from './pens-style-option';
+export { ViewTypeOption } from './view-type-option';
