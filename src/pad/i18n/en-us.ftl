@@ -13,7 +13,7 @@ default-email-address = Email address
 default-follow = Follow
 default-got-it = Got it
 default-loading = Loading
-default-name = Name
+default-name = Someone
 default-ok = OK
 default-reject = Not now
 default-remove = Remove
@@ -908,7 +908,6 @@ canvas-import-image-fail-mixed = Some pictures couldn’t be added
 canvas-import-image-fail-unknown = Couldn’t add the picture
 canvas-upload-image-failed = Couldn’t upload the picture
 page-not-found = This page is no longer there
-sticker-delete-sticker-failed = Couldn’t delete it
 toast-dropbox-restriction = Dropbox doesn’t allow this file to be opened
 toast-import-failed = Couldn’t import the file
 toast-save-image = { $id ->
@@ -1164,3 +1163,82 @@ bottom-bar = { $id ->
 login-bar-info-1 = You’re trying it out
 login-bar-info-2 = Sign in to keep what you draw.
 login-bar-button = Sign in
+
+## Comments
+
+comment-title = Comments
+comment-create = Add a comment
+comment-reply = Reply
+comment-link = Moves with what it’s on
+comment-order = Comment { $order }
+comment-mark = Mark as resolved
+comment-resolved = Resolved
+comment-edit = Edit
+comment-delete-comment = Delete
+comment-delete-thread = Delete comment
+comment-thread-edit-placeholder = Write something
+comment-all = All
+comment-unread = Unread
+comment-unresolved = Open
+comment-all-comments = All pages
+comment-all-in-canvas = All pages
+comment-pages = Pages
+comment-page = Page { $order }
+comment-current-page = {" "}(this one)
+comment-page-order = Page { $page }
+comment-reply-num = { $count ->
+    [one] 1 reply
+   *[other] { $count } replies
+}
+comment-empty = No comments here
+comment-tap = Tap the canvas to add one
+comment-always-show = Always show comments on the canvas
+comment-action = { $id ->
+    [menu] More for this comment
+    [reopen] Open again
+    [resolve] Mark as resolved
+    [send] Send
+   *[unread] New replies
+}
+comment-add-comment-failed = Couldn’t add your comment
+comment-always-show-failed = Couldn’t change that setting
+comment-delete-comment-failed = Couldn’t delete the comment
+comment-edit-comment-failed = Couldn’t change the comment
+comment-resolve-thread-failed = Couldn’t change that comment
+
+## Stickers
+
+sticker-panel-sticker = Stickers
+sticker-panel-all-sticker = All stickers
+sticker-panel-all-canvas-sticker = All pages
+sticker-panel-page-order = Page { $order }
+sticker-panel-reacted = reacted with
+sticker-panel-reacted-this = reacted
+sticker-panel-no-sticker = No stickers yet
+sticker-panel-no-kind-sticker = None of these here
+sticker-panel-tap = Tap the canvas to add one
+sticker-panel-always-show = Always show stickers
+sticker-panel-delete = Delete
+sticker-panel-action = { $id ->
+    [less] Fewer kinds
+    [menu] More for this sticker
+    [more] More kinds
+   *[unread] New
+}
+sticker-emoji-thumbs-up = Thumbs up
+sticker-emoji-thumbs-down = Thumbs down
+sticker-emoji-clapping-hands = Applause
+sticker-emoji-thinking-face = Thinking
+sticker-emoji-heart-shaped-eyes = Love it
+sticker-emoji-party-popper = Party
+sticker-add-sticker-failed = Couldn’t add the sticker
+sticker-always-show-failed = Couldn’t change that setting
+sticker-delete-sticker-failed = Couldn’t delete it
+annotation-page-dropdown-current = this one
+annotation-time-just-now = Just now
+annotation-time-minute = minute ago
+annotation-time-minutes = minutes ago
+annotation-time-hour = hour ago
+annotation-time-hours = hours ago
+annotation-time-day = day ago
+annotation-time-days = days ago

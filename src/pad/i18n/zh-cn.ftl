@@ -12,7 +12,7 @@ default-email-address = 邮箱地址
 default-follow = 跟随
 default-got-it = 知道了
 default-loading = 加载中
-default-name = 名称
+default-name = 某人
 default-ok = 好
 default-reject = 暂不
 default-remove = 移除
@@ -872,7 +872,6 @@ canvas-import-image-fail-mixed = 部分图片无法添加
 canvas-import-image-fail-unknown = 无法添加图片
 canvas-upload-image-failed = 无法上传图片
 page-not-found = 此页面已不存在
-sticker-delete-sticker-failed = 无法删除
 toast-dropbox-restriction = Dropbox 不允许打开此文件
 toast-import-failed = 无法导入文件
 toast-save-image = { $id ->
@@ -1128,3 +1127,81 @@ bottom-bar = { $id ->
 login-bar-info-1 = 您正在试用
 login-bar-info-2 = 登录即可保留您绘制的内容。
 login-bar-button = 登录
+
+## Comments
+
+comment-title = 评论
+comment-create = 添加评论
+comment-reply = 回复
+comment-link = 随所在对象移动
+comment-order = 评论 { $order }
+comment-mark = 标记为已解决
+comment-resolved = 已解决
+comment-edit = 编辑
+comment-delete-comment = 删除
+comment-delete-thread = 删除评论
+comment-thread-edit-placeholder = 请输入内容
+comment-all = 全部
+comment-unread = 未读
+comment-unresolved = 未解决
+comment-all-comments = 所有页面
+comment-all-in-canvas = 所有页面
+comment-pages = 页面
+comment-page = 第 { $order } 页
+comment-current-page = （当前页）
+comment-page-order = 第 { $page } 页
+comment-reply-num = { $count ->
+   *[other] { $count } 条回复
+}
+comment-empty = 这里还没有评论
+comment-tap = 点按画布即可添加
+comment-always-show = 始终在画布上显示评论
+comment-action = { $id ->
+    [menu] 此评论的更多操作
+    [reopen] 重新打开
+    [resolve] 标记为已解决
+    [send] 发送
+   *[unread] 有新回复
+}
+comment-add-comment-failed = 无法添加评论
+comment-always-show-failed = 无法更改此设置
+comment-delete-comment-failed = 无法删除评论
+comment-edit-comment-failed = 无法修改评论
+comment-resolve-thread-failed = 无法更改评论状态
+
+## Stickers
+
+sticker-panel-sticker = 贴纸
+sticker-panel-all-sticker = 全部贴纸
+sticker-panel-all-canvas-sticker = 所有页面
+sticker-panel-page-order = 第 { $order } 页
+sticker-panel-reacted = 回应了
+sticker-panel-reacted-this = 作出了回应
+sticker-panel-no-sticker = 还没有贴纸
+sticker-panel-no-kind-sticker = 这里没有这种贴纸
+sticker-panel-tap = 点按画布即可添加
+sticker-panel-always-show = 始终显示贴纸
+sticker-panel-delete = 删除
+sticker-panel-action = { $id ->
+    [less] 显示较少种类
+    [menu] 此贴纸的更多操作
+    [more] 显示更多种类
+   *[unread] 新
+}
+sticker-emoji-thumbs-up = 赞
+sticker-emoji-thumbs-down = 踩
+sticker-emoji-clapping-hands = 鼓掌
+sticker-emoji-thinking-face = 思考
+sticker-emoji-heart-shaped-eyes = 喜爱
+sticker-emoji-party-popper = 庆祝
+sticker-add-sticker-failed = 无法添加贴纸
+sticker-always-show-failed = 无法更改此设置
+sticker-delete-sticker-failed = 无法删除
+annotation-page-dropdown-current = 当前页
+annotation-time-just-now = 刚刚
+annotation-time-minute = 分钟前
+annotation-time-minutes = 分钟前
+annotation-time-hour = 小时前
+annotation-time-hours = 小时前
+annotation-time-day = 天前
+annotation-time-days = 天前

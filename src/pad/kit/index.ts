@@ -3,6 +3,7 @@
 export { type KeyboardAvoidingHandle, KeyboardAvoidingView } from '#common/keyboard-avoiding-view';
 export { AvatarView, type AvatarViewProps } from './avatar';
 export * from './dialog';
+export { growing } from './fields/growing';
 export { SwitchMark } from './fields/switch-mark';
 export { TextField, type TextFieldProps } from './fields/text-field';
 export { ThemedTextInput, type ThemedTextInputProps } from './fields/themed-text-input';

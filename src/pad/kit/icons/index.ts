@@ -42,6 +42,8 @@ import Laser from 'lucide-react-native/icons/laser';
 import Lasso from 'lucide-react-native/icons/lasso';
 import Layers from 'lucide-react-native/icons/layers';
 import LayoutTemplate from 'lucide-react-native/icons/layout-template';
+import Link2 from 'lucide-react-native/icons/link-2';
+import Link2Off from 'lucide-react-native/icons/link-2-off';
 import LockKeyhole from 'lucide-react-native/icons/lock-keyhole';
 import LogIn from 'lucide-react-native/icons/log-in';
 import LogOut from 'lucide-react-native/icons/log-out';
@@ -69,6 +71,7 @@ import Rows2PlusBottom from 'lucide-react-native/icons/rows-2-plus-bottom';
 import Rows2PlusTop from 'lucide-react-native/icons/rows-2-plus-top';
 import Scan from 'lucide-react-native/icons/scan';
 import Search from 'lucide-react-native/icons/search';
+import Send from 'lucide-react-native/icons/send';
 import Settings from 'lucide-react-native/icons/settings';
 import Shapes from 'lucide-react-native/icons/shapes';
 import SlidersHorizontal from 'lucide-react-native/icons/sliders-horizontal';
@@ -92,7 +95,7 @@ import UserRound from 'lucide-react-native/icons/user-round';
 import UsersRound from 'lucide-react-native/icons/users-round';
 import Video from 'lucide-react-native/icons/video';
 import X from 'lucide-react-native/icons/x';
-import { fixedColors } from '../theme/colors';
+import { fixedColors, WHITE } from '../theme/colors';
 import { icon } from './icon';
 
 export { BlankIcon, type IconProps, type IconView } from './icon';
@@ -171,6 +174,11 @@ export const ZoomOutDynamicSvg = icon(Minus);
 export const SyncedDynamicSvg = icon(CloudCheck);
 export const SyncingDynamicSvg = icon(RefreshCw);
 export const UnsyncedDynamicSvg = icon(CloudAlert);
+
+/** Comments. */
+export const LinkedDynamicSvg = icon(Link2);
+export const UnlinkedDynamicSvg = icon(Link2Off);
+export const SendSvg = icon(Send, WHITE, 20);
 
 /** Devices that people are seen through. */
 export const BoardDeviceSvg = icon(Tv);

@@ -1,0 +1,5 @@
+export { deleteAnnotation } from './requests';
+export * from './select-annotation';
+export * from './stickers';
+export * from './threads';
+export * from './unattached';

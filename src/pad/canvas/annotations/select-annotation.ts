@@ -1,0 +1,41 @@
+import { useEffect, useState } from 'react';
+import { type Annotation, actions, makePerformer, pauseFollow } from '#core';
+import { canvasModule } from '#native/canvas/module';
+import { usePageReady } from '../../accessors';
+import { openPage } from '../../boards/pages/page-actions';
+import { isAnnotationUnattached } from './unattached';
+
+/** Answers whether the annotation has to wait for its page. */
+const useSelect = makePerformer((store, annotation: Annotation): boolean => {
+  const { dispatch, getState } = store;
+  const { id, type, pageId } = annotation;
+  pauseFollow(store, true);
+  if (isAnnotationUnattached(getState(), annotation)) {
+    canvasModule.cleanActiveAnnotation();
+    dispatch(actions.annotation.setActivePosition(type, null));
+    dispatch(actions.annotation.setActiveId(type, id));
+    return false;
+  }
+  if (pageId !== getState().quill.activePageId) {
+    openPage(store, pageId);
+    return true;
+  }
+  canvasModule.setActiveAnnotation(id);
+  return false;
+});
+
+/** Selects what was chosen from a list on the canvas, which may have to turn to its page first. */
+export function useOnAnnotationListItemSelect(): (annotation: Annotation) => void {
+  const select = useSelect();
+  const { pageReady } = usePageReady();
+  const [waiting, setWaiting] = useState<Annotation>();
+  useEffect(() => {
+    if (!waiting || !pageReady) return;
+    canvasModule.setActiveAnnotation(waiting.id);
+    setWaiting(undefined);
+  }, [waiting, pageReady]);
+  const [onSelect] = useState(() => (annotation: Annotation) => {
+    setWaiting(select(annotation) ? annotation : undefined);
+  });
+  return onSelect;
+}

@@ -1,0 +1,67 @@
+import {
+  type ActionCallback,
+  type Annotation,
+  actions,
+  annotationType,
+  annotationUtils,
+  makePerformer,
+  makeReader,
+  type Performing,
+  StickerAnnotation,
+} from '#core';
+import {
+  addAnnotation,
+  deleteAnnotation,
+  newAnnotation,
+  openBoardId,
+  orTell,
+  selfOf,
+} from './requests';
+
+const { Sticker } = annotationType;
+
+export const useSticker = makeReader(({ annotation }) => annotation.sticker);
+export const useStickerAnnotations = makeReader(({ annotation }) => annotation.sticker.annotations);
+export const useStickerAlwaysShow = makeReader(({ annotation }) => annotation.sticker.alwaysShow);
+
+/** The user has chosen a place and now chooses a sticker for it. */
+export const useShowStickerModal = makeReader(
+  ({ annotation: { sticker } }) => sticker.activePosition !== null && !sticker.activeId,
+);
+
+/** Puts a sticker where the user has chosen its place. It shows before the service knows of it. */
+export const useAddStickerAnnotation = makePerformer(
+  (store, message: string, callback?: ActionCallback<Annotation>): StickerAnnotation => {
+    const state = store.getState();
+    const { activePosition } = state.annotation.sticker;
+    const creation = newAnnotation(state, Sticker, message, activePosition);
+    const local = StickerAnnotation.fromLocalCreation(creation, selfOf(state));
+    store.dispatch(actions.annotation.add(local, true));
+    addAnnotation(store, creation, local, 'sticker-add-sticker-failed', callback);
+    return local;
+  },
+);
+
+export const useDeleteStickerAnnotation = makePerformer(
+  (store, { id, pageId }: StickerAnnotation, callback?: ActionCallback) => {
+    const boardId = openBoardId(store.getState());
+    const select = annotationUtils.createSelect(Sticker, boardId, pageId, id);
+    deleteAnnotation(store, select, 'sticker-delete-sticker-failed', callback);
+  },
+);
+
+/** The user has seen all stickers up to this number. */
+export function readStickers({ dispatch, getState }: Performing, order: number): void {
+  const boardId = openBoardId(getState());
+  dispatch(actions.sticker.sagaRead({ boardId, body: { read_until: order } }));
+}
+
+export const useReadStickers = makePerformer(readStickers);
+
+export const useSetStickersAlwaysShow = makePerformer(
+  ({ dispatch, getState }, alwaysShow: boolean, callback?: ActionCallback) => {
+    const answer = orTell('sticker-always-show-failed', callback);
+    const boardId = openBoardId(getState());
+    dispatch(actions.annotation.sagaAnnotationAlwaysShow(boardId, Sticker, alwaysShow, answer));
+  },
+);

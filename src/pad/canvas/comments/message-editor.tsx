@@ -1,0 +1,61 @@
+import { useRef, useState } from 'react';
+import { StyleSheet, type TextInput, View } from 'react-native';
+import type { ActionCallback } from '#core';
+import { T } from '../../i18n';
+import { Button, LoadingViewOr, space } from '../../kit';
+import { MessageField } from './message-field';
+
+interface MessageEditorProps {
+  message: string;
+  onLayout(): void;
+  onCancel(): void;
+  onDone(text: string, callback: ActionCallback): void;
+}
+
+/** Takes the place of a message while its author changes it. */
+export function MessageEditor({ message, onLayout, onCancel, onDone }: MessageEditorProps) {
+  const input = useRef<TextInput>(null);
+  // What the author types is never replaced, whatever becomes of the message meanwhile.
+  const [text, setText] = useState(message);
+  const [isSaving, setSaving] = useState(false);
+  const save = () => {
+    setSaving(true);
+    onDone(text, ({ errMsg }) => {
+      setSaving(false);
+      if (errMsg === 'success') onCancel();
+    });
+  };
+  return (
+    <View style={styles.editor}>
+      <MessageField
+        ref={input}
+        placeholder={T('comment-thread-edit-placeholder')}
+        value={text}
+        onChangeText={setText}
+        isBusy={isSaving}
+        autoFocus
+        onLayout={onLayout}
+        style={styles.field}
+      />
+      <View style={styles.buttons}>
+        <Button kind="quiet" text={T('default-cancel')} onPress={onCancel} style={styles.button} />
+        <LoadingViewOr loading={isSaving} width={32} style={styles.saving}>
+          <Button
+            text={T('default-done')}
+            disabled={text === message}
+            onPress={save}
+            style={styles.button}
+          />
+        </LoadingViewOr>
+      </View>
+    </View>
+  );
+}
+
+const styles = StyleSheet.create({
+  editor: { marginTop: space.xs, gap: space.xs },
+  field: { maxHeight: 100 },
+  buttons: { flexDirection: 'row', justifyContent: 'flex-end', gap: space.xs },
+  button: { height: 32, paddingHorizontal: space.s },
+  saving: { width: 64, alignItems: 'center' },
+});

@@ -1,0 +1,88 @@
+import { type StyleProp, StyleSheet, View, type ViewStyle } from 'react-native';
+import { actions, annotationType, type ThreadAnnotation, useAppDispatch } from '#core';
+import { canvasModule } from '#native/canvas/module';
+import { useAuthState, useEffectFlag } from '../../accessors';
+import { T } from '../../i18n';
+import {
+  Dropdown,
+  DropdownItem,
+  IconButton,
+  space,
+  ThemedText,
+  textStyles,
+  useAppThemeDesign,
+} from '../../kit';
+import { CloseDynamicSvg } from '../../kit/icons';
+import { useDeleteThreadAnnotation } from '../annotations';
+import { MenuButton } from './menu-button';
+
+interface ThreadHeaderProps {
+  thread: ThreadAnnotation;
+  style: StyleProp<ViewStyle>;
+}
+
+const { CommentThread } = annotationType;
+
+export function ThreadHeader({ thread, style }: ThreadHeaderProps) {
+  const { themeColors } = useAppThemeDesign();
+  const { userId } = useAuthState();
+  const effectFlag = useEffectFlag();
+  const deleteThread = useDeleteThreadAnnotation();
+  const dispatch = useAppDispatch();
+  const close = () => {
+    canvasModule.cleanActiveAnnotation();
+    dispatch(actions.annotation.setActivePosition(CommentThread, null));
+    dispatch(actions.annotation.setActiveId(CommentThread, null));
+  };
+  return (
+    <View style={[styles.header, style]}>
+      <ThemedText
+        role="heading"
+        value={T('comment-order', { order: String(thread.order) })}
+        numberOfLines={1}
+        style={[styles.title, { color: themeColors.fill_1 }]}
+      />
+      {thread.creator.userId === userId && (
+        <Dropdown
+          position="bottom-left"
+          offset={BELOW}
+          effectFlag={effectFlag}
+          trigger={<MenuButton />}
+        >
+          <DropdownItem
+            textLabel={T('comment-delete-thread')}
+            isDestructive
+            onPress={() => {
+              // The menu goes with the thread, and stays if that does.
+              deleteThread(thread);
+              return false;
+            }}
+          />
+        </Dropdown>
+      )}
+      <IconButton
+        Icon={CloseDynamicSvg}
+        label={T('default-close')}
+        fill={themeColors.fill_1}
+        width={20}
+        hitSlop={space.xs}
+        onPress={close}
+      />
+    </View>
+  );
+}
+
+const BELOW = { x: 0, y: 4 };
+
+const styles = StyleSheet.create({
+  header: {
+    height: 54,
+    flexDirection: 'row',
+    alignItems: 'center',
+    gap: space.s,
+    paddingLeft: space.m,
+    paddingRight: space.s,
+    borderBottomWidth: 1,
+  },
+  title: { flex: 1, ...textStyles.label, fontWeight: '500' },
+});

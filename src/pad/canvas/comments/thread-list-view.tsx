@@ -1,0 +1,111 @@
+import { type Ref, type RefObject, useEffect, useRef, useState } from 'react';
+import { FlatList, StyleSheet, type View } from 'react-native';
+import { type ThreadAnnotation, type ThreadComment, useIsHomeVisible, useTimeout } from '#core';
+import { useAuthState } from '../../accessors';
+import {
+  type KeyboardAvoidingHandle,
+  space,
+  useAppThemeDesign,
+  usePadResponsiveLayout,
+} from '../../kit';
+import { useReadThread } from '../annotations';
+import { ResolveBar } from './resolve-bar';
+import { ThreadHeader } from './thread-header';
+import { ThreadItemView } from './thread-item-view';
+import { ThreadPanel } from './thread-panel';
+import { ThreadReply } from './thread-reply';
+
+interface ThreadListViewProps {
+  ref?: Ref<View>;
+  thread: ThreadAnnotation;
+  keyboardRef: RefObject<KeyboardAvoidingHandle | null>;
+}
+
+type Message = ThreadAnnotation | ThreadComment;
+
+const idOf = (message: Message) => ('commentId' in message ? message.commentId : message.id);
+
+/** What the window keeps beside the thread, and what the thread needs at least. */
+const BESIDE = 450;
+const LEAST_HEIGHT = 280;
+/** After that, what is new has been laid out. */
+const LAYOUT = 200;
+
+/** A thread with its answers, and a field for the next one. */
+export function ThreadListView({ ref, thread, keyboardRef }: ThreadListViewProps) {
+  const { windowHeight } = usePadResponsiveLayout();
+  const { themeColors } = useAppThemeDesign();
+  const list = useRef<FlatList<Message>>(null);
+  const [isScrolled, setScrolled] = useState(false);
+  const [editId, setEditId] = useState<string>();
+  useReading(thread);
+  useScrollToNews(thread, list);
+
+  const messages: Message[] = [thread, ...thread.comments];
+  const showEdited = (item: Message) =>
+    list.current?.scrollToItem({ item, viewOffset: space.m, animated: true });
+  return (
+    <ThreadPanel ref={ref} style={{ maxHeight: Math.max(windowHeight - BESIDE, LEAST_HEIGHT) }}>
+      <ThreadHeader
+        thread={thread}
+        style={{ borderBottomColor: isScrolled ? themeColors.background_9 : 'transparent' }}
+      />
+      <FlatList
+        ref={list}
+        data={messages}
+        keyExtractor={idOf}
+        initialNumToRender={100}
+        keyboardShouldPersistTaps="handled"
+        onScroll={({ nativeEvent }) => setScrolled(nativeEvent.contentOffset.y !== 0)}
+        onScrollToIndexFailed={() => {}}
+        renderItem={({ item, index }) => (
+          <ThreadItemView
+            thread={thread}
+            data={item}
+            showDivider={index < messages.length - 1}
+            isEditing={idOf(item) === editId}
+            onEdit={() => setEditId(idOf(item))}
+            onEditEnd={() => setEditId(undefined)}
+            onEditLayout={() => {
+              keyboardRef.current?.avoidKeyboard();
+              showEdited(item);
+            }}
+          />
+        )}
+        style={styles.list}
+      />
+      <ThreadReply thread={thread} onLayout={() => keyboardRef.current?.avoidKeyboard()} />
+      <ResolveBar thread={thread} />
+    </ThreadPanel>
+  );
+}
+
+/** Whoever sees the thread has read it. Below the home nobody sees it. */
+function useReading(thread: ThreadAnnotation): void {
+  const readThread = useReadThread();
+  const isHomeVisible = useIsHomeVisible();
+  useEffect(() => {
+    if (!isHomeVisible) readThread(thread);
+  }, [thread, isHomeVisible, readThread]);
+}
+
+/** Shows the latest answer at first, and then whatever the user answers. */
+function useScrollToNews(
+  { comments }: ThreadAnnotation,
+  list: RefObject<FlatList<Message> | null>,
+): void {
+  const { userId } = useAuthState();
+  const highestCount = useRef(comments.length);
+  const isOwn = comments.at(-1)?.creator.userId === userId;
+  const count = comments.length;
+  useTimeout(() => list.current?.scrollToEnd({ animated: false }), LAYOUT);
+  useEffect(() => {
+    const isMore = count > highestCount.current;
+    highestCount.current = Math.max(count, highestCount.current);
+    if (!isMore || !isOwn) return;
+    const timer = setTimeout(() => list.current?.scrollToEnd(), LAYOUT);
+    return () => clearTimeout(timer);
+  }, [count, isOwn, list]);
+}
+
+const styles = StyleSheet.create({ list: { flexGrow: 0, flexShrink: 1 } });

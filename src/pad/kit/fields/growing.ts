@@ -1,0 +1,2 @@
+/** Inputs of several lines grow with their text by themselves. */
+export const growing = undefined;
