@@ -1,3 +1,4 @@
+export { filterMarkers } from './canvas-filter';
 export { deleteAnnotation } from './requests';
 export * from './select-annotation';
 export * from './stickers';

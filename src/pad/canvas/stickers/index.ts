@@ -1,2 +1,3 @@
+export { EmojiSource, getEmojiDescription } from './emoji-source';
 export { StickerPanelButton } from './sticker-panel-button';
 export { StickerPicker } from './sticker-picker';

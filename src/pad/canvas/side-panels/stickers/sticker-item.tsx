@@ -1,0 +1,134 @@
+import { memo } from 'react';
+import { StyleSheet, View } from 'react-native';
+import type { StickerAnnotation } from '#core';
+import { useEffectFlag } from '../../../accessors';
+import { T } from '../../../i18n';
+import {
+  AvatarView,
+  Dropdown,
+  DropdownItem,
+  fixedColors,
+  radius,
+  space,
+  ThemedText,
+  Touchable,
+  textStyles,
+  useAppThemeDesign,
+} from '../../../kit';
+import { useDeleteStickerAnnotation } from '../../annotations';
+import { MenuButton } from '../../comments/menu-button';
+
+interface StickerItemProps {
+  sticker: StickerAnnotation;
+  age: string;
+  /** Only where stickers of all pages are listed. */
+  pageName?: string;
+  isOfAnyKind: boolean;
+  isOwn: boolean;
+  isUnread: boolean;
+  isActive: boolean;
+  onSelect(sticker: StickerAnnotation): void;
+}
+
+/** A sticker in the list of all. */
+export const StickerItem = memo((props: StickerItemProps) => {
+  const { sticker, age, pageName, isOfAnyKind, isOwn, isUnread, isActive, onSelect } = props;
+  const { themeColors } = useAppThemeDesign();
+  const { creator, message } = sticker;
+  const name = creator.displayName || T('default-name');
+  const color = { color: themeColors.fill_1 };
+  return (
+    <View style={isActive && { backgroundColor: themeColors.background_10 }}>
+      <Touchable
+        feedback="tint"
+        aria-current={isActive || undefined}
+        aria-label={`${name} ${message}`}
+        onPress={() => onSelect(sticker)}
+        style={StyleSheet.absoluteFill}
+      />
+      <View pointerEvents="box-none" style={styles.item}>
+        <View style={[styles.through, styles.who]}>
+          <AvatarView avatar={creator} style={styles.avatar} />
+          <ThemedText value={name} numberOfLines={1} style={[styles.name, color]} />
+          <ThemedText
+            value={T(isOfAnyKind ? 'sticker-panel-reacted' : 'sticker-panel-reacted-this')}
+            numberOfLines={1}
+            style={[textStyles.note, color]}
+          />
+          {isOfAnyKind && <ThemedText value={message} style={textStyles.small} />}
+        </View>
+        {isOwn && <StickerMenu sticker={sticker} />}
+      </View>
+      <View style={[styles.through, styles.where]}>
+        <ThemedText value={age} numberOfLines={1} style={styles.note} />
+        {pageName !== undefined && (
+          <>
+            <ThemedText value=" | " style={styles.note} />
+            <ThemedText value={pageName} numberOfLines={1} style={[styles.note, styles.page]} />
+          </>
+        )}
+      </View>
+      {isUnread && (
+        <View aria-label={T('sticker-panel-action', { id: 'unread' })} style={styles.dot} />
+      )}
+      <View style={[styles.line, { backgroundColor: themeColors.background_7 }]} />
+    </View>
+  );
+});
+
+function StickerMenu({ sticker }: { sticker: StickerAnnotation }) {
+  const { themeStyles } = useAppThemeDesign();
+  const deleteSticker = useDeleteStickerAnnotation();
+  const effectFlag = useEffectFlag();
+  return (
+    <Dropdown
+      position="bottom-left"
+      offset={BELOW}
+      containerStyle={themeStyles.dropdown}
+      effectFlag={effectFlag}
+      trigger={<MenuButton label={T('sticker-panel-action', { id: 'menu' })} />}
+    >
+      <DropdownItem
+        textLabel={T('sticker-panel-delete')}
+        isDestructive
+        onPress={() => {
+          // The menu goes with the sticker, and stays if that does.
+          deleteSticker(sticker);
+          return false;
+        }}
+      />
+    </Dropdown>
+  );
+}
+
+const BELOW = { x: 0, y: 4 };
+const DOT = 6;
+const AVATAR = 32;
+
+const styles = StyleSheet.create({
+  item: {
+    flexDirection: 'row',
+    alignItems: 'center',
+    gap: space.xs,
+    marginTop: space.m,
+    marginHorizontal: space.m,
+  },
+  /** A touch on it selects the sticker. */
+  through: { pointerEvents: 'none', flexDirection: 'row', alignItems: 'center' },
+  who: { flex: 1, gap: space.xs },
+  avatar: { width: AVATAR },
+  name: { maxWidth: 150, ...textStyles.note, fontWeight: '500' },
+  where: { marginLeft: space.m + AVATAR + space.xs, marginRight: space.m, marginBottom: space.m },
+  note: { ...textStyles.small, color: fixedColors.smallText },
+  page: { maxWidth: '40%' },
+  dot: {
+    position: 'absolute',
+    left: 5,
+    top: 30,
+    width: DOT,
+    height: DOT,
+    borderRadius: radius.round,
+    backgroundColor: fixedColors.destructive,
+  },
+  line: { height: 1 },
+});
