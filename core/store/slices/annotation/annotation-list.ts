@@ -62,7 +62,13 @@ function addOrLinkAnnotation<Part extends AnnotationListState>(
       lastUpdated: linked,
     });
   }
-  if (part.annotations.some(isNamed(annotation.id))) return part;
+  const held = part.annotations.find(isNamed(annotation.id));
+  // The live session may tell of it before the service has answered who made it.
+  if (held) {
+    return activeOnAdded
+      ? changePart(part, { lastAdded: { annotation: held, activeOnAdded } })
+      : part;
+  }
   return addFirst(part, annotation, activeOnAdded);
 }
 

@@ -82,6 +82,15 @@ describe('a thread', () => {
   );
   const listed = (state = board) => state.annotation.thread.annotations.map(({ id }) => id).join();
 
+  test('is opened for its author, also when others have told of it before', () => {
+    const made = new ThreadAnnotation({ id: 'made' });
+    const told = afterwards(board, annotation.add(made));
+    expect(told.annotation.thread.lastAdded?.activeOnAdded).toBe(false);
+    const answered = afterwards(told, annotation.add(made, true)).annotation.thread;
+    expect(answered.lastAdded).toMatchObject({ annotation: { id: 'made' }, activeOnAdded: true });
+    expect(answered.annotations).toBe(told.annotation.thread.annotations);
+  });
+
   test('goes behind the open ones when it is resolved, and the read ones', () => {
     const resolved = afterwards(board, thread.resolve('new', true));
     expect(listed(resolved)).toBe('old,new');
