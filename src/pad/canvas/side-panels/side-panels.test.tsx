@@ -15,7 +15,9 @@ afterEach(() => {
 
 async function openPanels() {
   const setAnnotationViewState = vi.fn();
-  installModules({ CanvasModule: { setAnnotationViewState, onExternalUIAction() {} } });
+  installModules({
+    CanvasModule: { setAnnotationViewState, onExternalUIAction() {}, onSetAnnotationFilter() {} },
+  });
   const { store, draw } = await atWork(ui.setPaginationPosition('bottomLeft'));
   vi.useFakeTimers();
   const { container } = draw(
