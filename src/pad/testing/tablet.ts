@@ -41,6 +41,7 @@ export function installTablet(): void {
     SecureStorage: storageOf(stored.secure),
   });
   installViews({
+    AnimationView: drawNothing,
     NativeCanvasView: drawNothing,
     NativeCollectionView: drawNothing,
     RCTStickerModalView: drawNothing,

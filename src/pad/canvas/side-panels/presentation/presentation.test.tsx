@@ -1,0 +1,91 @@
+import { act, cleanup, fireEvent, screen } from '@testing-library/react';
+import { afterEach, expect, test } from 'vitest';
+import { actions, IdleBoard, mockPage, PageFrame, PageFrames } from '#core';
+import { atWork } from '../../../testing/at-work';
+import { EffectMap } from '../graphics';
+import { installList } from '../testing';
+import { PresentationPanel } from '.';
+
+const { channel, quill, ui } = actions;
+
+afterEach(cleanup);
+
+const framesOf = (pageId: string, ...ids: string[]) =>
+  new PageFrames(
+    pageId,
+    ids.map((frameId) => new PageFrame({ frameId })),
+  );
+
+async function openPanel({ isOwner = true } = {}) {
+  const list = installList();
+  const work = await atWork(
+    channel.setActiveBoard({ ...IdleBoard, boardId: 'b', isOwner }),
+    quill.setPages(
+      ['A', 'B'].map((pageId) => ({ ...mockPage, pageId })),
+      'A',
+    ),
+    quill.setFrames([framesOf('A', 'overview', 'f1', 'f2'), framesOf('B', 'overview')]),
+    ui.setSidePanelMode('presentation'),
+    ui.setSidePanelVisible(true),
+  );
+  work.draw(<PresentationPanel isFull={false} isAllHidden={false} setIsFull={() => {}} />);
+  return { ...work, list };
+}
+
+const place = (sectionId: string, itemId: string) => ({ sectionId, itemId });
+
+test('frames stay on their page, though every page has one of the same name', async () => {
+  const { list, started } = await openPanel();
+  const source = place('A', 'f2');
+  const before = list.count();
+  await list.send({ key: 'moveItem', source, destination: place('B', 'overview') });
+  expect(started).toEqual([]);
+  expect(list.count()).toBe(before + 1);
+  await list.send({ key: 'moveItem', source, destination: place('A', 'overview') });
+  expect(started).toMatchObject([{ frame: { pageId: 'A', frameId: 'f2', index: 0 } }]);
+});
+
+test('a transition with a direction begins to the left, one without has none', async () => {
+  const { list, started } = await openPanel();
+  await list.send({ key: 'tapEffect', ...place('A', 'f2') });
+  const choose = (name: string) => fireEvent.click(screen.getByRole('menuitem', { name }));
+  choose('Push');
+  choose('Dissolve');
+  expect(started).toMatchObject([
+    { frame: { frameId: 'f2', effect: 'kPush', direction: 'kLeft' } },
+    { frame: { frameId: 'f2', effect: 'kDissolve', direction: 'kNone' } },
+  ]);
+});
+
+test('only who may edit the board chooses transitions', async () => {
+  const { list } = await openPanel({ isOwner: false });
+  await list.send({ key: 'tapEffect', ...place('A', 'f2') });
+  expect(screen.queryByRole('menu')).toBeNull();
+});
+
+test('the menu of a frame closes when somebody else deletes the frame', async () => {
+  const { store, list } = await openPanel();
+  await list.send({ key: 'tapMenu', ...place('A', 'f1') });
+  expect(screen.getByRole('menuitem', { name: 'Delete frame' })).toBeTruthy();
+  act(() => void store.dispatch(quill.setFrames([framesOf('A', 'overview')])));
+  expect(screen.queryByRole('menuitem', { name: 'Delete frame' })).toBeNull();
+});
+
+interface Keyframes {
+  readonly a: number;
+  readonly k: readonly { readonly s: readonly number[] }[];
+}
+interface MovingLayer {
+  readonly ks: Readonly<Record<string, Keyframes>>;
+}
+
+test('each transition has a preview that ends as it began', () => {
+  const previews = Object.values(EffectMap);
+  expect(previews).toHaveLength(23);
+  for (const { layers } of previews) {
+    const values = layers.flatMap((layer) => Object.values((layer as MovingLayer).ks));
+    const moving = values.filter(({ a }) => a === 1).map(({ k }) => k);
+    expect(moving.length).toBeGreaterThan(0);
+    for (const frames of moving) expect(frames.at(-1)?.s).toEqual(frames[0]?.s);
+  }
+});
