@@ -6,7 +6,9 @@ const defaults = getDefaultConfig(__dirname);
 
 module.exports = mergeConfig(defaults, {
   // A script is translated anew when a text that is built into it has changed.
-  cacheVersion: readFileSync(join(__dirname, 'src/pad/i18n/en-us.ftl'), 'utf8'),
+  cacheVersion: ['pad', 'phone']
+    .map((name) => readFileSync(join(__dirname, `src/${name}/i18n/en-us.ftl`), 'utf8'))
+    .join(),
   resolver: {
     unstable_enablePackageExports: true,
     assetExts: [...defaults.resolver.assetExts, 'ftl'],

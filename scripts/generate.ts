@@ -8,10 +8,11 @@ await command(async () => {
   const buf = ['generate', 'protocol', '--template', 'protocol/buf.gen.yaml'];
   execFileSync('buf', buf, { stdio: 'inherit' });
 
-  const folder = 'src/pad/i18n';
-  const [original, translation] = ['en-us.ftl', 'zh-cn.ftl'];
-  const read = (name: string) => readFileSync(`${folder}/${name}`, 'utf8');
-  const types = textTypes(read(original), { [translation]: read(translation) });
-  mkdirSync(`${folder}/gen`, { recursive: true });
-  writeFileSync(`${folder}/gen/messages.d.ts`, types);
+  for (const folder of ['src/pad/i18n', 'src/phone/i18n']) {
+    const [original, translation] = ['en-us.ftl', 'zh-cn.ftl'];
+    const read = (name: string) => readFileSync(`${folder}/${name}`, 'utf8');
+    const types = textTypes(read(original), { [translation]: read(translation) });
+    mkdirSync(`${folder}/gen`, { recursive: true });
+    writeFileSync(`${folder}/gen/messages.d.ts`, types);
+  }
 });

@@ -16,7 +16,8 @@ await command(async () => {
   const address = page.resolvedUrls?.local[0] ?? '';
   console.log(`
   Tablet   ${address}?device=ipad
-  Phone    ${address}?device=iphone
+  iPhone   ${address}?device=iphone
+  Android  ${address}?device=android
   Service  ${service.url}/    mails, people and boards to try
 `);
 });

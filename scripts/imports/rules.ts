@@ -37,6 +37,25 @@ const order: Record<string, readonly string[]> = {
     'root',
     'index',
   ],
+  'src/phone': [
+    'process-values',
+    'native-log',
+    'i18n',
+    'kit',
+    'router',
+    'data',
+    'accessors',
+    'alerts',
+    'boards',
+    'sign-in',
+    'join',
+    'canvas',
+    'menu',
+    'home',
+    'developer',
+    'root',
+    'index',
+  ],
 };
 
 /** The stand-ins, on which tests may run what they test. */

@@ -1,5 +1,7 @@
 /** Through these the tablet's views read and change the state. */
 
+export * from '#common/links/parse-accessible-link';
+export * from '#common/links/use-incoming-links';
 export * from './account/auth-state';
 export {
   type DeviceRegistration,
@@ -15,8 +17,6 @@ export * from './links/initial-data';
 export * from './links/link-tokens';
 export { useLinkedBoards } from './links/linked-boards';
 export * from './links/open-site-page';
-export * from './links/parse-accessible-link';
-export * from './links/use-incoming-links';
 export * from './open-board';
 export * from './outside-touches';
 export * from './preference';

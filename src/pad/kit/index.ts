@@ -1,6 +1,7 @@
 /** The kit of which the tablet's screens and dialogs are made. Icons stand in `./icons`. */
 
 export { type KeyboardAvoidingHandle, KeyboardAvoidingView } from '#common/keyboard-avoiding-view';
+export { FONT_FAMILY, truncate, useBusEvent, useNativeEvent } from '#common/kit';
 export { AvatarView, type AvatarViewProps } from './avatar';
 export * from './dialog';
 export { growing } from './fields/growing';
@@ -16,14 +17,10 @@ export * from './motion';
 export * from './pens';
 export * from './press';
 export * from './surfaces';
-export { FONT_FAMILY } from './text/font-family';
 export { ThemedText, type ThemedTextProps } from './text/themed-text';
-export { truncate } from './text/truncate';
 export * from './theme';
 export { TOUCH_CAPTURE, ToastStack } from './toast';
 export { hideToast, showToast } from './toast/show-toast';
 export { toastEventNames } from './toast/toast-events';
-export { useBusEvent } from './use-bus-event';
-export { useNativeEvent } from './use-native-event';
 export { useOnChange } from './use-on-change';
 export * from './vector-animation';

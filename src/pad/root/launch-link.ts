@@ -1,4 +1,5 @@
 import { Linking } from 'react-native';
+import { withoutQuery } from '#common/links/without-query';
 import { Log } from '#core';
 import { plimModule } from '#native/plim';
 
@@ -10,7 +11,6 @@ const activityAddress = () =>
 /** The link that started the application, or else the web address that did. */
 export async function getLaunchLink(): Promise<string | null> {
   const link = (await Linking.getInitialURL()) || (await activityAddress());
-  // Its query may hold an access token.
-  Log.info('Get initial URL:', link?.split(/[?#]/, 1)[0]);
+  Log.info('Get initial URL:', withoutQuery(link));
   return link;
 }

@@ -1,11 +1,11 @@
 import { useEffect } from 'react';
+import { parseAccessibleLink } from '#common/links/parse-accessible-link';
+import { useIncomingLinks } from '#common/links/use-incoming-links';
 import { Log, useMyGuestId, useSetActiveChannelId, useShallowEqualSelector } from '#core';
 import { T } from '../../i18n';
 import { showToast } from '../../kit';
 import { useOnOpenBoard, useOnOpenBoardId } from '../open-board';
 import type { InitialDataRef } from './initial-data';
-import { parseAccessibleLink } from './parse-accessible-link';
-import { useIncomingLinks } from './use-incoming-links';
 
 function tellFailure(error: unknown): void {
   const text =

@@ -1,7 +1,7 @@
 import { expect, test } from 'vitest';
+import { parseAccessibleLink } from '#common/links/parse-accessible-link';
 import { prodServerConfig } from '#core';
 import { useGetAccessTokenInLink, useGetAppTokenInLink } from './link-tokens';
-import { parseAccessibleLink } from './parse-accessible-link';
 
 const id = 'AAAAAAAAAAAAAAAAAAAAAA';
 test.each([

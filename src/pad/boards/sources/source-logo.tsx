@@ -4,9 +4,9 @@ import PackageOpen from 'lucide-react-native/icons/package-open';
 import PencilLine from 'lucide-react-native/icons/pencil-line';
 import Tablet from 'lucide-react-native/icons/tablet';
 import { type StyleProp, StyleSheet, View, type ViewStyle } from 'react-native';
+import { GoogleLogo } from '#common/brand-logos';
 import { type BoardSource, Sources } from '#core';
 import { radius, WHITE } from '../../kit';
-import { GoogleLogo } from '../../kit/icons/brands';
 
 /** Drives in the colours that their users know them by. */
 const marks = {

@@ -1,4 +1,4 @@
-import { inOrder } from './key-order';
+import { inOrder } from '#common/settings/key-order';
 import { settings, userSettings } from './settings';
 
 const MAX_USERS = 10;

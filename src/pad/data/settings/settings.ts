@@ -1,3 +1,13 @@
+import { Setting } from '#common/settings/setting';
+import {
+  commaSeparated,
+  flag,
+  list,
+  oneOf,
+  plainText,
+  record,
+  type TextForm,
+} from '#common/settings/text-forms';
 import {
   ApplePencilDoubleTapTypes,
   type AuthResult,
@@ -12,9 +22,7 @@ import {
 } from '#core';
 import { keyValueStorage, type TextStorage } from '#native/device/storage';
 import { credentialStorage } from './credential-storage';
-import { Setting } from './setting';
 import { signInStorage } from './sign-in-storage';
-import { commaSeparated, flag, list, oneOf, plainText, record, type TextForm } from './text-forms';
 
 type Flags = Readonly<Record<string, boolean>>;
 

@@ -1,8 +1,8 @@
 import { createContext, type ReactNode, type RefObject, use, useId, useRef } from 'react';
 import { type StyleProp, StyleSheet, type TextInput, View, type ViewStyle } from 'react-native';
 import { KeyboardAvoidingView } from '#common/keyboard-avoiding-view';
+import { noFocusRing } from '#common/kit';
 import { DimensionContext } from '../layout/dimension-provider';
-import { noFocusRing } from '../press/keyboard';
 import { radius, useAppThemeDesign } from '../theme';
 
 /** The identifier of the text that names the dialog. */

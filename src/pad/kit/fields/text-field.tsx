@@ -1,6 +1,6 @@
 import { type ReactNode, useState } from 'react';
 import { type StyleProp, StyleSheet, View, type ViewStyle } from 'react-native';
-import { noFocusRing } from '../press/keyboard';
+import { noFocusRing } from '#common/kit';
 import { fixedColors, radius, space, textStyles, useAppThemeDesign } from '../theme';
 import { ThemedTextInput, type ThemedTextInputProps } from './themed-text-input';
 

@@ -1,7 +1,7 @@
 import { useEffect, useMemo } from 'react';
 import { Animated, Easing, StyleSheet, useAnimatedValue, View } from 'react-native';
+import { useNativeDriver } from '#common/kit';
 import { T } from '../../i18n';
-import { useNativeDriver } from '../motion/driver';
 import { fixedColors, GRAY_3, radius } from '../theme';
 
 export const DEFAULT_WIDTH = 50;

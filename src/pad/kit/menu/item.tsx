@@ -1,7 +1,7 @@
 import type { ReactNode } from 'react';
 import { type StyleProp, StyleSheet, View, type ViewStyle } from 'react-native';
+import { focusRing } from '#common/kit';
 import { CheckSvg, type IconView } from '../icons';
-import { focusRing } from '../press/keyboard';
 import { Touchable } from '../press/touchable';
 import { ThemedText } from '../text/themed-text';
 import { fixedColors, space, textStyles } from '../theme';

@@ -6,8 +6,8 @@ import {
   useAnimatedValue,
   type ViewStyle,
 } from 'react-native';
+import { springIn, springOut } from '#common/kit';
 import { size } from '../layout/sizes';
-import { springIn, springOut } from '../motion/spring';
 import { uiColors } from '../theme';
 import { Backdrop } from './backdrop';
 import { ModalScope } from './modal-scope';

@@ -6,7 +6,7 @@ import {
   useAnimatedValue,
   type ViewStyle,
 } from 'react-native';
-import { springIn, springOut } from '../motion/spring';
+import { springIn, springOut } from '#common/kit';
 import { useOnChange } from '../use-on-change';
 import { Backdrop } from './backdrop';
 import { ModalScope } from './modal-scope';

@@ -1,6 +1,3 @@
-export { useNativeDriver } from './driver';
-export { animationConfigs } from './layout-animations';
-export { slidingPlace, slidingWidth } from './sliding-width';
 export {
   getSpringConfig,
   type SpringShape,
@@ -8,4 +5,7 @@ export {
   springIn,
   springOut,
   springTo,
-} from './spring';
+  useNativeDriver,
+} from '#common/kit';
+export { animationConfigs } from './layout-animations';
+export { slidingPlace, slidingWidth } from './sliding-width';

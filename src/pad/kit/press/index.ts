@@ -1,9 +1,8 @@
+export { focusRing, noFocusRing, setInert } from '#common/kit';
 export { ignoreNextClick, scrollUnless } from './browser-habits';
 export { Button, type ButtonProps } from './button';
 export { holdGesture } from './hold-gesture';
 export { IconButton, type IconButtonProps } from './icon-button';
-export { setInert } from './inert';
-export { focusRing, noFocusRing } from './keyboard';
 export * from './pointer';
 export { TextLink, type TextLinkProps } from './text-link';
 export { Touchable, type TouchableProps } from './touchable';

@@ -1,7 +1,7 @@
 import type { StyleProp, TextStyle } from 'react-native';
+import { focusRing, pressedByKey } from '#common/kit';
 import { ThemedText } from '../text/themed-text';
 import { useAppThemeDesign } from '../theme';
-import { focusRing, pressedByKey } from './keyboard';
 
 export interface TextLinkProps {
   value: string;

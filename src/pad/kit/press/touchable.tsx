@@ -1,54 +1,13 @@
-import type { ReactNode, Ref } from 'react';
-import {
-  Pressable,
-  type PressableProps,
-  type StyleProp,
-  type View,
-  type ViewStyle,
-} from 'react-native';
+import { PlainTouchable, type TouchableProps } from '#common/kit';
 import { useAppThemeDesign } from '../theme';
-import { focusRing } from './keyboard';
 
-interface PressState {
-  readonly pressed: boolean;
-  /** Only pointers hover. */
-  readonly hovered?: boolean;
-}
-
-/** How something answers to pointer and touch. */
-const feedbacks = {
-  /** For coloured buttons, which get a shade darker. */
-  shade: { hovered: { filter: 'brightness(0.94)' }, pressed: { filter: 'brightness(0.86)' } },
-  /** For rows and icons, which get a ground of their own; it shows on light and dark. */
-  tint: {
-    hovered: { backgroundColor: 'rgba(128, 128, 128, 0.14)' },
-    pressed: { backgroundColor: 'rgba(128, 128, 128, 0.26)' },
-  },
-  /** For texts and pictures. */
-  fade: { hovered: { opacity: 0.8 }, pressed: { opacity: 0.6 } },
-  none: { hovered: {}, pressed: {} },
-} satisfies Record<string, { hovered: ViewStyle; pressed: ViewStyle }>;
-
-export interface TouchableProps extends Omit<PressableProps, 'style' | 'children'> {
-  ref?: Ref<View>;
-  children?: ReactNode;
-  style?: StyleProp<ViewStyle>;
-  feedback?: keyof typeof feedbacks;
-}
+export type { TouchableProps };
 
 /**
  * Everything that can be pressed is made of this. Where its content has no text that names it, it
  * needs an `aria-label`.
  */
-export function Touchable({ feedback = 'fade', style, ...rest }: TouchableProps) {
+export function Touchable(props: TouchableProps) {
   const { themeColors } = useAppThemeDesign();
-  const answer = ({ pressed, hovered }: PressState) =>
-    pressed ? feedbacks[feedback].pressed : hovered && feedbacks[feedback].hovered;
-  return (
-    <Pressable
-      role="button"
-      {...rest}
-      style={(state: PressState) => [focusRing(themeColors.fill_13), style, answer(state)]}
-    />
-  );
+  return <PlainTouchable {...props} focusColor={themeColors.fill_13} />;
 }

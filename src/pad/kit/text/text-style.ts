@@ -1,6 +1,6 @@
 import { type StyleProp, StyleSheet, type TextStyle } from 'react-native';
+import { FONT_FAMILY } from '#common/kit';
 import { useIsDarkMode } from '#core';
-import { FONT_FAMILY } from './font-family';
 
 const DEFAULT_COLORS: unknown[] = ['#222', '#222222'];
 

@@ -1,6 +1,6 @@
 import { useEffect, useState } from 'react';
 import { Animated, Easing, StyleSheet, useAnimatedValue, View } from 'react-native';
-import { useNativeDriver } from '../motion/driver';
+import { useNativeDriver } from '#common/kit';
 import { ThemedText } from '../text/themed-text';
 import { WHITE } from '../theme';
 

@@ -1,8 +1,8 @@
 import { useState } from 'react';
 import { LayoutAnimation, StyleSheet, View } from 'react-native';
+import { useBusEvent } from '#common/kit';
 import { animationConfigs } from '../motion/layout-animations';
 import { space } from '../theme';
-import { useBusEvent } from '../use-bus-event';
 import { toastEventNames } from './toast-events';
 import { type Toast, withEndingToast, withoutToast, withToast } from './toast-list';
 import { ToastView } from './toast-view';

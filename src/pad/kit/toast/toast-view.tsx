@@ -7,14 +7,13 @@ import {
   useWindowDimensions,
   View,
 } from 'react-native';
+import { springIn, springOut, truncate } from '#common/kit';
 import { T } from '../../i18n';
 import { AvatarView } from '../avatar';
 import { CheckSvg, CloseDynamicSvg, ForbiddenSvg } from '../icons';
-import { springIn, springOut } from '../motion/spring';
 import { IconButton } from '../press/icon-button';
 import { Touchable } from '../press/touchable';
 import { ThemedText } from '../text/themed-text';
-import { truncate } from '../text/truncate';
 import {
   fixedColors,
   radius,

@@ -1,5 +1,6 @@
 import type { Ref } from 'react';
 import { StyleSheet, type TextInput, View } from 'react-native';
+import { AppleLogo, GoogleLogo, MicrosoftLogo, SlackLogo } from '#common/brand-logos';
 import { T } from '../../i18n';
 import {
   Button,
@@ -11,7 +12,6 @@ import {
   textStyles,
   useAppThemeDesign,
 } from '../../kit';
-import { AppleLogo, GoogleLogo, MicrosoftLogo, SlackLogo } from '../../kit/icons/brands';
 import { ThirdPartyTypes } from '../methods/types';
 import type { AccountSignIn } from '../methods/use-account-sign-in';
 import { LoginTitle } from './title';

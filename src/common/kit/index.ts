@@ -1,0 +1,19 @@
+/** What the kits of both interfaces are made of. */
+
+export { useNativeDriver } from './driver';
+export { FONT_FAMILY } from './font-family';
+export { setInert } from './inert';
+export { focusRing, noFocusRing, pressedByKey } from './keyboard';
+export { radius, space } from './measures';
+export {
+  getSpringConfig,
+  type SpringShape,
+  springConfig,
+  springIn,
+  springOut,
+  springTo,
+} from './spring';
+export { PlainTouchable, type TouchableProps } from './touchable';
+export { truncate } from './truncate';
+export { useBusEvent } from './use-bus-event';
+export { useNativeEvent } from './use-native-event';

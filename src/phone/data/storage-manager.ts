@@ -1,0 +1,46 @@
+import { Setting } from '#common/settings/setting';
+import { plainText } from '#common/settings/text-forms';
+import { secureStorage, type TextStorage } from '#native/device/storage';
+
+const text = (key: string, storage?: TextStorage) =>
+  new Setting({ key, form: plainText, missing: '', storage });
+
+const accessToken = text('access_Token', secureStorage);
+const minSupportAppVersion = text('min_support_app_version');
+const latestAppVersion = text('latest_app_version');
+const latestDeprecatedAlertTime = text('latest_deprecated_alert_time');
+
+/** For changes that nobody waits for; a failure has been logged. */
+function start(change: Promise<unknown>): void {
+  change.catch(() => {});
+}
+
+/**
+ * What the phone keeps between its runs. Everything is text; what was never stored or can't be read
+ * is the empty one.
+ */
+export const StorageManager = {
+  saveToken: (token: string) => start(accessToken.write(token)),
+  getToken: () => accessToken.read(),
+  clearToken: () => start(accessToken.write('')),
+  clearDiskCache: () => start(accessToken.write('')),
+
+  /** Reads ahead, and tells whether the storage can be read. */
+  resumeDiskCache: () =>
+    accessToken.load().then(
+      () => true,
+      () => false,
+    ),
+
+  saveMinSupportAppVersion: (version: string) => start(minSupportAppVersion.write(version)),
+  getMinSupportAppVersion: () => minSupportAppVersion.read(),
+
+  saveLatestAppVersion: (version: string) => start(latestAppVersion.write(version)),
+  getLatestAppVersion: () => latestAppVersion.read(),
+  clearLatestAppVersion: () => start(latestAppVersion.remove()),
+
+  /** In milliseconds, as decimal text. */
+  saveLatestDeprecatedAlertTime: (time: string) => start(latestDeprecatedAlertTime.write(time)),
+  getLatestDeprecatedAlertTime: () => latestDeprecatedAlertTime.read(),
+  clearLatestDeprecatedAlertTime: () => start(latestDeprecatedAlertTime.remove()),
+};

@@ -1,0 +1,207 @@
+### Texts of the phone's interface. Groups take the text's name as "id".
+
+## The page about the application
+
+AboutPlimPage = { $id ->
+   *[AboutPlim] About Plim
+}
+
+## Boards
+
+BoardItem = { $id ->
+   *[Untitled] Untitled
+}
+BoardPage = { $id ->
+    [OnPage] on Page
+   *[UnattachedComments] Unattached comments
+}
+
+## Comments
+
+Comments = { $id ->
+    [Add] Add
+    [AddComment] Add a comment
+    [All] All
+    [AllComments] All comments
+    [COMMENTS] Comments
+    [Cancel] Cancel
+    [CurrentPage] On this page
+    [DeleteComment] Delete comment
+    [DeleteThread] Delete thread
+    [Done] Done
+    [EXIT] Exit
+    [EditComment] Edit comment
+    [Empty] No comments yet
+    [OtherPage] On other pages
+    [Replies] replies
+    [Reply] Reply
+    [ReplyComment] Reply to this comment
+    [TapTip] Tap anywhere on the board to add a comment
+    [Unattached] On deleted pages
+    [Unread] Unread
+    [UnreadComments] Unread comments
+    [Unresolved] Unresolved
+   *[UnresolvedComments] Unresolved comments
+}
+
+## Home
+
+HomePage = { $id ->
+    [ClipboardNoBoard] No accessible board in clipboard
+    [InfoPrivateFolders] Private Folders
+    [InfoWorkspaceFolders] Workspace Folders
+    [MainEmptyDes] Nobody has created a board in this channel yet.
+        Adding boards in the mobile app is in development.
+        Until then, create one in your browser at
+    [MainEmptyTitle] Oops! No board here
+    [OpenBoardNoPermission] You don’t have access to this board
+   *[PersonalTeam] Personal Space
+}
+
+## Joining a board
+
+JoinBoardPage = { $id ->
+    [CodeLengthWarn] A join code has ten digits
+    [HelpText] Open the board on a tablet or in the browser and choose “Share”.
+        The join code stands there.
+    [HelpTitle] Where do I find the code?
+    [InvalidCode] This code doesn’t work
+    [InvalidCodeDesc] It may have a typo or have expired. Check it, or ask for a new one.
+    [Join] Join
+    [JoinBoard] Join a board
+    [JoinFailed] Couldn’t join the board
+   *[PleaseEnterCode] Please enter the code
+}
+
+## Signing in
+
+LoginPage = { $id ->
+    [Apple] Continue with Apple
+    [CheckEmailTitle] Please Check Your Email
+    [Email] Sign in with Email
+    [EmailAddress] Email address
+    [EmailHasResend] Email has been resent
+    [EmailLogin] Continue
+    [EmailSendFailed] Email send failed
+    [EmailSignInDescription1] We just sent an email to
+    [EmailSignInDescription2] This page will refresh automatically once your email is confirmed.
+    [EmailSignInDescription3] Didn’t receive the email?
+    [EmailSignInResend] Resend
+    [FindBoard] Sign in to open the board
+    [Google] Continue with Google
+    [LoginFailed] Sign in failed
+    [Microsoft] Continue with Microsoft
+    [NetworkFailed] Network disconnected
+    [SSOSignIn] Sign In with SSO
+    [SSOSignInBack] Sign in with a different email
+    [SSOSignInDescription1] We detected the email
+    [SSOSignInDescription2] you entered is enforced through SSO, please sign in with SSO.
+    [SignIn] Sign in
+    [Slack] Continue with Slack
+   *[WithSSOTitle] Please Sign In with SSO
+}
+
+## Confirmations
+
+ModalAlert = { $id ->
+    [Cancel] Cancel
+    [CheckEmail] Please confirm in the email. You will sign out immediately after your confirmation
+    [CheckEmailSub] The email may take a few minutes
+    [DeleteAccountDescription] You will receive an email to go through the process of account deletion.
+    [DeleteAccountTitle] Delete account?
+    [Message] You can only view your boards when you sign in again
+    [RemoveDone] Done
+    [RemoveOldApp] Remove the old app
+    [RemoveOldAppDesc] An older Plim app is still installed on this phone. Please remove it, then tap Done.
+    [SendEmail] Send email
+    [SendEmailFailed] Send email failed, please check your network
+    [SignOut] Sign Out
+    [UpdateCancel] Later
+    [UpdateConfirm] Update
+    [UpdateMessage] A new version of Plim is available. Update to keep everything working.
+    [UpdateTitle] Update Plim
+   *[Warn] Continue to sign out?
+}
+
+## The side menu
+
+MoreAlert = { $id ->
+    [About] About Plim
+    [Clipboard] Join with url from clipboard
+    [Code] Join with code
+    [DeleteAccount] Delete account
+    [GetFailed] Couldn’t open the board, please try again
+    [JoinBoard] JOIN BOARD
+    [Login] Scan to login on Plim
+    [More] MORE
+    [Scan] Scan to join a board
+   *[SignOut] Sign Out
+}
+
+## The network
+
+Network = { $id ->
+    [BadNetwork] Network Disconnected
+    [Reconnected] Network Reconnected
+   *[TryAgain] Please check your network and reconnect
+}
+
+## What icons are for, told to those who can't see them
+
+Navigation = { $id ->
+    [Back] Back
+    [Channels] Channels
+    [Close] Close
+    [Menu] Menu
+   *[Scan] Scan a QR code
+}
+
+## Boards found by link or code
+
+OpenBoardAlert = { $id ->
+    [Cancel] Cancel
+   *[Open] Open
+}
+ScanPage = { $id ->
+    [GetFailed] No board found for this code
+    [LoginFailed] Couldn’t sign the device in
+    [PlaceQR] Place the QR code inside the frame
+    [QRCode] QR Code
+   *[QRCodeFailed] This isn’t a Plim QR code
+}
+
+## Channels
+
+channel-name = { $id ->
+    [ALL_BOARDS] All boards
+    [DELETED_BOARDS] Trash
+    [PRIVATE_BOARDS] Private
+    [RECENT] Recent
+    [SEARCH] Search
+    [SHARED_WITH_ME] Shared with me
+    [STARRED_BOARDS] Starred
+    [TEAM_BOARDS] Team boards
+    [TEMPLATES] Templates
+   *[other] { $id }
+}
+
+## Notices
+
+board-delete = This board has been deleted
+comment-add-comment-failed = Couldn’t add the comment
+comment-always-show-failed = Couldn’t change whether comments show
+comment-delete-comment-failed = Couldn’t delete the comment
+comment-edit-comment-failed = Couldn’t change the comment
+comment-resolve-thread-failed = Couldn’t change whether the thread is resolved
+toast-board-deleted = The board has been deleted
+toast-export-pdf-cancel = The PDF wasn’t exported
+toast-export-pdf-failed = Couldn’t export the PDF
+toast-export-pdf-success = PDF exported
+toast-exporting-pdf = Making the PDF…
+
+## What a team offers
+
+team-feature-1 = Boards and folders that belong to the team
+team-feature-2 = Templates for everyone in the team
+team-feature-3 = Roles that say who may edit and who may view
+team-feature-4 = One place to manage members

@@ -1,0 +1,18 @@
+/** The kit of which the phone's pages are made. Icons stand in `./icons`. */
+
+export { type KeyboardAvoidingHandle, KeyboardAvoidingView } from '#common/keyboard-avoiding-view';
+export {
+  FONT_FAMILY,
+  noFocusRing,
+  springTo,
+  truncate,
+  useBusEvent,
+  useNativeDriver,
+  useNativeEvent,
+} from '#common/kit';
+export { type NavImage, NavigatorBar, type NavigatorBarHandle } from './navigator-bar';
+export { PhoneText, type PhoneTextProps } from './phone-text';
+export { Button, IconButton, TextLink, Touchable } from './press';
+export { showToast } from './show-toast';
+export * from './theme';
+export { PhoneToastLayer } from './toast';

@@ -1,0 +1,55 @@
+import type { TextStyle } from 'react-native';
+
+export { radius, space } from '#common/kit';
+
+/** The phone is always light. */
+export const colors = {
+  page: PHONE__APP_BACKGROUND_COLOR__,
+  text: PHONE__APP_FONT_COLOR__,
+  /** Text that stands back. */
+  note: '#727272',
+  /** What is disabled, and what is still to be entered. */
+  faint: '#bdbdbd',
+  /** What can be pressed, has the focus or is chosen. */
+  blue: PHONE__APP_BLUE_COLOR__,
+  border: PHONE__APP_BORDER_COLOR__,
+  /** Quiet buttons, and bars that stand back. */
+  quiet: '#f2f2f2',
+  white: '#fff',
+  black: '#000',
+  dark: '#222',
+  /** Over what waits beneath an alert. */
+  backdrop: 'rgba(0, 0, 0, 0.4)',
+  toast: 'rgba(0, 0, 0, 0.9)',
+  clear: 'transparent',
+  /** The button that can't be undone. */
+  danger: '#F81D1D',
+  /** Texts that delete or sign out. */
+  red: '#eb5757',
+  /** What was entered wrongly. */
+  wrong: '#d92d20',
+  unread: '#ff7a00',
+} as const;
+
+/** Texts by what they are for. */
+export const textStyles = {
+  /** Above what a page is about. */
+  headline: { fontSize: 24, fontWeight: '600' },
+  /** In the bar of a page, and above the text of an alert. */
+  title: { fontSize: 18, fontWeight: '500' },
+  /** Sentences to read, over several lines. */
+  body: { fontSize: 16, lineHeight: 22 },
+  /** One line: on buttons, in fields and lists. */
+  label: { fontSize: 16 },
+  note: { fontSize: 14 },
+  small: { fontSize: 12 },
+} as const satisfies Record<string, TextStyle>;
+
+/** One device pixel, for lines between things. */
+export const HAIRLINE = PHONE__PIXEL__;
+
+/** What the status bar takes of the top; the system keeps it free itself on Android. */
+export const STATUS_BAR = PHONE__IPHONEX__ ? 44 : PHONE__IOS__ ? 20 : 0;
+
+/** What the bar for going home takes of the bottom. */
+export const HOME_BAR = PHONE__IPHONEX__ ? 34 : 0;

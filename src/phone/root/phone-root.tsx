@@ -1,0 +1,34 @@
+import { useEffect, useState } from 'react';
+import { StatusBar, StyleSheet, View } from 'react-native';
+import { GestureHandlerRootView } from 'react-native-gesture-handler';
+import { deviceInfo } from '#common/device-info';
+import { initialize } from '../i18n';
+import { colors, PhoneToastLayer } from '../kit';
+import { PhoneRouter } from './phone-router';
+import { setUpProcess } from './set-up';
+import { PhoneStartup } from './startup';
+import { store } from './store';
+
+export function PhoneRoot() {
+  const [catalogueReady, setCatalogueReady] = useState(false);
+  useEffect(() => {
+    // Texts that fail to load are shown as far as they are there.
+    const show = () => setCatalogueReady(true);
+    initialize(deviceInfo.language).then(show, show);
+    setUpProcess(store);
+  }, []);
+
+  if (!catalogueReady) return null;
+  return (
+    <GestureHandlerRootView style={styles.root}>
+      <View style={styles.root}>
+        <StatusBar barStyle="dark-content" backgroundColor={colors.white} />
+        <PhoneRouter />
+        <PhoneStartup store={store} />
+        <PhoneToastLayer />
+      </View>
+    </GestureHandlerRootView>
+  );
+}
+
+const styles = StyleSheet.create({ root: { flex: 1, backgroundColor: colors.white } });

@@ -1,0 +1,81 @@
+import { useEffect, useEffectEvent, useState } from 'react';
+import { Linking } from 'react-native';
+import { parseAccessibleLink } from '#common/links/parse-accessible-link';
+import { withoutQuery } from '#common/links/without-query';
+import { type AppStore, AsyncStates, Log } from '#core';
+import { plimModule } from '#native/plim';
+import { useStartLogin } from '../accessors/start-login';
+import { StorageManager } from '../data/storage-manager';
+import { T } from '../i18n';
+import { showToast } from '../kit';
+import { router } from '../router';
+
+const SPLASH = 500;
+
+/** Shows nothing itself: it keeps the pages in line with whether somebody is signed in. */
+export function PhoneStartup({ store }: { store: AppStore }) {
+  const boardId = useLaunchBoard();
+  const authState = useAuthStateOf(store);
+  const tryingStoredToken = useStoredToken();
+
+  const route = useEffectEvent(() => {
+    if (authState === AsyncStates.DONE) {
+      router.reset('modal');
+      router.replace('HomePage', { boardId });
+    } else {
+      if (boardId) showToast(T('LoginPage', { id: 'FindBoard' }));
+      router.replace('OtherLoginPage', { showBack: false });
+      setTimeout(() => plimModule.hideSplashAnimation(true), SPLASH);
+    }
+  });
+  // biome-ignore lint/correctness/useExhaustiveDependencies: each of them leads to another page
+  useEffect(() => {
+    if (tryingStoredToken) return;
+    // Signing out changes the state first, and forgets the open pages right after.
+    const timer = setTimeout(() => route());
+    return () => clearTimeout(timer);
+  }, [authState, boardId, tryingStoredToken]);
+
+  return null;
+}
+
+/** The board of the link that started the application; empty when it led to none. */
+function useLaunchBoard(): string | undefined {
+  const [boardId, setBoardId] = useState<string>();
+  useEffect(() => {
+    Linking.getInitialURL()
+      .then((link) => {
+        Log.info('Get initial URL:', withoutQuery(link));
+        if (link) setBoardId(parseAccessibleLink(link));
+      })
+      .catch((error) => Log.error('The launch link could not be read:', error));
+  }, []);
+  return boardId;
+}
+
+function useAuthStateOf(store: AppStore): AsyncStates {
+  const [authState, setAuthState] = useState<AsyncStates>(AsyncStates.IDLE);
+  useEffect(() => {
+    const copy = () => setAuthState(store.getState().auth.asyncState);
+    copy();
+    return store.subscribe(copy);
+  }, [store]);
+  return authState;
+}
+
+/** Tries the token of an earlier run, and tells for how long it does. */
+function useStoredToken(): boolean {
+  const [isTrying, setIsTrying] = useState(true);
+  const startLogin = useStartLogin();
+  useEffect(() => {
+    const tryToken = async () => {
+      StorageManager.resumeDiskCache();
+      const token = await StorageManager.getToken();
+      // A failure has been told, and leads to the sign-in page.
+      if (token) await startLogin(token).catch(() => {});
+      setIsTrying(false);
+    };
+    tryToken();
+  }, [startLogin]);
+  return isTrying;
+}

@@ -1,0 +1,43 @@
+import { createContext, use, useEffect, useEffectEvent, useSyncExternalStore } from 'react';
+import { router } from './scene-history';
+
+/** The identifier of the open page in which a view stands. */
+export const OpenSceneId = createContext(0);
+
+/** The key of the page on top. */
+export const useCurrentScene = (): string | undefined =>
+  useSyncExternalStore(router.subscribe, () => router.currentScene);
+
+type BackHandler = () => boolean;
+const backHandlers: { readonly sceneId: number; readonly handle: BackHandler }[] = [];
+
+/**
+ * Takes the back key of Android, and the back swipe, for the page in which the view stands. A
+ * handler that answers `false` leaves it to the pages below.
+ */
+export function useBackKey(handler: BackHandler): void {
+  const sceneId = use(OpenSceneId);
+  const handle = useEffectEvent(handler);
+  useEffect(() => {
+    const entry = { sceneId, handle: () => handle() };
+    backHandlers.push(entry);
+    return () => void backHandlers.splice(backHandlers.indexOf(entry), 1);
+  }, [sceneId]);
+}
+
+/** Whoever stands on top is asked first, whenever it began to listen. */
+export function handleBack(): boolean {
+  const isHandled = (sceneId: number) =>
+    backHandlers.toReversed().some((entry) => entry.sceneId === sceneId && entry.handle());
+  return router
+    .getState()
+    .open.toReversed()
+    .some(({ id }) => isHandled(id));
+}
+
+/** Closes the topmost page as its own back key does. */
+export function swipeBack(): void {
+  const top = router.getState().open.at(-1);
+  const own = backHandlers.toReversed().filter(({ sceneId }) => sceneId === top?.id);
+  if (!own.some(({ handle }) => handle())) router.pop();
+}

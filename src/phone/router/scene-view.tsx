@@ -1,0 +1,75 @@
+import { type ComponentType, useEffect, useRef, useState } from 'react';
+import { Animated, PanResponder, StyleSheet, useAnimatedValue, type View } from 'react-native';
+import { setInert, useNativeDriver } from '#common/kit';
+import { OpenSceneId, swipeBack } from './current-scene';
+import type { OpenScene } from './scene-history';
+
+/** From where a finger can draw a page away, and how far it must get. */
+const EDGE = 24;
+const SLOP = 8;
+const FAR_ENOUGH = 0.35;
+
+const ENTRY = 240;
+
+interface SceneViewProps {
+  open: OpenScene;
+  isFirst: boolean;
+  /** Others lie above it that take all touches. */
+  isCovered: boolean;
+}
+
+/** One open page. It fades in from the bottom, and stays mounted beneath those above it. */
+export function SceneView({ open, isFirst, isCovered }: SceneViewProps) {
+  const { id, scene, props, isOverlay } = open;
+  const view = useRef<View>(null);
+  useEffect(() => setInert(view.current, isCovered), [isCovered]);
+
+  const isStill = isFirst || isOverlay;
+  const progress = useAnimatedValue(isStill ? 1 : 0);
+  useEffect(() => {
+    Animated.timing(progress, { toValue: 1, duration: ENTRY, useNativeDriver }).start();
+  }, [progress]);
+  const translateY = progress.interpolate({ inputRange: [0, 1], outputRange: [64, 0] });
+
+  const translateX = useAnimatedValue(0);
+  const canSwipe = PHONE__IOS__ && scene.gestureEnabled && !isFirst && !isOverlay;
+  const [swipe] = useState(() => edgeSwipe(translateX));
+
+  // Every page gets what its key asks for; the history sees to that.
+  const Page = scene.component as ComponentType<object>;
+  return (
+    <Animated.View
+      ref={view}
+      aria-hidden={isCovered}
+      style={[
+        StyleSheet.absoluteFill,
+        isOverlay ? styles.overlay : styles.page,
+        { opacity: progress, transform: [{ translateY }, { translateX }] },
+      ]}
+      {...(canSwipe ? swipe.panHandlers : undefined)}
+    >
+      <OpenSceneId value={id}>
+        <Page {...props} />
+      </OpenSceneId>
+    </Animated.View>
+  );
+}
+
+function edgeSwipe(translateX: Animated.Value) {
+  const settle = () => Animated.spring(translateX, { toValue: 0, useNativeDriver }).start();
+  return PanResponder.create({
+    onMoveShouldSetPanResponderCapture: (_, { x0, dx, dy }) =>
+      x0 < EDGE && dx > SLOP && dx > Math.abs(dy),
+    onPanResponderMove: (_, { dx }) => translateX.setValue(Math.max(0, dx)),
+    onPanResponderRelease(_, { dx }) {
+      if (dx > FAR_ENOUGH * PHONE__WIDTH__) swipeBack();
+      settle();
+    },
+    onPanResponderTerminate: settle,
+  });
+}
+
+const styles = StyleSheet.create({
+  page: { backgroundColor: PHONE__APP_BACKGROUND_COLOR__ },
+  overlay: { pointerEvents: 'box-none' },
+});
