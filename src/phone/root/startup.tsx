@@ -4,7 +4,7 @@ import { parseAccessibleLink } from '#common/links/parse-accessible-link';
 import { withoutQuery } from '#common/links/without-query';
 import { type AppStore, AsyncStates, Log } from '#core';
 import { plimModule } from '#native/plim';
-import { useStartLogin } from '../accessors/start-login';
+import { useStartLogin } from '../accessors';
 import { StorageManager } from '../data/storage-manager';
 import { T } from '../i18n';
 import { showToast } from '../kit';

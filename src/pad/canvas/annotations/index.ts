@@ -1,6 +1,6 @@
+export { deleteAnnotation } from '#common/annotations/requests';
+export * from '#common/annotations/unattached';
 export { filterMarkers } from './canvas-filter';
-export { deleteAnnotation } from './requests';
 export * from './select-annotation';
 export * from './stickers';
 export * from './threads';
-export * from './unattached';

@@ -1,9 +1,9 @@
 import { useEffect, useState } from 'react';
+import { isAnnotationUnattached } from '#common/annotations/unattached';
 import { type Annotation, actions, makePerformer, pauseFollow } from '#core';
 import { canvasModule } from '#native/canvas/module';
 import { usePageReady } from '../../accessors';
 import { openPage } from '../../boards/pages/page-actions';
-import { isAnnotationUnattached } from './unattached';
 
 /** Answers whether the annotation has to wait for its page. */
 const useSelect = makePerformer((store, annotation: Annotation): boolean => {

@@ -1,4 +1,11 @@
 import {
+  addAnnotation,
+  deleteAnnotation,
+  newAnnotation,
+  openBoardId,
+  selfOf,
+} from '#common/annotations/requests';
+import {
   type ActionCallback,
   type Annotation,
   actions,
@@ -9,14 +16,7 @@ import {
   type Performing,
   StickerAnnotation,
 } from '#core';
-import {
-  addAnnotation,
-  deleteAnnotation,
-  newAnnotation,
-  openBoardId,
-  orTell,
-  selfOf,
-} from './requests';
+import { orTell } from './failures';
 
 const { Sticker } = annotationType;
 
@@ -37,7 +37,7 @@ export const useAddStickerAnnotation = makePerformer(
     const creation = newAnnotation(state, Sticker, message, activePosition);
     const local = StickerAnnotation.fromLocalCreation(creation, selfOf(state));
     store.dispatch(actions.annotation.add(local, true));
-    addAnnotation(store, creation, local, 'sticker-add-sticker-failed', callback);
+    addAnnotation(store, creation, local, orTell('sticker-add-sticker-failed', callback));
     return local;
   },
 );
@@ -46,7 +46,7 @@ export const useDeleteStickerAnnotation = makePerformer(
   (store, { id, pageId }: StickerAnnotation, callback?: ActionCallback) => {
     const boardId = openBoardId(store.getState());
     const select = annotationUtils.createSelect(Sticker, boardId, pageId, id);
-    deleteAnnotation(store, select, 'sticker-delete-sticker-failed', callback);
+    deleteAnnotation(store, select, orTell('sticker-delete-sticker-failed', callback));
   },
 );
 

@@ -12,17 +12,18 @@ import {
   getUserOrMock,
   type Performing,
 } from '#core';
-import { type MessageId, T } from '../../i18n';
-import { showToast } from '../../kit';
-
-/** Messages that need no values. */
-type Failure = Extract<MessageId, `${'comment' | 'sticker'}-${string}-failed`>;
 
 /** Tells the user of a failure, and then whoever asked how it went. */
-export const orTell =
-  <Data = undefined>(failure: Failure, callback?: ActionCallback<Data>): ActionCallback<Data> =>
+export type OrTell<Failure> = <Data = undefined>(
+  failure: Failure,
+  callback?: ActionCallback<Data>,
+) => ActionCallback<Data>;
+
+export const orTellWith =
+  <Failure>(tell: (failure: Failure) => void): OrTell<Failure> =>
+  (failure, callback) =>
   (result) => {
-    if (result.errMsg === 'failed') showToast(T(failure));
+    if (result.errMsg === 'failed') tell(failure);
     callback?.(result);
   };
 
@@ -50,18 +51,16 @@ export function addAnnotation(
   { dispatch, getState }: Performing,
   creation: AnnotationCreation,
   local: Annotation | null,
-  failure: Failure,
-  callback?: ActionCallback<Annotation>,
+  callback: ActionCallback<Annotation>,
 ): void {
   const user = selfOf(getState());
-  dispatch(actions.annotation.sagaAddAnnotation(creation, user, local, orTell(failure, callback)));
+  dispatch(actions.annotation.sagaAddAnnotation(creation, user, local, callback));
 }
 
 export function deleteAnnotation(
   { dispatch }: Performing,
   select: AnnotationSelect,
-  failure: Failure,
-  callback?: ActionCallback,
+  callback: ActionCallback,
 ): void {
-  dispatch(actions.annotation.sagaDeleteAnnotation(select, orTell(failure, callback)));
+  dispatch(actions.annotation.sagaDeleteAnnotation(select, callback));
 }
