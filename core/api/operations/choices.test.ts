@@ -75,9 +75,14 @@ test.each<[string, () => Promise<unknown>, string[]]>([
     ['DELETE /boards/team/team.1/templates?template_ids=a,b'],
   ],
   [
-    'a new look and a new limit',
-    () => api.updateBoard({ boardId: 'a', backgroundColor: '#FFF', limitShareByDomain: 'on' }),
-    ['PUT /boards', 'PUT /boards/private/a/limit_share_by_domain/on'],
+    'a board that can’t be limited to a domain, which then doesn’t open to it',
+    () => api.updateBoard({ boardId: 'a', shareType: 'public_edit', limitShareByDomain: 'on' }),
+    ['PUT /boards/private/a/limit_share_by_domain/on'],
+  ],
+  [
+    'a board that can’t be closed, which then stays limited',
+    () => api.updateBoard({ boardId: 'a', shareType: 'private', limitShareByDomain: 'off' }),
+    ['PUT /boards'],
   ],
   ['a change of type alone', () => api.updateBoard({ boardId: 'a', boardType: 'normal' }), []],
   [

@@ -33,12 +33,16 @@ export const boardChangeOperations = (api: RequestFrame) => {
   const workspace = workspaceBoardOperations(api);
 
   return {
-    /** Looks and sharing go together, the limit to a domain by itself; a type alone changes nothing. */
+    /**
+     * Looks and sharing go together, the limit to a domain by itself; a type alone changes nothing. A
+     * limit comes on before the board opens to more people and goes off after that, so that a refusal
+     * of either never leaves the board open to more than was asked for.
+     */
     updateBoard: async ({
       limitShareByDomain,
       ...board
     }: BoardUpdate): Promise<Reply[] | undefined> => {
-      const requests: Promise<Reply>[] = [];
+      const requests: (() => Promise<Reply>)[] = [];
       if (board.backgroundColor || board.backgroundGrid || board.shareType) {
         const body = {
           board_id: board.boardId,
@@ -48,15 +52,20 @@ export const boardChangeOperations = (api: RequestFrame) => {
           board_type: board.boardType,
           share_type: board.shareType,
         };
-        requests.push(
+        requests.push(() =>
           api.request({ method: 'PUT', path: '/boards', body, needs: [board.boardId] }),
         );
       }
       if (limitShareByDomain) {
         const limit = path`/boards/private/${board.boardId}/limit_share_by_domain/${limitShareByDomain}`;
-        requests.push(api.request({ method: 'PUT', path: limit, needs: [board.boardId] }));
+        const setLimit = () => api.request({ method: 'PUT', path: limit, needs: [board.boardId] });
+        if (limitShareByDomain === 'on') requests.unshift(setLimit);
+        else requests.push(setLimit);
       }
-      return requests.length > 0 ? Promise.all(requests) : undefined;
+      if (requests.length === 0) return undefined;
+      const replies: Reply[] = [];
+      for (const request of requests) replies.push(await request());
+      return replies;
     },
 
     setBoardName: ({
