@@ -1,4 +1,4 @@
-import { Log } from '#core';
+import { ApiError, Log } from '#core';
 import { T } from '../i18n';
 import { showToast } from '../kit';
 
@@ -19,3 +19,9 @@ function toastRequestError(error: unknown): void {
 }
 
 export const useToastRequestError = () => toastRequestError;
+
+/** A sign-in that is over is no failure of what was asked for: the client sees to a new one. */
+export function logRefusal(error: unknown, line: string): void {
+  if (error instanceof ApiError && error.isNotAuthenticated) Log.info('Reset authentication.');
+  else Log.errorNR(line, error);
+}

@@ -338,6 +338,105 @@ share-remove-modal-info-folder = { $userName } won’t be able to open the folde
 share-remove-modal-info-leave-board = You won’t be able to open the canvas any more, unless somebody invites you again.
 share-remove-modal-info-leave-folder = You won’t be able to open the folder and its canvases any more, unless somebody invites you again.
 
+## Sharing canvases and folders
+
+share-rename-modal-title = Name the canvas first
+share-rename-modal-text = The people you share it with see the name.
+share-rename-modal-placeholder = Name of the canvas
+share-rename-modal-save = Save
+share-rename-modal-skip = Not now
+
+share-modal-title = Share “{ $name }”
+share-modal-input-info = Invite people
+share-modal-input-placeholder = Email addresses
+share-modal-share = Invite
+share-modal-content-participant = People with access
+share-modal-content-recent = Recently invited
+share-modal-content-owner = Owner
+share-modal-forget = Forget { $name }
+share-modal-you = { " (you)" }
+share-modal-can-edit = Can edit
+share-modal-can-view = Can view
+share-modal-leave = Leave
+share-modal-permission-of = What { $name } may do: { $permission }
+share-modal-permission-of-invited = What the people you invite may do: { $permission }
+share-modal-permission-of-link = What the link allows: { $permission }
+share-modal-view-disabled-tip = Everyone who may edit the folder may edit its canvases.
+share-modal-people-in-folder = People in “{ $name }”
+share-modal-user-can-access = Have access
+share-modal-user-can-edit = Can edit: { $name }
+share-modal-user-can-view = Can view: { $name }
+share-conflict-mark = More about what { $name } may do
+share-conflict-tips = { $type ->
+    [team_edit] { $name } can edit all the same, as everyone in the workspace can.
+    [public_edit] { $name } can edit all the same, as everyone with the link can.
+    [anon_edit] { $name } can edit all the same, as everyone with the link can.
+   *[folder] { $name } can edit all the same, as someone who may edit the folder.
+}
+
+share-modal-quick-share = Share by link
+share-modal-limit-name = { $type ->
+    [private] Only people you invite
+    [team] Everyone in { $name }
+    [domain] Everyone at { $name } with the link
+   *[public] Anyone with the link
+}
+share-modal-limit-title = { $type ->
+    [private] Only invited people
+    [team] Everyone in { $name }
+    [domain] Everyone at { $name } with the link
+   *[public] Anyone with the link
+}
+share-modal-limit-tips = { $type ->
+    [private] Others can’t open the link.
+    [team] Nobody outside { $name } can open the link.
+    [domain] They sign in with an address of { $name }.
+   *[public] They don’t need an invitation.
+}
+share-modal-folder-limit-tips = { $type ->
+    [team] All members of { $name } find the folder.
+   *[private] Other members of { $name } don’t see the folder.
+}
+share-modal-limit-by-domain-default = the owner’s company
+share-modal-permission-disabled-tips = { $shareType ->
+    [team] The canvas lies in a folder that is open to the workspace, and is as open as that.
+   *[other] The canvas lies in a folder that is open to the workspace.
+}
+
+share-modal-copy-link = Copy link
+share-modal-share-to-apps = Share the link with other apps
+share-modal-get-code = Get a join code
+share-modal-create-code = Getting a code…
+share-modal-copy-code = Copy { $code }
+share-modal-code-copied = Join code copied
+share-modal-code-expired = The join code has expired
+toast-get-code-failed = Couldn’t get a join code. Try again.
+toast-link-copied = Link copied
+
+share-modal-only-team-user = Only members of the workspace can be invited to its folders.
+share-modal-share-board-to-me = That’s your own address. The canvas is open to you already.
+share-modal-share-folder-to-me = That’s your own address. The folder is open to you already.
+email-input-invalid = This isn’t an email address.
+email-input-remove = Remove { $email }
+toast-can-not-share = { $name }, the canvas is open to you already
+toast-invite-success = Invitation sent
+toast-invite-failed = Couldn’t send the invitation
+toast-remove-success = Removed
+toast-remove-failed = Couldn’t remove it
+share-modal-remove-success = Removed from the folder
+share-modal-remove-failed = Couldn’t remove them from the folder
+share-modal-update-failed = Couldn’t change who has access
+share-modal-update-user-failed = Couldn’t change what they may do
+
+## Moving canvases
+
+move-boards-modal-title = { $count ->
+    [one] Move the canvas to a folder
+   *[other] Move { $count } canvases to a folder
+}
+move-boards-modal-share-with = Shared with { $users }
+toast-move-board-to-folder-forbidden = You may not add canvases to this folder.
+
 ## Menu of a canvas
 
 home-board-item-dropdown-item = { $id ->

@@ -311,6 +311,104 @@ share-remove-modal-info-folder = { $userName } 将无法再打开此文件夹及
 share-remove-modal-info-leave-board = 除非再次受邀，否则您将无法再打开此画布。
 share-remove-modal-info-leave-folder = 除非再次受邀，否则您将无法再打开此文件夹及其中的画布。
 
+## 共享画布和文件夹
+
+share-rename-modal-title = 先为画布命名
+share-rename-modal-text = 与您共享画布的人会看到这个名称。
+share-rename-modal-placeholder = 画布名称
+share-rename-modal-save = 保存
+share-rename-modal-skip = 暂不
+
+share-modal-title = 共享“{ $name }”
+share-modal-input-info = 邀请他人
+share-modal-input-placeholder = 邮箱地址
+share-modal-share = 邀请
+share-modal-content-participant = 有权访问的人
+share-modal-content-recent = 最近邀请过的人
+share-modal-content-owner = 所有者
+share-modal-forget = 忘记 { $name }
+share-modal-you = （您）
+share-modal-can-edit = 可以编辑
+share-modal-can-view = 可以查看
+share-modal-leave = 退出
+share-modal-permission-of = { $name } 的权限：{ $permission }
+share-modal-permission-of-invited = 受邀者的权限：{ $permission }
+share-modal-permission-of-link = 通过链接的权限：{ $permission }
+share-modal-view-disabled-tip = 可以编辑该文件夹的人都可以编辑其中的画布。
+share-modal-people-in-folder = “{ $name }”中的人
+share-modal-user-can-access = 有权访问
+share-modal-user-can-edit = 可以编辑：{ $name }
+share-modal-user-can-view = 可以查看：{ $name }
+share-conflict-mark = 详细了解 { $name } 的权限
+share-conflict-tips = { $type ->
+    [team_edit] 工作区的所有人都可以编辑，{ $name } 也可以。
+    [public_edit] 拥有链接的所有人都可以编辑，{ $name } 也可以。
+    [anon_edit] 拥有链接的所有人都可以编辑，{ $name } 也可以。
+   *[folder] { $name } 可以编辑该文件夹，因此也可以编辑此画布。
+}
+
+share-modal-quick-share = 通过链接共享
+share-modal-limit-name = { $type ->
+    [private] 仅限您邀请的人
+    [team] { $name } 的所有人
+    [domain] { $name } 中拥有链接的所有人
+   *[public] 拥有链接的任何人
+}
+share-modal-limit-title = { $type ->
+    [private] 仅限受邀的人
+    [team] { $name } 的所有人
+    [domain] { $name } 中拥有链接的所有人
+   *[public] 拥有链接的任何人
+}
+share-modal-limit-tips = { $type ->
+    [private] 其他人无法打开链接。
+    [team] { $name } 以外的人无法打开链接。
+    [domain] 需使用 { $name } 的邮箱登录。
+   *[public] 无需邀请即可打开。
+}
+share-modal-folder-limit-tips = { $type ->
+    [team] { $name } 的所有成员都能看到该文件夹。
+   *[private] { $name } 的其他成员看不到该文件夹。
+}
+share-modal-limit-by-domain-default = 所有者的公司
+share-modal-permission-disabled-tips = { $shareType ->
+    [team] 画布位于对工作区开放的文件夹中，开放范围与文件夹相同。
+   *[other] 画布位于对工作区开放的文件夹中。
+}
+
+share-modal-copy-link = 复制链接
+share-modal-share-to-apps = 将链接分享到其他应用
+share-modal-get-code = 获取加入码
+share-modal-create-code = 正在获取加入码…
+share-modal-copy-code = 复制 { $code }
+share-modal-code-copied = 已复制加入码
+share-modal-code-expired = 加入码已过期
+toast-get-code-failed = 无法获取加入码，请重试
+toast-link-copied = 已复制链接
+
+share-modal-only-team-user = 工作区的文件夹只能邀请工作区的成员。
+share-modal-share-board-to-me = 这是您自己的地址。您已经可以打开此画布。
+share-modal-share-folder-to-me = 这是您自己的地址。您已经可以打开此文件夹。
+email-input-invalid = 这不是邮箱地址。
+email-input-remove = 移除 { $email }
+toast-can-not-share = { $name }，您已经可以打开此画布
+toast-invite-success = 已发送邀请
+toast-invite-failed = 无法发送邀请
+toast-remove-success = 已移除
+toast-remove-failed = 无法移除
+share-modal-remove-success = 已从文件夹中移除
+share-modal-remove-failed = 无法从文件夹中移除
+share-modal-update-failed = 无法更改访问范围
+share-modal-update-user-failed = 无法更改其权限
+
+## 移动画布
+
+move-boards-modal-title = { $count ->
+   *[other] 将 { $count } 个画布移动到文件夹
+}
+move-boards-modal-share-with = 与 { $users } 共享
+toast-move-board-to-folder-forbidden = 您无权向此文件夹添加画布。
+
 ## 画布菜单
 
 home-board-item-dropdown-item = { $id ->

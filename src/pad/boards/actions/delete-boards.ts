@@ -1,6 +1,4 @@
 import {
-  type ActionCallbackResult,
-  ApiError,
   actions,
   type BoardInfo,
   EventBus,
@@ -9,11 +7,10 @@ import {
   isFolderChannel,
   isSharedChannel,
   isTrashChannel,
-  Log,
   type Performing,
   SmartChannels,
 } from '#core';
-import { PadEventNames } from '../../accessors';
+import { logRefusal, PadEventNames } from '../../accessors';
 import { T } from '../../i18n';
 import { showToast } from '../../kit';
 import { showDriveToast } from '../sources/drive-toasts';
@@ -36,11 +33,6 @@ const isOpen = ({ getState }: Performing, boards: readonly BoardInfo[]) =>
 const showProgress = (store: Performing, count: number) =>
   showDriveToast(store, T(count > 1 ? 'toast-deleting-boards' : 'toast-deleting-board'));
 
-function logFailure({ data: error }: ActionCallbackResult, line: string): void {
-  if (error instanceof ApiError && error.isNotAuthenticated) Log.info('Reset authentication.');
-  else Log.errorNR(line, error);
-}
-
 export function deleteBoards(store: Performing, boards: BoardInfo[], onDeleted?: () => void): void {
   const count = boards.length;
   if (count === 0) return;
@@ -59,7 +51,7 @@ export function deleteBoards(store: Performing, boards: BoardInfo[], onDeleted?:
       }
       showToast(T('grid-toast-boards-deleted-failed', { channel, count }));
       const kind = isFolderChannel(active) ? 'folder' : 'channel';
-      logFailure(result, `Failed to delete boards in ${kind} ${active.channelId}:`);
+      logRefusal(result.data, `Failed to delete boards in ${kind} ${active.channelId}:`);
     }),
   );
   if (isOpen(store, boards)) dispatch(actions.channel.setActiveBoard(IdleBoard));
@@ -75,7 +67,7 @@ export function deleteTemplates(store: Performing, boards: BoardInfo[]): void {
     actions.channel.sagaDeleteBoards(TEMPLATES, boards, (result) => {
       if (result.errMsg !== 'success') {
         showToast(T('grid-toast-template-deleted-failed', { count }));
-        logFailure(result, 'Failed to delete template');
+        logRefusal(result.data, 'Failed to delete template');
         return;
       }
       dispatch(actions.ui.setHomeVisible(true));

@@ -77,7 +77,7 @@ export const settings = {
   fingerConvert: toggle('as_finger_convert', true),
   userPreference: optional('guest_user_preference', plainText),
   readTips: flags('app_tip_read'),
-  skipNameBoardIds: new Setting({
+  skipNameBoardIds: new Setting<readonly string[]>({
     key: 'user_canvas_skip_rename_board_ids',
     form: commaSeparated,
     missing: [],

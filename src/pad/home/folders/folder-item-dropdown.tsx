@@ -11,6 +11,8 @@ import {
   useIsHomeVisible,
   useIsPlimSource,
 } from '#core';
+import { withAccount } from '../../boards/actions/with-account';
+import { showShareModal } from '../../boards/share/share-modal';
 import { T } from '../../i18n';
 import { Dropdown, IconButton, space, useAppThemeDesign } from '../../kit';
 import { MoreDynamicSvg } from '../../kit/icons';
@@ -79,8 +81,9 @@ const toggleStar: FolderWork = ({ dispatch }, { channelId, isStarred }) => {
 
 /** What each entry does. */
 const work: Record<FolderMenuId, FolderWork> = {
-  // Nothing is there yet that shares a folder.
-  invite: () => {},
+  invite: withAccount((_, folder: ChannelInfo) => {
+    showShareModal({ type: 'selectedFolder', folder });
+  }),
   star: toggleStar,
   unstar: toggleStar,
   rename: ({ dispatch }, channel) => {

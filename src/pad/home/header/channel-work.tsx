@@ -14,6 +14,7 @@ import {
 import { deleteBoards } from '../../boards/actions/delete-boards';
 import { withAccount } from '../../boards/actions/with-account';
 import { confirmShareRemoval } from '../../boards/notices';
+import { showShareModal } from '../../boards/share/share-modal';
 import { StorageManager } from '../../data/settings';
 import { T } from '../../i18n';
 import { DoubleConfirm, showDialog, showToast } from '../../kit';
@@ -96,8 +97,7 @@ const work: Record<ChannelMenuId, ChannelWork> = {
   LASTMODIFIED: sortBy(SortTypes.LASTMODIFIED),
   list: showAs(ViewTypes.LIST),
   grid: showAs(ViewTypes.GRID),
-  // Nothing is there yet that shares a folder.
-  shareFolder: () => {},
+  shareFolder: withAccount(() => showShareModal({ type: 'activeFolder' })),
   renameFolder,
   starFolder: starFolder(true),
   unstarFolder: starFolder(false),

@@ -8,6 +8,7 @@ import {
   useWorkspaceTeams,
 } from '#core';
 import { useAuthState } from '../../accessors';
+import { TeamIcon } from '../../account/team-icon';
 import { useLeaveTeam, useOnManagerTeamPress } from '../../account/teams';
 import { T } from '../../i18n';
 import {
@@ -24,7 +25,6 @@ import {
 } from '../../kit';
 import { ArrowDownDynamicSvg } from '../../kit/icons';
 import SourceRow from '../sources/source-row';
-import { TeamIcon } from './team-icon';
 import { TeamRow, teamName } from './team-row';
 
 /** Whose boards these are, and the way to those of other teams. */

@@ -1,8 +1,8 @@
 import { StyleSheet } from 'react-native';
 import { type TeamInfo, useActiveTeam, useSetActiveTeam } from '#core';
+import { TeamIcon } from '../../account/team-icon';
 import { T } from '../../i18n';
 import { DropdownItem, space } from '../../kit';
-import { TeamIcon } from './team-icon';
 
 /** Personal teams are named after their owner, who knows their own name. */
 export const teamName = ({ isWorkspace, name }: TeamInfo): string =>

@@ -11,6 +11,7 @@ import ChevronLeft from 'lucide-react-native/icons/chevron-left';
 import ChevronRight from 'lucide-react-native/icons/chevron-right';
 import Circle from 'lucide-react-native/icons/circle';
 import CircleCheck from 'lucide-react-native/icons/circle-check';
+import CircleQuestionMark from 'lucide-react-native/icons/circle-question-mark';
 import CircleX from 'lucide-react-native/icons/circle-x';
 import Cloud from 'lucide-react-native/icons/cloud';
 import CloudAlert from 'lucide-react-native/icons/cloud-alert';
@@ -74,6 +75,7 @@ import Search from 'lucide-react-native/icons/search';
 import Send from 'lucide-react-native/icons/send';
 import Settings from 'lucide-react-native/icons/settings';
 import Shapes from 'lucide-react-native/icons/shapes';
+import Share from 'lucide-react-native/icons/share';
 import SlidersHorizontal from 'lucide-react-native/icons/sliders-horizontal';
 import Smartphone from 'lucide-react-native/icons/smartphone';
 import Square from 'lucide-react-native/icons/square';
@@ -87,6 +89,7 @@ import Sticker from 'lucide-react-native/icons/sticker';
 import StickyNote from 'lucide-react-native/icons/sticky-note';
 import Tablet from 'lucide-react-native/icons/tablet';
 import Trash2 from 'lucide-react-native/icons/trash-2';
+import TriangleAlert from 'lucide-react-native/icons/triangle-alert';
 import Tv from 'lucide-react-native/icons/tv';
 import Type from 'lucide-react-native/icons/type';
 import Undo2 from 'lucide-react-native/icons/undo-2';
@@ -216,6 +219,12 @@ export const PageSvg = icon(File, fixedColors.onDark);
 export const PlaySvg = icon(Play, fixedColors.onDark);
 export const ShowSvg = icon(Eye, fixedColors.onDark);
 export const VideoSvg = icon(Video, fixedColors.onDark);
+
+/** Who may open something, and how others get to it. */
+export const AboutSvg = icon(CircleQuestionMark);
+export const ConflictSvg = icon(TriangleAlert);
+export const LinkOpenSvg = icon(Globe);
+export const ShareToAppsSvg = icon(Share);
 
 /** The kit's own marks. */
 export const CheckSvg = icon(Check);

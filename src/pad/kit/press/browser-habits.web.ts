@@ -1,4 +1,4 @@
-import type { View } from 'react-native';
+import type { View, ViewProps } from 'react-native';
 
 /** Browsers scroll with a finger that drags, unless they are told at each of its movements. */
 export function scrollUnless(view: View | null, isDragging: () => boolean): () => void {
@@ -26,3 +26,8 @@ export function ignoreNextClick(): void {
   document.addEventListener('pointerdown', forget, true);
   document.addEventListener('keydown', forget, true);
 }
+
+/** Browsers take the focus from a field as soon as something else is pressed. */
+export const keepingFocus = {
+  onMouseDown: (event: Event) => event.preventDefault(),
+} as ViewProps;

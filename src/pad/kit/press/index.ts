@@ -1,5 +1,5 @@
 export { focusRing, noFocusRing, setInert } from '#common/kit';
-export { ignoreNextClick, scrollUnless } from './browser-habits';
+export { ignoreNextClick, keepingFocus, scrollUnless } from './browser-habits';
 export { Button, type ButtonProps } from './button';
 export { holdGesture } from './hold-gesture';
 export { IconButton, type IconButtonProps } from './icon-button';

@@ -13,6 +13,9 @@ export const fixedColors = {
   joinError: '#EB5757',
   smallText: '#A1A1A1',
   placeholder: '#BDBDBD',
+  /** Addresses and other things that are entered as a whole. */
+  chip: 'rgba(176, 176, 176, 0.2)',
+  chipBorder: '#E0E0E0',
   searchPlaceholder: '#A1A1A1',
   backdrop: '#2229',
   /** Over a page while a panel is open on it. */

@@ -1,6 +1,6 @@
 import { Image, type StyleProp, StyleSheet, View, type ViewStyle } from 'react-native';
 import { Constants, type TeamInfo } from '#core';
-import { radius } from '../../kit';
+import { radius } from '../kit';
 
 interface TeamIconProps {
   team?: Pick<TeamInfo, 'isWorkspace' | 'iconUrl'>;

@@ -1,0 +1,52 @@
+import { isValidEmail, type UserProfile } from '#core';
+import { T } from '../../../i18n';
+import { showToast } from '../../../kit';
+
+export type LoadTeamUsers = () => Promise<readonly UserProfile[]>;
+
+/** The folders of a workspace are for its members alone; the user is told when one of these is none. */
+export async function areTeamMembers(
+  emails: readonly string[],
+  loadTeamUsers: LoadTeamUsers,
+): Promise<boolean> {
+  let users: readonly UserProfile[];
+  try {
+    users = await loadTeamUsers();
+  } catch {
+    showToast(T('toast-network-request-failed'));
+    return false;
+  }
+  const areMembers = emails.every((email) => users.some((user) => user.email === email));
+  if (!areMembers) showToast(T('share-modal-only-team-user'));
+  return areMembers;
+}
+
+export interface AddressRules {
+  isOnline: boolean;
+  ownEmail: string;
+  isFolderSharing: boolean;
+  /** Given when only members of the team can be invited. */
+  loadTeamUsers?: LoadTeamUsers;
+}
+
+/** Whether the address can be invited; if not, the user is told why. */
+export async function checkAddress(
+  address: string,
+  { isOnline, ownEmail, isFolderSharing, loadTeamUsers }: AddressRules,
+): Promise<'accepted' | 'refused' | 'own'> {
+  if (!isOnline) {
+    showToast(T('toast-network-request-failed'));
+    return 'refused';
+  }
+  if (!isValidEmail(address)) {
+    showToast(T('email-input-invalid'));
+    return 'refused';
+  }
+  if (loadTeamUsers && !(await areTeamMembers([address], loadTeamUsers))) return 'refused';
+  if (address !== ownEmail) return 'accepted';
+  const isWorkspaceFolder = isFolderSharing && loadTeamUsers !== undefined;
+  showToast(
+    T(isWorkspaceFolder ? 'share-modal-share-folder-to-me' : 'share-modal-share-board-to-me'),
+  );
+  return 'own';
+}

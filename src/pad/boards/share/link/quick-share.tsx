@@ -1,0 +1,191 @@
+import { StyleSheet, View } from 'react-native';
+import {
+  type ActionCallback,
+  actions,
+  BoardPermissions,
+  type ChannelInfo,
+  ChannelPermissions,
+  FolderShareTypes,
+  useActiveBoardPermission,
+  useActiveTeam,
+  useAppDispatch,
+  useChannelPermission,
+} from '#core';
+import { useActiveBoard, useAuthState } from '../../../accessors';
+import { TeamIcon } from '../../../account/team-icon';
+import { T } from '../../../i18n';
+import { radius, space, ThemedText, textStyles, useAppThemeDesign } from '../../../kit';
+import { LinkOpenSvg, PrivateDynamicSvg } from '../../../kit/icons';
+import { cutName } from '../cut-name';
+import { PermissionDropdown } from '../people/permission-dropdown';
+import type { JoinCodeInfo } from '../share-data';
+import {
+  boardChange,
+  boardSharing,
+  folderShareType,
+  folderSharing,
+  type LinkSharing,
+  ShareTypeIds,
+} from './link-access';
+import { LinkAccessDropdown } from './link-access-dropdown';
+import { CopyLinkButton, ShareCodeButton, ShareToAppsButton } from './link-buttons';
+import { useLinkSharing } from './use-link-sharing';
+
+/** Whether the workflow that the action starts has succeeded. */
+const outcomeOf = (start: (callback: ActionCallback) => void) =>
+  new Promise<boolean>((resolve) => start(({ errMsg }) => resolve(errMsg === 'success')));
+
+interface BoardQuickShareProps {
+  /** How the folder is shared in which the board lies. */
+  folderType?: FolderShareTypes;
+  lastRequestCodeInfo: JoinCodeInfo | null;
+}
+
+/** Who may open the link of the open board, and the ways to hand it on. */
+export function BoardQuickShare({ folderType, lastRequestCodeInfo }: BoardQuickShareProps) {
+  const dispatch = useAppDispatch();
+  const { activeBoard: board } = useActiveBoard();
+  const mayWrite = useActiveBoardPermission() === BoardPermissions.WRITE;
+  const { name: teamName } = useActiveTeam();
+  const { limitShareByDomainDisplay = '' } = useAuthState().user;
+  const restricted = folderType !== undefined && folderType !== FolderShareTypes.PRIVATE;
+
+  const [sharing, change] = useLinkSharing(boardSharing(board, folderType), (next, before) => {
+    const { boardId, boardType, limitShareByDomain = false } = board;
+    const { shareType, limit } = boardChange(next, before, limitShareByDomain);
+    const fields = { boardType, shareType, limitShareByDomain: limit };
+    return outcomeOf((callback) =>
+      dispatch(actions.channel.sagaUpdateBoard(boardId, fields, callback)),
+    );
+  });
+  const domain = board.isOwner
+    ? limitShareByDomainDisplay
+    : T('share-modal-limit-by-domain-default');
+  const name = sharing.access === ShareTypeIds.DOMAIN ? domain : teamName;
+  return (
+    <LinkSharingSection
+      sharing={sharing}
+      onChange={change}
+      info={T('share-modal-limit-tips', { type: sharing.access, name })}
+      isFolderSharing={false}
+      restricted={restricted}
+      isAccessFixed={!board.isOwner && !mayWrite}
+      isPermissionFixed={!board.isOwner && !mayWrite}
+      viewDisabled={folderType === FolderShareTypes.TEAM_EDIT}
+    >
+      <View style={styles.actions}>
+        <ShareCodeButton lastRequestCodeInfo={lastRequestCodeInfo} />
+        <CopyLinkButton />
+        <ShareToAppsButton />
+      </View>
+    </LinkSharingSection>
+  );
+}
+
+/** Who of a workspace finds the folder. */
+export function FolderQuickShare({ folder }: { folder: ChannelInfo }) {
+  const dispatch = useAppDispatch();
+  const permission = useChannelPermission(folder.channelId);
+  const { name } = useActiveTeam();
+  const [sharing, change] = useLinkSharing(folderSharing(folder.shareType), (next) =>
+    outcomeOf((callback) =>
+      dispatch(
+        actions.channel.sagaUpdateFolderShareType(
+          folder.channelId,
+          folderShareType(next),
+          callback,
+        ),
+      ),
+    ),
+  );
+  return (
+    <LinkSharingSection
+      sharing={sharing}
+      onChange={change}
+      info={T('share-modal-folder-limit-tips', {
+        type: sharing.access === ShareTypeIds.TEAM ? 'team' : 'private',
+        name: cutName(name, 20),
+      })}
+      isFolderSharing
+      isAccessFixed={permission !== ChannelPermissions.WRITE}
+      isPermissionFixed={permission === ChannelPermissions.READ}
+    />
+  );
+}
+
+interface LinkSharingSectionProps {
+  sharing: LinkSharing;
+  onChange: (sharing: LinkSharing) => void;
+  info: string;
+  isFolderSharing: boolean;
+  restricted?: boolean;
+  isAccessFixed: boolean;
+  isPermissionFixed: boolean;
+  viewDisabled?: boolean;
+  children?: React.ReactNode;
+}
+
+function LinkSharingSection({ sharing, onChange, info, ...props }: LinkSharingSectionProps) {
+  const { themeColors } = useAppThemeDesign();
+  const { access, permission } = sharing;
+  return (
+    <View style={[styles.section, { borderTopColor: themeColors.border_3 }]}>
+      <ThemedText value={T('share-modal-quick-share')} style={styles.title} />
+      <View style={styles.row}>
+        <AccessIcon access={access} />
+        <View style={styles.texts}>
+          <LinkAccessDropdown
+            isFolderSharing={props.isFolderSharing}
+            activeShareType={access}
+            restricted={props.restricted ?? false}
+            disable={props.isAccessFixed}
+            onAccessChanged={(chosen) =>
+              onChange({ access: chosen, permission: BoardPermissions.READ })
+            }
+          />
+          <ThemedText
+            value={info}
+            numberOfLines={2}
+            ellipsizeMode="middle"
+            style={[textStyles.small, { color: themeColors.fill_2 }]}
+          />
+        </View>
+        {access !== ShareTypeIds.PRIVATE && (
+          <PermissionDropdown
+            activePermission={permission}
+            label={(text) => T('share-modal-permission-of-link', { permission: text })}
+            disable={props.isPermissionFixed}
+            viewDisabled={props.viewDisabled}
+            onPermissionChanged={(chosen) => {
+              if (chosen !== 'none') onChange({ access, permission: chosen });
+            }}
+          />
+        )}
+      </View>
+      {props.children}
+    </View>
+  );
+}
+
+function AccessIcon({ access }: { access: ShareTypeIds }) {
+  const team = useActiveTeam();
+  const { themeColors } = useAppThemeDesign();
+  if (access === ShareTypeIds.TEAM) return <TeamIcon team={team} style={styles.team} />;
+  const Icon = access === ShareTypeIds.PUBLIC ? LinkOpenSvg : PrivateDynamicSvg;
+  return <Icon fill={themeColors.fill_2} width={28} />;
+}
+
+const styles = StyleSheet.create({
+  section: {
+    marginHorizontal: space.l,
+    marginTop: space.m,
+    paddingTop: space.m,
+    gap: space.s,
+    borderTopWidth: 1,
+  },
+  title: { ...textStyles.label, fontWeight: '500' },
+  row: { flexDirection: 'row', alignItems: 'center', gap: space.s },
+  texts: { flex: 1, alignItems: 'flex-start', gap: space.hair },
+  team: { width: 28, borderRadius: radius.round },
+  actions: { flexDirection: 'row', gap: space.s, marginTop: space.xxs },
+});
