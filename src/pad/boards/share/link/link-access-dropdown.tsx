@@ -1,5 +1,4 @@
 import { StyleSheet, View } from 'react-native';
-import { useActiveTeam } from '#core';
 import { useActiveBoard, useAuthState, useEffectFlag } from '../../../accessors';
 import { T } from '../../../i18n';
 import {
@@ -15,6 +14,7 @@ import {
 } from '../../../kit';
 import { ArrowDownSmallDynamicSvg } from '../../../kit/icons';
 import { accessChoices, ShareTypeIds } from './link-access';
+import { useSharingTeam } from './use-sharing-team';
 
 interface LinkAccessDropdownProps {
   isFolderSharing: boolean;
@@ -32,7 +32,7 @@ export function LinkAccessDropdown(props: LinkAccessDropdownProps) {
   const { isFolderSharing, activeShareType, onAccessChanged, restricted, disable } = props;
   const { themeColors } = useAppThemeDesign();
   const { activeBoard: board } = useActiveBoard();
-  const { isWorkspace, name: teamName } = useActiveTeam();
+  const { isWorkspace, name: teamName } = useSharingTeam(isFolderSharing);
   const { allowLimitShareByDomain = false, limitShareByDomainDisplay } = useAuthState().user;
   const domain =
     (board.isOwner && limitShareByDomainDisplay) || T('share-modal-limit-by-domain-default');

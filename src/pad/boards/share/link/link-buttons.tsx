@@ -31,13 +31,7 @@ export function ShareCodeButton({ lastRequestCodeInfo }: ShareCodeButtonProps) {
     <Touchable
       feedback="tint"
       onPress={onShareCodeClick}
-      style={[
-        styles.code,
-        {
-          backgroundColor: themeColors.background_11,
-          borderBottomColor: shareCode ? themeColors.border_3 : 'transparent',
-        },
-      ]}
+      style={[styles.code, { backgroundColor: themeColors.background_11 }]}
     >
       {pending && <LoadingSpinner width={16} />}
       <ThemedText
@@ -46,15 +40,17 @@ export function ShareCodeButton({ lastRequestCodeInfo }: ShareCodeButtonProps) {
         style={[styles.text, { color: pending ? themeColors.fill_2 : themeColors.fill_13 }]}
       />
       {shareCode !== '' && (
-        <View
-          style={[
-            styles.bar,
-            {
-              width: `${(100 * countdown) / COUNT_DOWN_TIME}%`,
-              backgroundColor: themeColors.fill_13,
-            },
-          ]}
-        />
+        <View style={[styles.track, { backgroundColor: themeColors.border_3 }]}>
+          <View
+            style={[
+              styles.bar,
+              {
+                width: `${(100 * countdown) / COUNT_DOWN_TIME}%`,
+                backgroundColor: themeColors.fill_13,
+              },
+            ]}
+          />
+        </View>
       )}
     </Touchable>
   );
@@ -91,8 +87,6 @@ export function ShareToAppsButton() {
   );
 }
 
-const BAR = 2;
-
 const styles = StyleSheet.create({
   code: {
     height: 40,
@@ -102,11 +96,11 @@ const styles = StyleSheet.create({
     justifyContent: 'center',
     gap: space.xs,
     paddingHorizontal: space.m,
-    borderBottomWidth: BAR,
     borderRadius: radius.s,
     overflow: 'hidden',
   },
-  bar: { position: 'absolute', left: 0, bottom: -BAR, height: BAR },
+  track: { position: 'absolute', left: 0, right: 0, bottom: 0 },
+  bar: { height: 2 },
   copy: {
     width: 100,
     height: 40,

@@ -7,7 +7,6 @@ import {
   ChannelPermissions,
   FolderShareTypes,
   useActiveBoardPermission,
-  useActiveTeam,
   useAppDispatch,
   useChannelPermission,
 } from '#core';
@@ -30,6 +29,7 @@ import {
 import { LinkAccessDropdown } from './link-access-dropdown';
 import { CopyLinkButton, ShareCodeButton, ShareToAppsButton } from './link-buttons';
 import { useLinkSharing } from './use-link-sharing';
+import { useSharingTeam } from './use-sharing-team';
 
 /** Whether the workflow that the action starts has succeeded. */
 const outcomeOf = (start: (callback: ActionCallback) => void) =>
@@ -46,7 +46,7 @@ export function BoardQuickShare({ folderType, lastRequestCodeInfo }: BoardQuickS
   const dispatch = useAppDispatch();
   const { activeBoard: board } = useActiveBoard();
   const mayWrite = useActiveBoardPermission() === BoardPermissions.WRITE;
-  const { name: teamName } = useActiveTeam();
+  const { name: teamName } = useSharingTeam(false);
   const { limitShareByDomainDisplay = '' } = useAuthState().user;
   const restricted = folderType !== undefined && folderType !== FolderShareTypes.PRIVATE;
 
@@ -86,7 +86,7 @@ export function BoardQuickShare({ folderType, lastRequestCodeInfo }: BoardQuickS
 export function FolderQuickShare({ folder }: { folder: ChannelInfo }) {
   const dispatch = useAppDispatch();
   const permission = useChannelPermission(folder.channelId);
-  const { name } = useActiveTeam();
+  const { name } = useSharingTeam(true);
   const [sharing, change] = useLinkSharing(folderSharing(folder.shareType), (next) =>
     outcomeOf((callback) =>
       dispatch(
@@ -132,7 +132,7 @@ function LinkSharingSection({ sharing, onChange, info, ...props }: LinkSharingSe
     <View style={[styles.section, { borderTopColor: themeColors.border_3 }]}>
       <ThemedText value={T('share-modal-quick-share')} style={styles.title} />
       <View style={styles.row}>
-        <AccessIcon access={access} />
+        <AccessIcon access={access} isFolderSharing={props.isFolderSharing} />
         <View style={styles.texts}>
           <LinkAccessDropdown
             isFolderSharing={props.isFolderSharing}
@@ -167,8 +167,13 @@ function LinkSharingSection({ sharing, onChange, info, ...props }: LinkSharingSe
   );
 }
 
-function AccessIcon({ access }: { access: ShareTypeIds }) {
-  const team = useActiveTeam();
+interface AccessIconProps {
+  access: ShareTypeIds;
+  isFolderSharing: boolean;
+}
+
+function AccessIcon({ access, isFolderSharing }: AccessIconProps) {
+  const team = useSharingTeam(isFolderSharing);
   const { themeColors } = useAppThemeDesign();
   if (access === ShareTypeIds.TEAM) return <TeamIcon team={team} style={styles.team} />;
   const Icon = access === ShareTypeIds.PUBLIC ? LinkOpenSvg : PrivateDynamicSvg;

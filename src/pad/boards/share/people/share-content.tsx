@@ -215,6 +215,7 @@ function PeopleList(props: PeopleListProps) {
   const { activeBoard } = useActiveBoard();
   const { userId: myId } = useAuthState();
   const dispatch = useAppDispatch();
+  const [height, setHeight] = useState(0);
   const list = useRef<FlatList<CollaboratorUser>>(null);
   // biome-ignore lint/correctness/useExhaustiveDependencies: another list begins at its top
   useEffect(() => list.current?.scrollToOffset({ offset: 0 }), [isSuggestList]);
@@ -243,8 +244,15 @@ function PeopleList(props: PeopleListProps) {
   };
   const title = isSuggestList ? 'share-modal-content-recent' : 'share-modal-content-participant';
   return (
-    // Its suggestions are there only while the field has the focus.
-    <View {...(isSuggestList && keepingFocus)}>
+    <View
+      // The suggestions are there only while the field has the focus.
+      {...(isSuggestList && keepingFocus)}
+      onLayout={({ nativeEvent }) => {
+        if (!isSuggestList) setHeight(nativeEvent.layout.height);
+      }}
+      // They take no other room, so that what is pressed next doesn't move away under the finger.
+      style={[styles.lists, isSuggestList && { height }]}
+    >
       <FlatList
         ref={list}
         data={rows}
@@ -306,5 +314,6 @@ const styles = StyleSheet.create({
   },
   unready: { opacity: 0.2 },
   sendText: { ...textStyles.label, fontWeight: '500', color: WHITE },
-  list: { maxHeight: 200, flexGrow: 0 },
+  lists: { minHeight: 116, maxHeight: 200 },
+  list: { flexGrow: 0 },
 });
