@@ -3,7 +3,7 @@ import { afterAll, beforeAll, expect, test } from 'vitest';
 import { expectAccessible } from './accessibility.ts';
 import { drag, expectSameLook } from './canvas.ts';
 import { closeBrowser, openBrowser, openDevice } from './device.ts';
-import { boardCalled } from './home.ts';
+import { boardCalled, newCanvas } from './home.ts';
 import { signInByMail } from './sign-in.ts';
 import { takeTool } from './toolbar.ts';
 
@@ -64,7 +64,7 @@ test('a board is kept on a drive, and two tablets draw on it in turn', {
   await one.getByRole('button', { name: 'Close' }).click();
   await one.getByRole('menuitem', { name: 'OneDrive' }).click();
   await one.getByText('No canvases here yet').waitFor();
-  await one.getByRole('button', { name: 'New canvas' }).first().click();
+  await newCanvas(one);
   await draw(one, [400, 300], [900, 300]);
 
   await one.reload();

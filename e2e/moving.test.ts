@@ -2,7 +2,7 @@ import type { Page } from 'playwright-core';
 import { afterAll, beforeAll, expect, test } from 'vitest';
 import { drag, expectSameLook } from './canvas.ts';
 import { closeBrowser, openBrowser, openDevice } from './device.ts';
-import { boardCalled } from './home.ts';
+import { boardCalled, newCanvas } from './home.ts';
 import { Network } from './network.ts';
 import { signInByMail } from './sign-in.ts';
 import { takeTool } from './toolbar.ts';
@@ -31,7 +31,7 @@ async function chooseFromMenu(page: Page, board: string, item: string) {
 
 test('a board is named, exported, taken offline, and put online again with all on it', async () => {
   const { page, network, errors } = await openHome();
-  await page.getByRole('button', { name: 'New canvas' }).first().click();
+  await newCanvas(page);
   await page.getByRole('heading', { name: 'Untitled' }).waitFor();
   await takeTool(page, 'Pen');
   await draw(page, [400, 300], [900, 300]);

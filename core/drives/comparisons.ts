@@ -23,8 +23,10 @@ function hasSameTypes(types?: readonly string[], others?: readonly string[]): bo
   return types.length === others.length && others.every((type) => types.includes(type));
 }
 
+export type NetFileField = 'name' | 'lastModifiedAt' | 'sharedAt';
+
 /** Numbers before words, each among themselves in their own order; reversed, all of it the other way. */
-export function buildNetFileCompare(field: 'name' | 'lastModifiedAt', isReverse = false) {
+export function buildNetFileCompare(field: NetFileField, isReverse = false) {
   const sign = isReverse ? -1 : 1;
   return (a: Dir | RFile, b: Dir | RFile): number =>
     sign * compare(String(a[field] || ''), String(b[field] || ''));

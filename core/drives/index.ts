@@ -2,7 +2,12 @@ export { hasUnsentChanges } from './boards/device-copy';
 export { DriveApi } from './boards/drive-api';
 export type { DriveSyncState } from './boards/events';
 export { Box } from './box';
-export { buildNetFileCompare, isNetDriveEqual, isNetDriveReuseable } from './comparisons';
+export {
+  buildNetFileCompare,
+  isNetDriveEqual,
+  isNetDriveReuseable,
+  type NetFileField,
+} from './comparisons';
 export type {
   LocalDriveAdapter,
   NetDriveInterface,

@@ -15,7 +15,7 @@ export function recentListDataToOptions(
   list: RecentCreateOptionList | null | undefined,
   templates: ReadonlyMap<string, BoardInfo>,
 ): (InfiniteOption | FixedOption | TemplateOption)[] {
-  return (list?.options ?? [])
+  return [...(list?.options ?? [])]
     .sort((first, second) => usedAt(second) - usedAt(first))
     .flatMap((data) => toOption(data, templates) ?? []);
 }

@@ -13,7 +13,7 @@ export { authenticate, fetchTeams } from './account/sign-in';
 export { useSignOut } from './account/sign-out';
 export { useUpdateAppVersionState } from './app-version';
 export * from './events';
-export { fuzzyMatchReg } from './fuzzy-match';
+export { exactFuzzyMatchReg, fuzzyMatchReg } from './fuzzy-match';
 export * from './links/initial-data';
 export * from './links/link-tokens';
 export { useLinkedBoards } from './links/linked-boards';

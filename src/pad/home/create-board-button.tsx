@@ -7,12 +7,14 @@ import { T } from '../i18n';
 import {
   fixedColors,
   IconButton,
+  ResponsiveTypes,
   radius,
   space,
   ThemedText,
   Touchable,
   textStyles,
   useAppThemeDesign,
+  useResponsiveType,
   WHITE,
 } from '../kit';
 import { AddDynamicSvg, ArrowDownDynamicSvg } from '../kit/icons';
@@ -24,9 +26,13 @@ export function CreateBoardButton() {
   const canCreate = useCanNewBoard();
   const create = useOnNewBoardPress();
   const dispatch = useAppDispatch();
+  const isNarrow = useResponsiveType() === ResponsiveTypes.Narrow;
+  const choose = () => dispatch(actions.ui.setNewCanvasModal(true));
   const onPress = () => {
-    if (isSplit || canCreate()) create();
-    else showNoEditPermission();
+    if (isSplit) create();
+    else if (!canCreate()) showNoEditPermission();
+    else if (isNarrow) create();
+    else choose();
   };
   return (
     <View style={[styles.button, { backgroundColor: themeColors.background_12 }]}>
@@ -46,7 +52,7 @@ export function CreateBoardButton() {
             label={T('home-top-bar-create-more')}
             fill={WHITE}
             width={20}
-            onPress={() => dispatch(actions.ui.setNewCanvasModal(true))}
+            onPress={choose}
           />
         </>
       )}

@@ -982,6 +982,103 @@ toast-drive-board-failed = Couldn’t ask the drive for changes. You see what th
 left-me-disconnected-success = Drive disconnected
 left-me-disconnected-fail = Couldn’t disconnect the drive
 
+## New canvases
+
+create-canvas-title = New canvas
+create-canvas-tab = { $id ->
+    [recent] Recent
+    [presentations] Presentations
+    [template] Templates
+    [import_file] From a file
+    [custom] My templates
+   *[blank] Blank
+}
+create-canvas-blank = { $type ->
+    [horizontal] Endless to the right
+    [vertical] Endless downwards
+   *[infinite] Infinite canvas
+}
+create-canvas-fixed = { $type ->
+    [smartboard] Smart board
+    [desktop] Desktop
+    [tablet] Tablet
+    [mobile] Phone
+    [a3] A3
+    [a4] A4
+    [a5] A5
+    [tabloid] Tabloid
+   *[letter] Letter
+}
+create-canvas-blank-section-infinite-scroll = Endless in one direction
+create-canvas-blank-section-fixed-size = Screen sizes
+create-canvas-blank-section-print-size = Paper sizes
+create-canvas-custom-empty = No templates of your own yet
+create-canvas-custom-empty-detail = A template is a canvas to begin others with. Draw it once, and use it again and again.
+create-canvas-custom-empty-create = Create a template
+create-canvas-finder-import-source = { $source ->
+    [local] This device
+    [google] Google Drive
+    [dropbox] Dropbox
+    [box] Box
+   *[onedrive] OneDrive
+}
+create-canvas-search-empty-label = Nothing found
+create-canvas-search-empty-detail = Try another word, or a part of the name.
+create-canvas-template-menu = More about { $name }
+upload-file-failed = Couldn’t upload the file. Please try again.
+action-create-from-template = Use this template
+action-create-from-template-failed = Couldn’t create a canvas from the template. Please try again.
+template-create-time = Created { $time }
+template-preview-switch = { $id ->
+    [previous] Previous template
+   *[next] Next template
+}
+
+## Files to import
+
+default-back = Back
+modal-import = { $id ->
+    [All] All
+    [FailedToOpen] Couldn’t open the folder
+    [FromFiles] Files
+    [FromPhotos] Photos
+    [Grid] Grid
+    [ImageMultiple] Choose several pictures
+    [InsertTemplates] Insert
+    [LastModified] Last changed
+    [List] List
+    [MyIpad] This device
+    [MyTemplates] My templates
+    [Name] Name
+    [NoTemplates] No templates here
+    [PublicTemplates] Public templates
+    [SearchTemplates] Search templates
+    [SharedAt] Date shared
+    [Untitled] Untitled
+    [UseCamera] Camera
+    [DisconnectAppNote1] { "You can disconnect cloud drives in " }
+    [DisconnectAppNote2] your profile
+   *[DisconnectAppNote3] .
+}
+modal-import-search = { $provider ->
+    [google] Search Google Drive
+    [dropbox] Search Dropbox
+    [box] Search Box
+   *[onedrive] Search OneDrive
+}
+file-finder = { $id ->
+    [cancel] Cancel
+    [create] Create
+    [empty-folder] This folder is empty
+    [import] Import
+    [my-drive] My Drive
+    [open-dir-failed] Couldn’t open the drive. Check your connection
+    [shared-with-me] Shared with me
+    [team-drive] Shared drives
+   *[view-menu] Layout and order
+}
+file-finder-size-excess = This file is too large. The limit is { $limit }.
+
 ## The canvas
 
 white-board = { $id ->

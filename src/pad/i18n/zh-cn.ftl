@@ -945,6 +945,103 @@ toast-drive-board-failed = 无法从云盘获取更新，当前显示本设备�
 left-me-disconnected-success = 已断开云盘
 left-me-disconnected-fail = 无法断开云盘
 
+## 新建画布
+
+create-canvas-title = 新建画布
+create-canvas-tab = { $id ->
+    [recent] 最近使用
+    [presentations] 演示文稿
+    [template] 模板
+    [import_file] 来自文件
+    [custom] 我的模板
+   *[blank] 空白
+}
+create-canvas-blank = { $type ->
+    [horizontal] 向右无限延伸
+    [vertical] 向下无限延伸
+   *[infinite] 无限画布
+}
+create-canvas-fixed = { $type ->
+    [smartboard] 智能白板
+    [desktop] 桌面
+    [tablet] 平板电脑
+    [mobile] 手机
+    [a3] A3
+    [a4] A4
+    [a5] A5
+    [tabloid] 小报
+   *[letter] 信纸
+}
+create-canvas-blank-section-infinite-scroll = 单向无限延伸
+create-canvas-blank-section-fixed-size = 屏幕尺寸
+create-canvas-blank-section-print-size = 纸张尺寸
+create-canvas-custom-empty = 您还没有自己的模板
+create-canvas-custom-empty-detail = 模板是可用来创建其他画布的画布。绘制一次，即可反复使用。
+create-canvas-custom-empty-create = 新建模板
+create-canvas-finder-import-source = { $source ->
+    [local] 此设备
+    [google] Google 云端硬盘
+    [dropbox] Dropbox
+    [box] Box
+   *[onedrive] OneDrive
+}
+create-canvas-search-empty-label = 未找到任何内容
+create-canvas-search-empty-detail = 请尝试其他关键词或名称的一部分。
+create-canvas-template-menu = “{ $name }”的更多选项
+upload-file-failed = 无法上传文件，请重试。
+action-create-from-template = 使用此模板
+action-create-from-template-failed = 无法使用模板创建画布，请重试。
+template-create-time = 创建于 { $time }
+template-preview-switch = { $id ->
+    [previous] 上一个模板
+   *[next] 下一个模板
+}
+
+## 要导入的文件
+
+default-back = 返回
+modal-import = { $id ->
+    [All] 全部
+    [FailedToOpen] 无法打开文件夹
+    [FromFiles] 文件
+    [FromPhotos] 照片
+    [Grid] 网格
+    [ImageMultiple] 选择多张图片
+    [InsertTemplates] 插入
+    [LastModified] 修改时间
+    [List] 列表
+    [MyIpad] 此设备
+    [MyTemplates] 我的模板
+    [Name] 名称
+    [NoTemplates] 没有模板
+    [PublicTemplates] 公共模板
+    [SearchTemplates] 搜索模板
+    [SharedAt] 共享时间
+    [Untitled] 未命名
+    [UseCamera] 相机
+    [DisconnectAppNote1] 您可以在
+    [DisconnectAppNote2] 个人资料
+   *[DisconnectAppNote3] 中断开云端硬盘。
+}
+modal-import-search = { $provider ->
+    [google] 搜索 Google 云端硬盘
+    [dropbox] 搜索 Dropbox
+    [box] 搜索 Box
+   *[onedrive] 搜索 OneDrive
+}
+file-finder = { $id ->
+    [cancel] 取消
+    [create] 创建
+    [empty-folder] 此文件夹为空
+    [import] 导入
+    [my-drive] 我的云端硬盘
+    [open-dir-failed] 无法打开云端硬盘，请检查网络连接
+    [shared-with-me] 与我共享
+    [team-drive] 共享云端硬盘
+   *[view-menu] 布局与排序
+}
+file-finder-size-excess = 此文件过大，上限为 { $limit }。
+
 ## 画布
 
 white-board = { $id ->

@@ -4,10 +4,13 @@ export { type KeyboardAvoidingHandle, KeyboardAvoidingView } from '#common/keybo
 export { FONT_FAMILY, truncate, useBusEvent, useNativeEvent } from '#common/kit';
 export { AvatarView, type AvatarViewProps } from './avatar';
 export * from './dialog';
+export { ChoicePills } from './fields/choice-pills';
 export { growing } from './fields/growing';
+export { SearchField, type SearchFieldProps } from './fields/search-field';
 export { SwitchMark } from './fields/switch-mark';
 export { TextField, type TextFieldProps } from './fields/text-field';
 export { ThemedTextInput, type ThemedTextInputProps } from './fields/themed-text-input';
+export { UnderlinedTabs } from './fields/underlined-tabs';
 export * from './layout';
 export { canLetter, Lettering, type LetteringProps, setLetters } from './lettering';
 export { default as LoadingSpinner, LoadingViewOr, LoadingViewOver } from './loading';

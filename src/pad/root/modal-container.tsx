@@ -1,7 +1,9 @@
+import { NewCanvasModal } from '../boards/create/new-canvas-modal';
 import { JoinModal } from '../boards/join/join-modal';
 import { NameBoardModal } from '../boards/names/name-board-modal';
 import { NameFolderModal } from '../boards/names/name-folder-modal';
 import { BoardDeletedModal, BoardNoAccessModal, DeleteFolderModal } from '../boards/notices';
+import { TemplatePreviewModal } from '../boards/preview/template-preview-modal';
 import { FastModalProvider } from '../kit';
 import { LoginModal } from '../sign-in/dialog';
 import { UpdateAlertModal } from './update-alert';
@@ -16,6 +18,8 @@ export function ModalContainer() {
       <NameFolderModal />
       <NameBoardModal />
       <DeleteFolderModal />
+      <NewCanvasModal />
+      <TemplatePreviewModal />
       <UpdateAlertModal />
       <BoardNoAccessModal />
       <FastModalProvider />

@@ -2,6 +2,6 @@ import { Linking } from 'react-native';
 import { getServerConfig, Log } from '#core';
 
 /** Opens a page of the service's web site in the browser. */
-export function openSitePage(path: 'privacy/' | 'terms-of-service/'): void {
+export function openSitePage(path: 'how-to-import-pdf' | 'privacy/' | 'terms-of-service/'): void {
   Linking.openURL(getServerConfig().domain + path).catch((error) => Log.errorNR(error));
 }

@@ -40,7 +40,7 @@ const canMakeBoards = ({ ui, source }: AppState) =>
   ui.netStatus === NetStatuses.Valid || isLocalSource(source.source);
 
 /** A blank board where the user is, which opens at once. */
-function makeNewBoard(
+export function makeNewBoard(
   { dispatch, getState }: Performing,
   options?: NewBoardOptions,
   callback?: ActionCallback<NewBoard>,

@@ -1,4 +1,5 @@
 import { actions, getApi, Log, type Performing } from '#core';
+import { dummyPresentationTags } from './placeholder-presentations';
 
 /** Nothing comes of a failed request but a line in the log. */
 async function ask<Answer>(request: Promise<Answer>, what: string): Promise<Answer | undefined> {
@@ -10,15 +11,9 @@ async function ask<Answer>(request: Promise<Answer>, what: string): Promise<Answ
   }
 }
 
-/** Presentations are offered beside templates; the service has no tags for them yet. */
-const presentationTags = [
-  { tag: 'business', section_name: 'Business' },
-  { tag: 'education', section_name: 'Education' },
-];
-
 export async function requestPublicTemplateTagList() {
   const answer = await ask(getApi().getPublicTemplateTagList(), 'public template tags');
-  return answer?.tags && { ...answer, tags: [...answer.tags, ...presentationTags] };
+  return answer?.tags && { ...answer, tags: [...answer.tags, ...dummyPresentationTags] };
 }
 
 export const requestRecentCreateCanvasOptions = () =>

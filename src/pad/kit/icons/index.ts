@@ -1,10 +1,12 @@
 import ArchiveRestore from 'lucide-react-native/icons/archive-restore';
 import ArrowDown from 'lucide-react-native/icons/arrow-down';
+import ArrowDownWideNarrow from 'lucide-react-native/icons/arrow-down-wide-narrow';
 import ArrowLeft from 'lucide-react-native/icons/arrow-left';
 import ArrowRight from 'lucide-react-native/icons/arrow-right';
 import ArrowUp from 'lucide-react-native/icons/arrow-up';
 import Ban from 'lucide-react-native/icons/ban';
 import BrushCleaning from 'lucide-react-native/icons/brush-cleaning';
+import Camera from 'lucide-react-native/icons/camera';
 import Check from 'lucide-react-native/icons/check';
 import ChevronDown from 'lucide-react-native/icons/chevron-down';
 import ChevronLeft from 'lucide-react-native/icons/chevron-left';
@@ -27,6 +29,7 @@ import Eye from 'lucide-react-native/icons/eye';
 import EyeOff from 'lucide-react-native/icons/eye-off';
 import File from 'lucide-react-native/icons/file';
 import FileDown from 'lucide-react-native/icons/file-down';
+import Files from 'lucide-react-native/icons/files';
 import Folder from 'lucide-react-native/icons/folder';
 import FolderInput from 'lucide-react-native/icons/folder-input';
 import FolderOutput from 'lucide-react-native/icons/folder-output';
@@ -37,14 +40,20 @@ import GalleryVerticalEnd from 'lucide-react-native/icons/gallery-vertical-end';
 import Globe from 'lucide-react-native/icons/globe';
 import GripHorizontal from 'lucide-react-native/icons/grip-horizontal';
 import Hand from 'lucide-react-native/icons/hand';
+import HardDrive from 'lucide-react-native/icons/hard-drive';
 import Highlighter from 'lucide-react-native/icons/highlighter';
 import House from 'lucide-react-native/icons/house';
+import Image from 'lucide-react-native/icons/image';
+import Images from 'lucide-react-native/icons/images';
+import Info from 'lucide-react-native/icons/info';
 import Laser from 'lucide-react-native/icons/laser';
 import Lasso from 'lucide-react-native/icons/lasso';
 import Layers from 'lucide-react-native/icons/layers';
+import LayoutGrid from 'lucide-react-native/icons/layout-grid';
 import LayoutTemplate from 'lucide-react-native/icons/layout-template';
 import Link2 from 'lucide-react-native/icons/link-2';
 import Link2Off from 'lucide-react-native/icons/link-2-off';
+import List from 'lucide-react-native/icons/list';
 import LockKeyhole from 'lucide-react-native/icons/lock-keyhole';
 import LogIn from 'lucide-react-native/icons/log-in';
 import LogOut from 'lucide-react-native/icons/log-out';
@@ -225,6 +234,23 @@ export const AboutSvg = icon(CircleQuestionMark);
 export const ConflictSvg = icon(TriangleAlert);
 export const LinkOpenSvg = icon(Globe);
 export const ShareToAppsSvg = icon(Share);
+
+/** Entries of cloud drives, and how they are listed. */
+export const DriveFolderSvg = icon(HardDrive);
+export const GridSvg = icon(LayoutGrid, fixedColors.onDark);
+export const ImageFileSvg = icon(Image);
+export const ListSvg = icon(List, fixedColors.onDark);
+export const SortDynamicSvg = icon(ArrowDownWideNarrow);
+
+/** Where pictures of the device come from. */
+export const CameraDynamicSvg = icon(Camera);
+export const FilesDynamicSvg = icon(Files);
+export const InfoDynamicSvg = icon(Info);
+export const PhotosDynamicSvg = icon(Images);
+
+/** Check boxes on pages. */
+export const CheckMarkDynamicSvg = icon(Square);
+export const CheckMarkOnDynamicSvg = icon(SquareCheckBig);
 
 /** The kit's own marks. */
 export const CheckSvg = icon(Check);

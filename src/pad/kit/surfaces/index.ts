@@ -1,4 +1,5 @@
 export { clipped } from './clipped';
+export { EmptyNote } from './empty-note';
 export { OverlayBorder, type OverlayBorderProps } from './overlay-border';
 export { Panel, type PanelProps } from './panel';
 export {

@@ -9,10 +9,10 @@ import {
   type Performing,
   providerMapToSp,
   RudderStackReporter,
-  uploadFile,
 } from '#core';
 import { FileBlob } from '#native/device/file-blob';
 import { fileModule } from '#native/file';
+import { uploadPdfFile } from '../../../boards/files/upload-pdf-file';
 import { T } from '../../../i18n';
 import { showToast } from '../../../kit';
 
@@ -36,11 +36,7 @@ type Notice = Parameters<typeof T<'white-board'>>[1]['id'];
 const tell = (id: Notice) => showToast(T('white-board', { id }));
 
 async function uploadPdf({ blob, contentType, ...file }: LFile | OpenedNetFile) {
-  const api = getApi();
-  const { tempId, url } = await api.getUploadFileUrl();
-  if (blob instanceof FileBlob) await uploadFile({ url, blob });
-  else await api.uploadFileWithUrl({ url, blob });
-  const { fileId, pdfMeta } = await api.uploadPdf({ tempId });
+  const { fileId, pdfMeta } = await uploadPdfFile(blob);
   RudderStackReporter.importReporter.openFile({
     provider: providerMapToSp('provider' in file ? file.provider : 'local'),
     via: 'DIRECT',

@@ -1,0 +1,92 @@
+import {
+  type ActionCallback,
+  actions,
+  type ChannelInfo,
+  CreateCanvas,
+  getActiveChannel,
+  getApi,
+  isSmartChannels,
+  type LFile,
+  Log,
+  makePerformer,
+  type NewBoardOptions,
+  type Performing,
+  SmartChannels,
+} from '#core';
+import { T } from '../../i18n';
+import { showToast } from '../../kit';
+import { makeNewBoard } from '../actions/new-board';
+import { uploadPdfFile } from '../files/upload-pdf-file';
+
+type BlankOption = CreateCanvas.InfiniteOption | CreateCanvas.FixedOption;
+
+function restrictionOf(option: BlankOption): NewBoardOptions {
+  if (option.blankType === 'infinite') return {};
+  if (option.blankType !== 'fixed') return { restrictedType: option.blankType };
+  return { restrictedType: 'fixed', fixedType: option.fixedType };
+}
+
+/** Where the user is; lists that only gather boards take none. */
+function placeFor({ getState }: Performing): ChannelInfo {
+  const channel = getActiveChannel(getState());
+  return channel && !isSmartChannels(channel) ? channel : SmartChannels.PRIVATE_BOARDS;
+}
+
+const hideHomeIn =
+  ({ dispatch }: Performing): ActionCallback<unknown> =>
+  ({ errMsg }) => {
+    if (errMsg === 'success') dispatch(actions.ui.setHomeVisible(false));
+  };
+
+async function createFromPdf(store: Performing, { blob, name }: LFile): Promise<void> {
+  const place = placeFor(store);
+  try {
+    const { fileId } = await uploadPdfFile(blob);
+    store.dispatch(actions.channel.sagaNewBoardFromPdf(place, fileId, name));
+  } catch (error) {
+    showToast(T('upload-file-failed'));
+    Log.errorNR('create canvas failed:', error);
+  }
+}
+
+/** The canvas puts the images on the new board once it shows it. */
+function createFromImages(store: Performing, files: readonly LFile[]): void {
+  makeNewBoard(store, undefined, (result) => {
+    if (result.errMsg !== 'success' || !result.data) return;
+    const { boardId } = result.data;
+    store.dispatch(
+      actions.channel.addDelayedTask(boardId, new CreateCanvas.DelayedAddImages(files)),
+    );
+  });
+}
+
+function start(store: Performing, option: CreateCanvas.CreateOption): void {
+  if (option.type === 'blank') makeNewBoard(store, restrictionOf(option));
+  else if (option.type === 'template') {
+    const { boardId } = option.template;
+    store.dispatch(
+      actions.channel.sagaNewBoardFromTemplate(boardId, placeFor(store), hideHomeIn(store)),
+    );
+  } else if (option.imported?.type === 'pdf') void createFromPdf(store, option.imported.file);
+  else if (option.imported) createFromImages(store, option.imported.files);
+  else Log.error('Create canvas option: import file error');
+}
+
+async function remember(option: CreateCanvas.CreateOption): Promise<void> {
+  const data = option.toRequestData();
+  if (!data) return;
+  try {
+    await getApi().updateCreateCanvasOption(data);
+  } catch (error) {
+    Log.error('Create canvas modal failed to update recent options', error);
+  }
+}
+
+/** Makes a canvas in the way that was chosen, and remembers the choice. */
+export function createCanvas(store: Performing, option: CreateCanvas.CreateOption): void {
+  store.dispatch(actions.ui.setNewCanvasModal(false));
+  start(store, option);
+  void remember(option);
+}
+
+export const useCreateCanvasWithOption = makePerformer(createCanvas);

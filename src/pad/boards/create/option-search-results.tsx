@@ -1,0 +1,46 @@
+import { useMemo } from 'react';
+import { type CreateCanvas, createCanvasUtils } from '#core';
+import { T } from '../../i18n';
+import { EmptyNote } from '../../kit';
+import { useCreateCanvasWithOption } from './create-canvas';
+import { OptionList } from './option-list';
+import { searchNamesOf } from './option-names';
+import { useSearchInItems } from './search-in-items';
+
+interface OptionSearchResultsProps {
+  searchText: string;
+  publicTemplateOptions: readonly CreateCanvas.TemplateOption[];
+  customTemplateOptions: readonly CreateCanvas.TemplateOption[];
+}
+
+const CARD = { width: 184, height: 140 };
+
+/** Everything that canvases can begin with, whichever tab it stands in. */
+export function OptionSearchResults(props: OptionSearchResultsProps) {
+  const { searchText, publicTemplateOptions, customTemplateOptions } = props;
+  const create = useCreateCanvasWithOption();
+  const search = useSearchInItems();
+  const sections = useMemo(() => {
+    const items: CreateCanvas.CreateOption[] = [
+      ...createCanvasUtils.searchableStaticOptions(),
+      ...publicTemplateOptions,
+      ...customTemplateOptions,
+    ];
+    const found = search(items, searchNamesOf, searchText.toLowerCase());
+    return [{ id: 'found', options: found.flatMap((position) => items[position] ?? []) }];
+  }, [search, searchText, publicTemplateOptions, customTemplateOptions]);
+  return (
+    <OptionList
+      sections={sections}
+      onClick={create}
+      columns={3}
+      card={CARD}
+      empty={
+        <EmptyNote
+          title={T('create-canvas-search-empty-label')}
+          info={T('create-canvas-search-empty-detail')}
+        />
+      }
+    />
+  );
+}

@@ -1,0 +1,49 @@
+import { useEffect, useMemo, useState } from 'react';
+import {
+  actions,
+  type BoardInfo,
+  CreateCanvas,
+  createCanvasUtils,
+  useAppDispatch,
+  useListAllTemplates,
+  useShallowEqualSelector,
+} from '#core';
+import { requestRecentCreateCanvasOptions, requestSkipCreateCanvasModal } from './create-options';
+
+const byName = (a: BoardInfo, b: BoardInfo) => (a.boardName ?? '').localeCompare(b.boardName ?? '');
+const byAge = (a: BoardInfo, b: BoardInfo) => (b.lastEditAt ?? 0) - (a.lastEditAt ?? 0);
+
+const toOptions = (templates: BoardInfo[]) =>
+  templates.map((template) => new CreateCanvas.TemplateOption(template));
+
+/** What the dialog offers that the service knows of, asked for anew each time that it opens. */
+export function useCreateOptions() {
+  const dispatch = useAppDispatch();
+  const listTemplates = useListAllTemplates();
+  const [templates, setTemplates] = useState<readonly BoardInfo[]>([]);
+  const recentList = useShallowEqualSelector(({ ui }) => ui.recentCreateOptionList);
+
+  useEffect(() => {
+    void listTemplates().then(setTemplates);
+    void requestSkipCreateCanvasModal().then((isSkipped = false) =>
+      dispatch(actions.ui.setSkipCreateCanvasModal(isSkipped)),
+    );
+    void requestRecentCreateCanvasOptions().then(
+      (list) => list && dispatch(actions.ui.setRecentCreateOptionList(list)),
+    );
+  }, [listTemplates, dispatch]);
+
+  return useMemo(() => {
+    const byId = new Map(templates.map((template) => [template.boardId, template]));
+    const isPublic = ({ isPublicTemplate }: BoardInfo) => isPublicTemplate === true;
+    return {
+      publicTemplateOptions: toOptions(templates.filter(isPublic).sort(byName)),
+      customTemplateOptions: toOptions(
+        templates.filter((template) => !isPublic(template)).sort(byAge),
+      ),
+      // Without the templates, those among the recent choices would seem to be gone.
+      recentOptions:
+        templates.length > 0 ? createCanvasUtils.recentListDataToOptions(recentList, byId) : [],
+    };
+  }, [templates, recentList]);
+}

@@ -1,0 +1,61 @@
+import { StyleSheet, View } from 'react-native';
+import type { NetDrive } from '#core';
+import {
+  BoardShadow,
+  radius,
+  space,
+  ThemedText,
+  Touchable,
+  textStyles,
+  useAppThemeDesign,
+} from '../../kit';
+import type { Collection } from './collections';
+
+interface CollectionTabsProps {
+  collections: readonly Collection[];
+  activeDriveMode: NetDrive.DriveModes;
+  setActiveDriveMode: (mode: NetDrive.DriveModes) => void;
+}
+
+/** Chooses which part of a drive is browsed. */
+export function CollectionTabs(props: CollectionTabsProps) {
+  const { collections, activeDriveMode, setActiveDriveMode } = props;
+  const { themeColors } = useAppThemeDesign();
+  return (
+    <View role="tablist" style={[styles.tabs, { backgroundColor: themeColors.background_2 }]}>
+      {collections.map(({ id, displayName }) => {
+        const isActive = id === activeDriveMode;
+        const Place = isActive ? BoardShadow : View;
+        return (
+          <Place key={id} style={styles.place}>
+            <Touchable
+              role="tab"
+              aria-selected={isActive}
+              onPress={() => setActiveDriveMode(id)}
+              style={[styles.tab, isActive && { backgroundColor: themeColors.background_1 }]}
+            >
+              <ThemedText
+                value={displayName}
+                numberOfLines={1}
+                style={[textStyles.note, isActive && styles.strong]}
+              />
+            </Touchable>
+          </Place>
+        );
+      })}
+    </View>
+  );
+}
+
+const styles = StyleSheet.create({
+  tabs: {
+    marginHorizontal: space.l,
+    marginBottom: space.s,
+    padding: space.hair,
+    flexDirection: 'row',
+    borderRadius: radius.s,
+  },
+  place: { flex: 1 },
+  tab: { height: 32, alignItems: 'center', justifyContent: 'center', borderRadius: radius.s },
+  strong: { fontWeight: '500' },
+});

@@ -1,0 +1,105 @@
+import { useEffect, useRef, useState } from 'react';
+import { Log, makePerformer, type NetDrive, netDriveApi } from '#core';
+import { useCheckActiveLayerUnlockAndVisibleThenPerform } from '../pages/layer-actions';
+import type { FileFinderProps } from './file-finder';
+import { FinderModes } from './finder-modes';
+import { importFiles } from './import-files';
+
+type File = NetDrive.RFile;
+
+const useImportFiles = makePerformer(importFiles);
+
+/** Presses that follow each other sooner are one. */
+const BETWEEN_PRESSES = 500;
+
+function useFirstPress(): () => boolean {
+  const lastPress = useRef(Number.NEGATIVE_INFINITY);
+  return () => {
+    const isFirst = Date.now() - lastPress.current >= BETWEEN_PRESSES;
+    lastPress.current = Date.now();
+    return isFirst;
+  };
+}
+
+/** The files that are chosen in the finder, and what is done with them. */
+export function usePicks({
+  mode = FinderModes.Import,
+  onDownload,
+  handleFileFromDrive,
+  setProvider,
+}: FileFinderProps) {
+  const [selectedFile, setSelectedFile] = useState<File>();
+  const [multiMode, setMultiMode] = useState(false);
+  const [selectedImages, setSelectedImages] = useState<readonly File[]>([]);
+  const [isOpening, setIsOpening] = useState(false);
+  const isFirstPress = useFirstPress();
+  const importPicked = useImportFiles();
+  const ifLayerIsOpen = useCheckActiveLayerUnlockAndVisibleThenPerform();
+
+  /** Whoever has cancelled, or has got a canvas already, wants none of files that open later. */
+  const isWanted = useRef(true);
+  useEffect(() => {
+    isWanted.current = true;
+    return () => {
+      isWanted.current = false;
+    };
+  }, []);
+  const end = () => {
+    isWanted.current = false;
+    setProvider('');
+  };
+
+  const open = async (files: readonly File[]) => {
+    setIsOpening(true);
+    try {
+      const opened = await Promise.all(files.map((file) => netDriveApi.openFile(file)));
+      if (!isWanted.current) return;
+      handleFileFromDrive?.(opened);
+      end();
+    } catch (error) {
+      Log.errorNR('The picked files cannot be opened: ', error);
+      setIsOpening(false);
+    }
+  };
+
+  const confirm = () => {
+    if (!isFirstPress()) return;
+    const files = selectedFile ? [selectedFile] : selectedImages;
+    if (mode === FinderModes.Create) {
+      void open(files);
+      return;
+    }
+    const importThem = () => importPicked(files, (file) => onDownload?.(file));
+    if (selectedFile) importThem();
+    else ifLayerIsOpen(importThem);
+  };
+
+  return {
+    selectedFile,
+    multiMode,
+    selectedImages,
+    isOpening,
+    canConfirm: selectedFile !== undefined || selectedImages.length > 0,
+    pick(file: File) {
+      if (!multiMode) {
+        setSelectedFile(file === selectedFile ? undefined : file);
+        return;
+      }
+      setSelectedImages((before) =>
+        before.includes(file) ? before.filter((image) => image !== file) : [...before, file],
+      );
+    },
+    toggleMultiMode() {
+      const isImage = !multiMode && selectedFile?.contentType.includes('image/');
+      setSelectedImages(isImage && selectedFile ? [selectedFile] : []);
+      setSelectedFile(undefined);
+      setMultiMode(!multiMode);
+    },
+    cancel() {
+      setSelectedFile(undefined);
+      setSelectedImages([]);
+      end();
+    },
+    confirm,
+  };
+}
