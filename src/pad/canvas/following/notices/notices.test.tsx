@@ -1,0 +1,140 @@
+import { act, cleanup } from '@testing-library/react';
+import { afterEach, expect, test, vi } from 'vitest';
+import { type AppAction, actions, EventBus, EventNames, IdleBoard } from '#core';
+import { Guest, SetSpotlightAction } from '#protocol';
+import { atWork } from '../../../testing/at-work';
+import { FollowingWork } from '.';
+
+const { channel, quill, team, ui } = actions;
+const { START, STOP } = SetSpotlightAction.Action;
+const { DEFAULT, PRESENTATION } = SetSpotlightAction.Type;
+
+afterEach(() => {
+  cleanup();
+  vi.useRealTimers();
+});
+
+const guest = (guestId: string) =>
+  new Guest().setGuestId(guestId).setUserId(guestId).setDisplayName(guestId).setBoardId('b');
+const board = (boardId: string) => channel.setActiveBoard({ ...IdleBoard, boardId });
+
+/** On a board with Ann and Bob. */
+async function onBoard(...more: AppAction[]) {
+  const everybody = ['me', 'ann', 'bob'].map(guest);
+  const { store, toasts, draw } = await atWork(
+    board('b'),
+    ui.setHomeVisible(false),
+    team.setGuests(everybody, 'me'),
+    quill.setCanvasFollowLockScreen(false),
+    ...more,
+  );
+  vi.useFakeTimers();
+  draw(<FollowingWork />);
+  const wait = (time: number) => act(async () => void vi.advanceTimersByTime(time));
+  const notice = (guestId: string, spotlightAction: number, spotlightType: number = DEFAULT) => {
+    const place = { spotlightBoardId: 'b', lockFollower: true };
+    const spotlight = { guestId, spotlightAction, spotlightType, ...place };
+    return act(async () => void EventBus.default.emit(EventNames.SET_SPOTLIGHT_ACTION, spotlight));
+  };
+  return {
+    toasts,
+    notice,
+    dispatch: (...made: AppAction[]) =>
+      act(async () => {
+        for (const action of made) store.dispatch(action);
+      }),
+    /** Calls the user, who sees the invitation. */
+    async call(guestId: string) {
+      await notice(guestId, START);
+      await wait(100);
+      return toasts.at(-1);
+    },
+    /** Something of a toast that the user taps, or that its time does. */
+    answer: (callback?: () => void) => act(async () => callback?.()),
+    followers: () => store.getState().team.followeeGuestIds,
+    state: () => {
+      const { team, quill, ui } = store.getState();
+      const follows = [team.followGuestId || 'nobody', quill.canvasFollowLockScreen && 'locked'];
+      return [...follows, ui.presentationOn && 'presentation'].filter(Boolean).join(', ');
+    },
+  };
+}
+
+test('a call is accepted when its time is up, and only its caller ends it', async () => {
+  const { call, answer, state, notice, toasts } = await onBoard();
+  const invitation = await call('ann');
+  expect(invitation).toMatchObject({ countDown: 5000, withCountDownCircle: true });
+  await answer(invitation?.countDownCallback);
+  expect(state()).toBe('ann, locked');
+
+  await notice('bob', STOP);
+  await notice('ann', STOP, PRESENTATION);
+  expect(state()).toBe('ann, locked');
+  await notice('ann', STOP);
+  expect(state()).toBe('nobody');
+  expect(toasts).toHaveLength(1);
+});
+
+test('whoever follows the caller already is locked at once', async () => {
+  const { call, state } = await onBoard(team.setFollowedGuestId('ann'));
+  expect(await call('ann')).toBeUndefined();
+  expect(state()).toBe('ann, locked');
+});
+
+test.each<[string, AppAction[]]>([
+  ['the user follows them no more', [team.setFollowedGuestId('')]],
+  ['the user follows somebody else', [team.setFollowedGuestId('bob')]],
+  ['they are gone', [team.deleteGuest('ann')]],
+])('the lock of a caller is undone when %s', async (_, happening) => {
+  const { call, answer, dispatch, state } = await onBoard();
+  await answer((await call('ann'))?.positiveCallback);
+  expect(state()).toBe('ann, locked');
+  await dispatch(...happening);
+  expect(state()).not.toContain('locked');
+});
+
+test.each<[string, (on: Awaited<ReturnType<typeof onBoard>>) => Promise<void>]>([
+  ['its caller has ended', ({ notice }) => notice('ann', STOP)],
+  ['was made on another board', ({ dispatch }) => dispatch(board('next'))],
+  ['is seen from the home', ({ dispatch }) => dispatch(ui.setHomeVisible(true))],
+  ['its caller did not stay for', ({ dispatch }) => dispatch(team.deleteGuest('ann'))],
+])('nobody comes to follow a call that %s', async (_, happen) => {
+  const on = await onBoard();
+  const invitation = await on.call('ann');
+  await happen(on);
+  // Hidden, the invitation would be accepted.
+  expect(on.toasts.at(-1)).toMatchObject({ key: invitation?.key, mode: 'replace' });
+  expect(on.toasts.at(-1)?.countDownCallback).toBeUndefined();
+  await on.answer(invitation?.countDownCallback);
+  expect(on.state()).toBe('nobody');
+});
+
+const watching = [
+  team.setPresentationIds(['ann']),
+  team.setFollowedGuestId('ann'),
+  ui.setPresentationOn(true),
+];
+
+test.each<[string, AppAction, string?]>([
+  ['ends it', team.deletePresenterGuestId('ann'), 'ann'],
+  ['is gone', team.deleteGuest('ann')],
+])('a presentation is over for its audience when the presenter %s', async (_, change, stopped) => {
+  const { notice, dispatch, state } = await onBoard(...watching);
+  await notice('bob', STOP, PRESENTATION);
+  expect(state()).toBe('ann, presentation');
+  await dispatch(change);
+  if (stopped) await notice(stopped, STOP, PRESENTATION);
+  expect(state()).toBe('nobody');
+});
+
+test('followers are counted until they follow somebody else, or the user comes back anew', async () => {
+  const { followers, dispatch } = await onBoard();
+  const follow = (followeeId: string, followerId: string) =>
+    act(async () => void EventBus.default.emit('setGuestFollowee', followeeId, followerId));
+  await follow('me', 'ann');
+  await follow('me', 'bob');
+  await follow('', 'ann');
+  expect(followers()).toEqual(['bob']);
+  await dispatch(team.setGuests([guest('me again'), guest('bob')], 'me again'));
+  expect(followers()).toEqual([]);
+});

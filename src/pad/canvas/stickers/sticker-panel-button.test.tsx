@@ -1,0 +1,28 @@
+import { cleanup, fireEvent, screen } from '@testing-library/react';
+import { afterEach, expect, test } from 'vitest';
+import { actions, annotationType, StickerAnnotation } from '#core';
+import { atWork } from '../../testing/at-work';
+import { StickerPanelButton } from './sticker-panel-button';
+
+afterEach(cleanup);
+
+test('opening the stickers reads the new ones, and the panel can still mark them', async () => {
+  const readRecord = { readUntil: 9, readAt: new Date(0) };
+  const stickers = [12, 9].map((order) => new StickerAnnotation({ id: `${order}`, order }));
+  const { store, started, draw } = await atWork(
+    actions.annotation.setAnnotations(annotationType.Sticker, stickers),
+    actions.sticker.setReadRecord(readRecord),
+  );
+  draw(<StickerPanelButton />);
+  const tap = (name: string) => fireEvent.click(screen.getByRole('button', { name }));
+  const panel = () => {
+    const { sidePanelVisible, sidePanelMode } = store.getState().ui;
+    return sidePanelVisible && sidePanelMode;
+  };
+  tap('Stickers, some new');
+  expect(started).toMatchObject([{ stickersRead: { body: { read_until: 12 } } }]);
+  expect(store.getState().annotation.sticker.activeReadRecord).toEqual(readRecord);
+  expect([panel(), store.getState().quill.canvasMode]).toEqual(['stickers', 'sticker']);
+  tap('Stickers, some new');
+  expect([panel(), store.getState().quill.canvasMode]).toEqual([false, 'sticker']);
+});
