@@ -14,5 +14,6 @@ export { type NavImage, NavigatorBar, type NavigatorBarHandle } from './navigato
 export { PhoneText, type PhoneTextProps } from './phone-text';
 export { Button, IconButton, TextLink, Touchable } from './press';
 export { showToast } from './show-toast';
+export { TextField } from './text-field';
 export * from './theme';
 export { PhoneToastLayer } from './toast';

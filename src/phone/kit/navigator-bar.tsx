@@ -12,7 +12,7 @@ import { T } from '../i18n';
 import { BackIcon, type IconView } from './icons';
 import { PhoneText } from './phone-text';
 import { IconButton, Touchable } from './press';
-import { colors, STATUS_BAR, space, textStyles } from './theme';
+import { BAR_HEIGHT, colors, STATUS_BAR, space, textStyles } from './theme';
 
 /** A picture to press, with the name by which readers of the screen find it. */
 export interface NavImage {
@@ -43,9 +43,6 @@ interface NavigatorBarProps {
   leftPressed?: () => void;
   rightPressed?: (index: number) => void;
 }
-
-/** What is left for the bar below the status bar. */
-const HEIGHT = 44;
 
 /** The top bar of a page: its title, the way back at the left, and what else it offers at the right. */
 export function NavigatorBar(props: NavigatorBarProps) {
@@ -119,7 +116,7 @@ const SIDES = 60;
 
 const styles = StyleSheet.create({
   bar: {
-    height: HEIGHT + STATUS_BAR,
+    height: BAR_HEIGHT,
     paddingTop: STATUS_BAR,
     paddingHorizontal: SIDES,
     alignItems: 'center',

@@ -1,10 +1,9 @@
+import { linkValue } from '#common/links/link-value';
 import { buildSettings, getServerConfig } from '#core';
 
 /** A reader of links that begin so: it answers with one value of their query, or the empty text. */
-const reader = (start: () => string, key: string) => (link: string) => {
-  const at = link.indexOf(start());
-  return at < 0 ? '' : (new URL(link.slice(at)).searchParams.get(key) ?? '');
-};
+const reader = (start: () => string, key: string) => (link: string) =>
+  linkValue(link, start(), key);
 
 const accessToken = reader(() => 'plim-pad://auth?access_token=', 'access_token');
 const appToken = reader(() => 'plim-pad://app_oauth_done?token=', 'token');

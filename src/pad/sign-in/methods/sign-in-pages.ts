@@ -1,3 +1,4 @@
+import { withQuery } from '#common/links/with-query';
 import { buildUrl, getServerConfig } from '#core';
 import type { DeviceRegistration } from '../../accessors';
 import type { ThirdPartyTypes } from './types';
@@ -16,8 +17,5 @@ type WebProvider = Exclude<ThirdPartyTypes, 'apple' | 'wechat'>;
 export const providerPage = (provider: WebProvider, device: SentDevice) =>
   buildUrl(getServerConfig().restBaseUrl, `/oauth/r/${provider}`, fields(device));
 
-/** The address comes from the service, which may have given it a query already. */
-export function ssoPage(address: string, device: SentDevice): string {
-  const query = buildUrl('', '', fields(device));
-  return address + (address.includes('?') ? query.replace('?', '&') : query);
-}
+export const ssoPage = (address: string, device: SentDevice): string =>
+  withQuery(address, fields(device));

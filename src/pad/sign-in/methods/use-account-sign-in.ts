@@ -1,9 +1,9 @@
 import { useEffect, useEffectEvent, useState } from 'react';
+import { pollEmailLogin } from '#common/sign-in/poll-email-login';
 import { getApi, isValidEmail, Log } from '#core';
 import { authTool } from '#native/auth-tool';
 import { T } from '../../i18n';
 import { showToast } from '../../kit';
-import { pollEmailLogin } from './poll-email-login';
 import { providerPage, type SentDevice, ssoPage } from './sign-in-pages';
 import { EmailStatuses, LoginContentTypes, ThirdPartyTypes } from './types';
 import { useReturnLinks } from './use-return-links';
@@ -79,7 +79,12 @@ export function useAccountSignIn(options: AccountSignInOptions) {
   const onValidated = useEffectEvent(onToken);
   useEffect(() => {
     const isWaiting = checkCode && status === EmailStatuses.NORMAL && contentType === EMAIL_CHECK;
-    if (isWaiting) return pollEmailLogin(checkCode, (token) => onValidated(token));
+    if (!isWaiting) return;
+    return pollEmailLogin(
+      checkCode,
+      (token) => onValidated(token),
+      (error) => Log.errorNR('onCheckEmailStatus error:', error),
+    );
   }, [checkCode, status, contentType]);
 
   const openPage = (address: string) => {

@@ -13,6 +13,8 @@ export const colors = {
   /** What can be pressed, has the focus or is chosen. */
   blue: PHONE__APP_BLUE_COLOR__,
   border: PHONE__APP_BORDER_COLOR__,
+  /** Around fields and white buttons, which a page would else swallow. */
+  edge: '#d0d0d0',
   /** Quiet buttons, and bars that stand back. */
   quiet: '#f2f2f2',
   white: '#fff',
@@ -53,3 +55,6 @@ export const STATUS_BAR = PHONE__IPHONEX__ ? 44 : PHONE__IOS__ ? 20 : 0;
 
 /** What the bar for going home takes of the bottom. */
 export const HOME_BAR = PHONE__IPHONEX__ ? 34 : 0;
+
+/** The bar of a page, with what the status bar takes of it. */
+export const BAR_HEIGHT = 44 + STATUS_BAR;

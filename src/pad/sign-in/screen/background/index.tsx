@@ -1,8 +1,8 @@
 import { StyleSheet, View } from 'react-native';
 import Svg from 'react-native-svg';
+import { palettes } from '#common/drawings';
 import { useAppThemeDesign } from '../../../kit';
 import { Coast } from './coast';
-import { palettes } from './palette';
 import { Sky } from './sky';
 
 /** Two people are drawing in opposite corners; the middle is left to the sign-in. */

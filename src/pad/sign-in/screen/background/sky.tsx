@@ -1,6 +1,5 @@
 import { Path } from 'react-native-svg';
-import { Line } from './line';
-import type { Palette } from './palette';
+import { Line, type Palette } from '#common/drawings';
 import { Pointer } from './pointer';
 
 interface SkyProps {

@@ -1,4 +1,4 @@
-import { getApi, Log } from '#core';
+import { getApi } from '#core';
 
 const PAUSE = 1000;
 
@@ -9,6 +9,7 @@ const PAUSE = 1000;
 export function pollEmailLogin(
   checkCode: string,
   onValidated: (accessToken: string) => void,
+  onError: (error: unknown) => void,
 ): () => void {
   let isOver = false;
   const stop = () => {
@@ -22,7 +23,7 @@ export function pollEmailLogin(
     onValidated(accessToken);
   };
   const timer = setInterval(() => {
-    ask().catch((error) => Log.errorNR('onCheckEmailStatus error:', error));
+    ask().catch(onError);
   }, PAUSE);
   return stop;
 }

@@ -3,11 +3,11 @@ import { pollEmailLogin } from './poll-email-login';
 
 test('of polls that overtake each other only the first good reply counts', async () => {
   vi.useFakeTimers();
-  vi.spyOn(console, 'error').mockImplementation(() => {});
   const answers: ((reply: Response) => void)[] = [];
   vi.stubGlobal('fetch', () => new Promise((resolve) => answers.push(resolve)));
   const onValidated = vi.fn();
-  pollEmailLogin('code', onValidated);
+  const onError = vi.fn();
+  pollEmailLogin('code', onValidated, onError);
   await vi.advanceTimersByTimeAsync(4000);
 
   answers[3]?.(Response.json({ validated: false }));
@@ -18,4 +18,5 @@ test('of polls that overtake each other only the first good reply counts', async
   await vi.advanceTimersByTimeAsync(5000);
   expect(onValidated.mock.calls).toEqual([['one']]);
   expect(answers).toHaveLength(4);
+  expect(onError).toHaveBeenCalledOnce();
 });
