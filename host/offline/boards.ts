@@ -119,6 +119,9 @@ export const boardOperations = (database: BoardDatabase) => {
         boards.update(boardIds, (board) => ({ ...board, folderId: '' })),
       ),
 
+    hasUnsentSteps: (boardId) =>
+      database.read(async ({ unsent }) => (await unsent.ofBoard(boardId)).length > 0),
+
     createBoardFromTemplate: (source, templateId) =>
       database.change(async (tables) => {
         const [template] = await tables.boards.find([templateId]);

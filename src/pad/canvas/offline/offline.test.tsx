@@ -30,11 +30,16 @@ async function openBoard(opened: BoardInfo) {
 type Tablet = Awaited<ReturnType<typeof openBoard>>;
 
 const directories = { cacheDirectory: '/cache', documentsDirectory: '/documents' };
+const hasUnsentSteps = vi.fn<(boardId: string) => Promise<boolean>>();
 const deleteBoards = vi.spyOn(getApi('plim'), 'deleteBoards');
 beforeEach(() => {
   for (const level of ['errorNR', 'info'] as const) vi.spyOn(Log, level).mockReturnValue();
   deleteBoards.mockReset().mockResolvedValue({ status: 200 });
-  installModules({ FileSystem: { getConstants: () => directories } });
+  hasUnsentSteps.mockReset().mockResolvedValue(false);
+  installModules({
+    FileSystem: { getConstants: () => directories },
+    OfflineModule: { hasUnsentSteps },
+  });
   vi.mocked(files.downloadBoardFile).mockResolvedValue(true);
   vi.mocked(files.openBoardFileOnDevice).mockResolvedValue({ board: copy });
 });
@@ -85,6 +90,25 @@ test.each<[string, (tablet: Tablet) => unknown, unknown[], boolean, string[]]>([
     isDeleted ? [[{ channelId: 'smart.DELETED_BOARDS', boardIds: ['b'] }]] : [],
   );
   expect(await tablet.takeTexts()).toEqual(texts);
+});
+
+test.each([
+  ['is packed once the service has its last strokes', 2],
+  ['stays when they do not arrive', Number.POSITIVE_INFINITY],
+])('a board that is taken offline %s', async (_what, timesAsked) => {
+  const tablet = await openBoard(board('b'));
+  vi.useFakeTimers();
+  hasUnsentSteps.mockImplementation(async () => hasUnsentSteps.mock.calls.length <= timesAsked);
+  const done = takeOffline(tablet.store, 'local');
+  await vi.advanceTimersByTimeAsync(200);
+  expect(files.downloadBoardFile).not.toHaveBeenCalled();
+  await vi.runAllTimersAsync();
+  await done;
+  vi.useRealTimers();
+  const isTaken = timesAsked === 2;
+  expect(tablet.now()).toEqual(isTaken ? [copy.boardId, 'local', false] : ['b', 'plim', false]);
+  expect(deleteBoards).toHaveBeenCalledTimes(isTaken ? 1 : 0);
+  expect(await tablet.takeTexts()).toEqual(isTaken ? [] : [staysOnline]);
 });
 
 test.each<[string, boolean, unknown[]]>([
