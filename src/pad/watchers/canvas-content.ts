@@ -1,6 +1,8 @@
 import { useEffect, useRef } from 'react';
 import {
   actions,
+  isPlimSource,
+  makeReader,
   type PageInfo,
   useActiveBoardId,
   useActivePageId,
@@ -66,8 +68,13 @@ function usePagePreviews(): void {
   }, [updatedPage]);
 }
 
+/** Only the service keeps frames. */
+const useBoardWithFrames = makeReader(({ channel: { activeBoard } }) =>
+  isPlimSource(activeBoard.source) ? activeBoard.boardId : '',
+);
+
 function useFrames(): void {
-  const boardId = useActiveBoardId();
+  const boardId = useBoardWithFrames();
   const activePageId = useActivePageId();
   const updatedFrames = useUpdatedFrames();
   const loadBoardFrames = useLoadBoardFrames();
