@@ -10,6 +10,15 @@ import { PageLogs } from './page-logs';
 import { Records } from './records';
 import { UnsentSteps } from './unsent-steps';
 
+/** A page as the device keeps it. */
+export interface StoredPage extends PageRecord {
+  /**
+   * The bytes of `PageAttachments`: the presentation frames that the page had on the service. The
+   * device doesn't show them, and gives them back with the board.
+   */
+  readonly frames?: Uint8Array;
+}
+
 /** Folders and boards look different to each user; what is on a board does not. */
 const tablesOf = (transaction: IDBTransaction, userId: string) => {
   const store = (name: string) => transaction.objectStore(name);
@@ -17,7 +26,7 @@ const tablesOf = (transaction: IDBTransaction, userId: string) => {
     channels: new Records<ChannelRecord>(store('channels'), 'channelId', userId),
     folders: new Records<FolderRecord>(store('folders'), 'folderId', userId),
     boards: new Records<BoardRecord>(store('boards'), 'boardId', userId),
-    pages: new Records<PageRecord>(store('pages'), 'pageId'),
+    pages: new Records<StoredPage>(store('pages'), 'pageId'),
     logs: new PageLogs(store('contents')),
     unsent: new UnsentSteps(store('unsent'), userId),
     users: new Records<UserRecord>(store('users'), 'userId'),

@@ -4,7 +4,7 @@ import type { BoardRecord, OfflineModule, PageRecord } from '#native/offline';
 import * as pb from '#protocol';
 import { dataUrl } from '../files/data-url';
 import type { FileStore } from '../files/file-store';
-import type { BoardDatabase } from './board-database';
+import type { BoardDatabase, StoredPage } from './board-database';
 import { drawnOn, newId, pagesOf } from './board-pages';
 
 /** In the order of the numbers that stand for them in messages. */
@@ -25,7 +25,12 @@ export const boardFileOperations = (database: BoardDatabase, files: FileStore) =
       if (!board) return false;
       await Promise.all(imagesIn(pages).map(embed));
       const description = describe(board).setPageIdsList(records.map(({ pageId }) => pageId));
-      const file = pb.writeBoardFile(description, pages, records.map(describePage));
+      const file = pb.writeBoardFile(
+        description,
+        pages,
+        records.map(describePage),
+        records.flatMap(framesOf),
+      );
       await files.write(path, new Blob([file], { type: 'application/octet-stream' }));
       return true;
     },
@@ -33,8 +38,11 @@ export const boardFileOperations = (database: BoardDatabase, files: FileStore) =
     /** The pages of a known board stay the same ones, but never take the place of another's. */
     async createBoardFromPlimFile(userId, path, { source, folderId = '', boardId: knownId }) {
       const bytes = new Uint8Array(await files.read(path).arrayBuffer());
-      const { board: description, pages, pageRecords } = pb.readBoardFile(bytes);
+      const { board: description, pages, pageRecords, attachments } = pb.readBoardFile(bytes);
       const records = new Map(pageRecords.map((record) => [record.getPageId(), readPage(record)]));
+      const frames = new Map(
+        attachments.map((page) => [page.getPageId(), { frames: page.serializeBinary() }]),
+      );
       const boardId = knownId || newId();
       const board = await database.change(async (tables) => {
         const [known] = await tables.boards.find([boardId]);
@@ -45,7 +53,8 @@ export const boardFileOperations = (database: BoardDatabase, files: FileStore) =
         const added = pages.map((page, order) => {
           const givenId = page.getPageId();
           const pageId = knownId && isFree(givenId) ? givenId : newId();
-          const record: PageRecord = { ...records.get(givenId), pageId, boardId, order };
+          const kept = { ...records.get(givenId), ...frames.get(givenId) };
+          const record: StoredPage = { ...kept, pageId, boardId, order };
           return { record, file: page.setPageId(pageId).serializeBinary() };
         });
         tables.pages.delete(replaced);
@@ -125,6 +134,9 @@ const describePage = (page: PageRecord) =>
     .setRect(describeRect(page.rect))
     .setLandingRect(describeRect(page.landingRect))
     .setContentRect(describeRect(page.contentRect));
+
+const framesOf = ({ frames, pageId }: StoredPage) =>
+  frames ? [pb.PageAttachments.deserializeBinary(frames).setPageId(pageId)] : [];
 
 const describeRect = (rect: PageRect | undefined) =>
   rect && new pb.LocalCache.Rect([rect.left, rect.top, rect.right, rect.bottom]);

@@ -1,12 +1,12 @@
 import type { PageRecord } from '#native/offline';
 import * as pb from '#protocol';
-import type { Tables } from './board-database';
+import type { StoredPage, Tables } from './board-database';
 
 /** For boards and pages that are made on the device. */
 export const newId = () => `OFFLINE__${crypto.randomUUID().replaceAll('-', '').slice(0, 20)}`;
 
 /** The pages of a board as people see them. */
-export async function pagesOf({ pages }: Tables, boardId: string): Promise<PageRecord[]> {
+export async function pagesOf({ pages }: Tables, boardId: string): Promise<StoredPage[]> {
   const all = await pages.ofBoard(boardId);
   return all
     .filter(({ isPageDeleted }) => !isPageDeleted)

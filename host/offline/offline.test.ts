@@ -120,13 +120,30 @@ async function draw(pageId: string, guestId: string): Promise<void> {
   await new BoardDatabase(device).change(({ logs }) => logs.add(pageId, file.serializeBinary()));
 }
 
+const readFile = async (path: string) =>
+  pb.readBoardFile(new Uint8Array(await files.read(path).arrayBuffer()));
+
 async function drawnOn(boardId: string): Promise<string[]> {
   expect(await store.saveAsPlimFile(boardId, '/cache/look.plim')).toBe(true);
-  const bytes = new Uint8Array(await files.read('/cache/look.plim').arrayBuffer());
-  return pb
-    .readBoardFile(bytes)
-    .pages.flatMap((page) => page.getPageEventsList().map((event) => event.getGuestId()));
+  const { pages } = await readFile('/cache/look.plim');
+  return pages.flatMap((page) => page.getPageEventsList().map((event) => event.getGuestId()));
 }
+
+test('a board gives back the presentation frames with which it came', async () => {
+  const frame = new pb.Frame().setFrameId('f').setSkip(true);
+  const given = new pb.PageAttachments().setPageId('1').setFramesList([frame]);
+  const pages = [new pb.PageFile().setPageId('1')];
+  const file = pb.writeBoardFile(new pb.BoardFile(), pages, [], [given]);
+  await files.write('/cache/framed.plim', new Blob([file]));
+  const options = { source: 'local' };
+  const opened = await store.createBoardFromPlimFile('maya', '/cache/framed.plim', options);
+  await store.saveAsPlimFile(opened.boardId, '/cache/again.plim');
+
+  const [page] = await store.listPages(opened.boardId);
+  const [kept] = (await readFile('/cache/again.plim')).attachments;
+  expect(kept?.getPageId()).toBe(page?.pageId);
+  expect(kept?.getFramesList()).toEqual([frame]);
+});
 
 test('copies and board files take along the pages with what is drawn on them', async () => {
   await make('Plan', { backgroundColor: '#E1FBFE', restrictedType: 'vertical' });

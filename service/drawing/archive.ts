@@ -4,7 +4,8 @@ import { makePage, type NewBoard } from '../actions/make-board';
 import { restricted, restrictionIn } from '../actions/restrictions';
 import { BACKGROUND_COLORS, type Board, Grid } from '../records/boards';
 import { seconds } from '../records/clock';
-import type { Page } from '../records/pages';
+import { copyOfFrame, frameInfo } from '../records/frame-message';
+import { OVERVIEW, type Page } from '../records/pages';
 import { pageUrl } from '../records/wire';
 import type { World } from '../records/world';
 import { withPictures } from './archived-pictures';
@@ -26,7 +27,10 @@ export function writeArchive(world: World, board: Board): Uint8Array {
       .setPageEventsList(page.log.content.toSteps().map((step) => withPictures(world, step))),
   );
   const records = board.pages.map((page) => recordOf(world, board, page));
-  return pb.writeBoardFile(description, pages, records);
+  const frames = board.pages.map((page) =>
+    new pb.PageAttachments().setPageId(page.id).setFramesList(page.frames.map(frameInfo)),
+  );
+  return pb.writeBoardFile(description, pages, records, frames);
 }
 
 const recordOf = (world: World, board: Board, page: Page) =>
@@ -55,29 +59,41 @@ const readRect = (rect: pb.LocalCache.Rect): Rect => ({
  * The service draws its own pictures; names and landing views are only in the records. A stroke
  * without sound coordinates would spoil them, and is left out.
  */
-function readPage(file: pb.PageFile, record: pb.LocalCache.Page | undefined): Page {
+function readPage(
+  file: pb.PageFile,
+  record: pb.LocalCache.Page | undefined,
+  attachments: pb.PageAttachments | undefined,
+): Page {
   const landing = record?.getLandingRect();
+  const page = makePage({
+    name: record?.getPageName().slice(0, 250) ?? '',
+    steps: file.getPageEventsList().filter(isSound),
+  });
+  const frames = attachments?.getFramesList().filter(isSound).map(copyOfFrame) ?? [];
   return {
-    ...makePage({
-      name: record?.getPageName().slice(0, 250) ?? '',
-      steps: file.getPageEventsList().filter(isSound),
-    }),
+    ...page,
     landing: landing && isSound(landing) ? readRect(landing) : NO_RECT,
+    // Files of boards that were made on a device have none.
+    frames: frames.filter(({ id }) => id === OVERVIEW).length === 1 ? frames : page.frames,
   };
 }
 
 /** The board in a file; nothing when the file was written by something else. */
 export function readArchive(file: Uint8Array): Omit<NewBoard, 'creatorId'> | undefined {
   try {
-    const { board: description, pages, pageRecords } = pb.readBoardFile(file);
+    const { board: description, pages, pageRecords, attachments } = pb.readBoardFile(file);
     const records = new Map(pageRecords.map((record) => [record.getPageId(), record]));
+    const attached = new Map(attachments.map((page) => [page.getPageId(), page]));
     return {
       name: description.getBoardName().slice(0, 250),
       backgroundColor:
         known(BACKGROUND_COLORS, description.getBackgroundColor()) ?? BACKGROUND_COLORS.light,
       backgroundGrid: known(Grid, description.getBackgroundPattern()) ?? Grid.DOT,
       restriction: restrictionIn(description),
-      pages: pages.map((page) => readPage(page, records.get(page.getPageId()))),
+      pages: pages.map((page) => {
+        const pageId = page.getPageId();
+        return readPage(page, records.get(pageId), attached.get(pageId));
+      }),
     };
   } catch {
     return undefined;

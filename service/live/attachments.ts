@@ -2,7 +2,7 @@ import * as pb from '#protocol';
 import type { User } from '../records/accounts';
 import type { Comment, Position, ReadMark, Sticker, Thread } from '../records/annotations';
 import { annotatedPages, type Board } from '../records/boards';
-import type { Frame } from '../records/pages';
+import { frameInfo } from '../records/frame-message';
 import { useOf } from '../records/uses';
 import { avatarUrl } from '../records/wire';
 import type { World } from '../records/world';
@@ -12,17 +12,6 @@ import type { World } from '../records/world';
  * rounded up a little, so that whoever divides them gets the very millisecond back.
  */
 export const nanoseconds = (time: number) => (time === 0 ? 0 : time * 1_000_000 + 1000);
-
-export const frameInfo = ({ id, rect, skip, transition, direction }: Frame) =>
-  new pb.Frame()
-    .setFrameId(id)
-    .setLeft(rect.left)
-    .setTop(rect.top)
-    .setRight(rect.right)
-    .setBottom(rect.bottom)
-    .setSkip(skip)
-    .setTransition(transition)
-    .setDirection(direction);
 
 interface Positioned {
   setX(x: number): unknown;

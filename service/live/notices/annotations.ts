@@ -1,11 +1,11 @@
 import * as pb from '#protocol';
 import type { Thread } from '../../records/annotations';
 import type { Board } from '../../records/boards';
+import { frameInfo } from '../../records/frame-message';
 import type { Page } from '../../records/pages';
 import {
   authorInfo,
   commentInfo,
-  frameInfo,
   marked,
   nanoseconds,
   positioned,

@@ -199,6 +199,13 @@ test('a board goes out as PDF and as a file, and comes back from the file', asyn
   const view = `/pages/board/${shared.board_id}/page/${page_id}/landing-view`;
   await maya.call(`PUT ${view}`, { json: landing });
   const pages = await pagesOf(shared.board_id);
+  const placesOfFrames = async (boardId: string) => {
+    const { page_frames } = (await maya.call(`GET /attachments/board/${boardId}/frames`)).body;
+    const [{ frames }] = page_frames;
+    return frames.map(({ frame_id: _id, ...place }: { frame_id: string }) => place);
+  };
+  const frames = await placesOfFrames(shared.board_id);
+  expect(frames.length).toBeGreaterThan(1);
 
   const { uri } = (await maya.call('POST /boards/export_board', { query })).body;
   const file = await (await fetch(uri)).blob();
@@ -217,4 +224,5 @@ test('a board goes out as PDF and as a file, and comes back from the file', asyn
     { ...first, landing_left: -10, landing_top: 20, landing_right: 310, landing_bottom: 220 },
     ...others,
   ]);
+  expect(await placesOfFrames(result.board_id)).toEqual(frames);
 });
