@@ -5,6 +5,7 @@ import { stickerModalView, threadModalView } from '../canvas/markers/marker-moda
 import { AnimationView } from './animation/animation-view';
 import { CollectionView } from './collection/collection-view';
 import { missingView } from './missing-view';
+import { WebPageView } from './web-page-view';
 
 /** What this host draws, a file for each view that it has. */
 export const hostViews = (canvas: CanvasEngine) =>
@@ -15,5 +16,5 @@ export const hostViews = (canvas: CanvasEngine) =>
     NativeCollectionView: CollectionView,
     RCTStickerModalView: stickerModalView(canvas),
     RCTThreadModalView: threadModalView(canvas),
-    WebPageView: missingView('WebPageView'),
+    WebPageView,
   }) satisfies HostViews;

@@ -1,7 +1,7 @@
-import { nativeView } from './native-view';
-
 export interface WebPageProps {
   url: string;
+  /** Names the page for those who can't see it. */
+  label: string;
   headers?: Readonly<Record<string, string>>;
   userAgent?: string;
   /** Runs in the page at the end of each load. */
@@ -12,9 +12,8 @@ export interface WebPageProps {
 }
 
 export interface WebPageCommands {
-  runScript(call: { readonly script: string }): void;
+  /** The page hears the text as a message to its window. */
+  post(message: { readonly text: string }): void;
 }
 
-export const WebPageView = nativeView<WebPageProps, WebPageCommands>('WebPageView', {
-  runScript: true,
-});
+export { WebPageView } from './web-page-view';

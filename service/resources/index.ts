@@ -17,6 +17,7 @@ import { annotationRoutes } from './content/annotations';
 import { fileRoutes, uploadRoutes } from './content/files';
 import { frameRoutes } from './content/frames';
 import { pageRoutes } from './content/pages';
+import { helpPageRoutes } from './site/help-pages';
 import { legalPageRoutes } from './site/legal-pages';
 import { webPageRoutes } from './site/pages';
 import { pictureRoutes } from './site/pictures';
@@ -58,6 +59,7 @@ export const routes: readonly Route[] = [
   ...consentRoutes,
   ...uploadRoutes,
   ...pictureRoutes,
+  ...helpPageRoutes,
   ...legalPageRoutes,
   ...portalPageRoutes,
   // Last, as links to boards may begin with anything.

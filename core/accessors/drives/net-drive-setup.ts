@@ -45,10 +45,16 @@ export function useNetDriveSetup({ onError, ...choices }: Choices): NetDriveInte
   useEffect(() => {
     const config = { provider, mimeTypeFilter, driveMode, platform, keyword, localDriveAdapter };
     const isInWeb = platform === oauthPlatforms.WEB;
+    let isAskedFor = true;
     netDriveApi.netDriveSetup(config, false, isInWeb).then(
       (ready) => accept(ready),
-      (error) => fail(error),
+      (error) => {
+        if (isAskedFor) fail(error);
+      },
     );
+    return () => {
+      isAskedFor = false;
+    };
   }, [provider, mimeTypeFilter, driveMode, platform, keyword, localDriveAdapter]);
   return drive;
 }

@@ -7,17 +7,35 @@ import { drawLandscape, LANDSCAPES, type LandscapeName } from '../../pictures/la
 const landscapeNames = Object.keys(LANDSCAPES) as LandscapeName[];
 
 const STYLE = `
-.pictures { display: grid; grid-template-columns: repeat(auto-fill, minmax(10rem, 1fr)); gap: .75rem; width: 100%; }
-.pictures img { width: 100%; height: auto; border-radius: .5rem; display: block; }
-.pictures input { position: absolute; min-width: 0; margin: .6rem; }`;
+h1 { display: none; }
+main { max-width: none; padding: 0 0 1rem; }
+form { margin: 0; gap: 0; }
+.bar { position: sticky; top: 0; z-index: 1; display: flex; gap: .75rem; width: 100%; padding: 1rem 1.5rem; background: Canvas; }
+.pictures { display: grid; grid-template-columns: repeat(auto-fill, minmax(10rem, 1fr)); gap: .75rem; width: 100%; padding: 0 1.5rem; }
+.pictures label { position: relative; cursor: pointer; }
+.pictures img { width: 100%; height: auto; border-radius: .25rem; display: block; }
+.pictures input { position: absolute; min-width: 0; width: 1.25rem; height: 1.25rem; margin: .6rem; accent-color: var(--accent); }
+.pictures :checked + img { outline: 3px solid var(--accent); }
+button:disabled { opacity: .2; cursor: default; }`;
 
 const SCRIPT = `
 const app = window.ReactNativeWebView ?? { postMessage: (text) => window.parent.postMessage(text, '*') };
 const form = document.querySelector('form');
+const showTheme = (isDark) => { document.documentElement.style.colorScheme = isDark ? 'dark' : 'light'; };
+showTheme(new URLSearchParams(location.search).get('dark-mode') === 'true');
+window.addEventListener('message', ({ data }) => {
+  try {
+    const { type, enabled } = JSON.parse(data);
+    if (type === 'dark_mode') showTheme(enabled);
+  } catch {}
+});
 form.search.addEventListener('input', () => {
   for (const picture of form.querySelectorAll('label')) {
     picture.hidden = !picture.dataset.words.includes(form.search.value.trim().toLowerCase());
   }
+});
+form.addEventListener('change', () => {
+  form.insert.disabled = !form.querySelector(':checked');
 });
 form.addEventListener('submit', (event) => {
   event.preventDefault();
@@ -43,8 +61,10 @@ export const webPageRoutes = [
     document(
       'Pictures',
       html`<form>
+<div class="bar">
 <input name="search" type="search" placeholder="Search pictures" aria-label="Search pictures">
-<button>Insert</button>
+<button name="insert" disabled>Insert</button>
+</div>
 <div class="pictures">${landscapeNames.map(
         (name) => html`<label data-words="${LANDSCAPES[name].words}">
 <input type="checkbox" aria-label="${name}"><img alt="" src="${world.origin}/pictures/found/${name}">

@@ -1060,6 +1060,19 @@ modal-import = { $id ->
     [DisconnectAppNote2] your profile
    *[DisconnectAppNote3] .
 }
+side-panel = { $id ->
+    [import-panel-images] Images
+    [import-panel-files] Files
+   *[import-panel-templates] Templates
+}
+image-search = { $id ->
+    [no-access] Your organization has switched the image search off
+   *[title] Image search
+}
+request-login-modal = { $id ->
+    [title] Sign in first
+   *[content] Cloud drives need an account. What you have drawn stays with you.
+}
 modal-import-search = { $provider ->
     [google] Search Google Drive
     [dropbox] Search Dropbox
@@ -1069,6 +1082,7 @@ modal-import-search = { $provider ->
 file-finder = { $id ->
     [cancel] Cancel
     [create] Create
+    [drive-unavailable] Couldn’t open the drive. Close this and try again.
     [empty-folder] This folder is empty
     [import] Import
     [my-drive] My Drive

@@ -1023,6 +1023,19 @@ modal-import = { $id ->
     [DisconnectAppNote2] 个人资料
    *[DisconnectAppNote3] 中断开云端硬盘。
 }
+side-panel = { $id ->
+    [import-panel-images] 图片
+    [import-panel-files] 文件
+   *[import-panel-templates] 模板
+}
+image-search = { $id ->
+    [no-access] 您的组织已关闭图片搜索
+   *[title] 图片搜索
+}
+request-login-modal = { $id ->
+    [title] 请先登录
+   *[content] 使用云端硬盘需要账号。您绘制的内容会保留。
+}
 modal-import-search = { $provider ->
     [google] 搜索 Google 云端硬盘
     [dropbox] 搜索 Dropbox
@@ -1032,6 +1045,7 @@ modal-import-search = { $provider ->
 file-finder = { $id ->
     [cancel] 取消
     [create] 创建
+    [drive-unavailable] 无法打开云端硬盘，请关闭后重试。
     [empty-folder] 此文件夹为空
     [import] 导入
     [my-drive] 我的云端硬盘

@@ -1,4 +1,5 @@
 import { NewCanvasModal } from '../boards/create/new-canvas-modal';
+import { InsertModal } from '../boards/import/insert-modal';
 import { JoinModal } from '../boards/join/join-modal';
 import { NameBoardModal } from '../boards/names/name-board-modal';
 import { NameFolderModal } from '../boards/names/name-folder-modal';
@@ -18,6 +19,7 @@ export function ModalContainer() {
       <NameFolderModal />
       <NameBoardModal />
       <DeleteFolderModal />
+      <InsertModal />
       <NewCanvasModal />
       <TemplatePreviewModal />
       <UpdateAlertModal />

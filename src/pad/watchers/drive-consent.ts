@@ -3,6 +3,9 @@ import { actions, type DriveAuthCallback, useAppDispatch, useShallowEqualSelecto
 import { authEvents, authTool } from '#native/auth-tool';
 import { useGetAppTokenInLink, useIncomingLinks } from '../accessors';
 
+/** Where the page sends the user back to. */
+const RETURN_LINK = 'plim-pad://app_oauth_done';
+
 /** Takes the user to the page on which a cloud drive asks for consent, and tells how that ended. */
 export function useDriveConsentWatcher(): void {
   const dispatch = useAppDispatch();
@@ -21,6 +24,8 @@ export function useDriveConsentWatcher(): void {
   }, [visible, oAuthUrl]);
 
   useIncomingLinks((link) => {
+    // Other links may be opened meanwhile, such as that of a board.
+    if (callback && !link.includes(RETURN_LINK)) return;
     const token = tokenIn(link);
     end({ errMsg: token ? 'success' : 'failed', data: token });
     authTool.closeAuthView();

@@ -1,4 +1,5 @@
 import { useState } from 'react';
+import { StyleSheet, View } from 'react-native';
 import {
   type CreateCanvas,
   createCanvasUtils,
@@ -8,7 +9,7 @@ import {
   useNetDriveSetup,
 } from '#core';
 import { T } from '../../i18n';
-import { Container, showDialog, useBusEvent } from '../../kit';
+import { Container, EmptyNote, Header, LoadingSpinner, showDialog, useBusEvent } from '../../kit';
 import { collectionsOf } from '../finder/collections';
 import { FileFinder } from '../finder/file-finder';
 import { useFinderBox } from '../finder/finder-box';
@@ -92,16 +93,35 @@ function DriveFinder({ provider, onlyPDF, handleFiles, onRequestClose }: DriveFi
   const [driveMode, setDriveMode] = useState<NetDrive.DriveModes>(NetDrive.DriveModes.MY_DRIVE);
   const [loading, setLoading] = useState(false);
   const [showAnimated, setShowAnimated] = useState(false);
+  const [hasFailed, setHasFailed] = useState(false);
   const netDrive = useNetDriveSetup({
     provider,
     mimeTypeFilter: typesFor(provider, onlyPDF),
     driveMode,
     platform: NetDrive.oauthPlatforms.IPAD,
     keyword: searchText,
+    onError: () => setHasFailed(true),
   });
   useBusEvent(EventNames.DISCONNECT_SOURCE, (source) => {
     if (source === provider) onRequestClose();
   });
+  if (netDrive.provider !== provider) {
+    return (
+      <>
+        <Header
+          title={T('create-canvas-finder-import-source', { source: provider })}
+          onRequestClose={onRequestClose}
+        />
+        <View style={styles.middle}>
+          {hasFailed ? (
+            <EmptyNote title={T('file-finder', { id: 'drive-unavailable' })} />
+          ) : (
+            <LoadingSpinner width={38} />
+          )}
+        </View>
+      </>
+    );
+  }
   return (
     <FileFinder
       mode={FinderModes.Create}
@@ -121,3 +141,7 @@ function DriveFinder({ provider, onlyPDF, handleFiles, onRequestClose }: DriveFi
     />
   );
 }
+
+const styles = StyleSheet.create({
+  middle: { flex: 1, alignItems: 'center', justifyContent: 'center' },
+});

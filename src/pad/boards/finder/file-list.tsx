@@ -1,4 +1,4 @@
-import { useMemo } from 'react';
+import { useMemo, useRef } from 'react';
 import { FlatList, RefreshControl, StyleSheet, View } from 'react-native';
 import { T } from '../../i18n';
 import { EmptyNote, LoadingSpinner, space } from '../../kit';
@@ -41,6 +41,8 @@ export function FileList(props: FileListProps) {
       ),
     [entries, columns],
   );
+  /** The end of the same entries can be reached again while more are on their way. */
+  const askedAfter = useRef<readonly Entry[]>(undefined);
   if (loading) {
     return (
       <View style={styles.loading}>
@@ -71,7 +73,9 @@ export function FileList(props: FileListProps) {
         </View>
       )}
       onEndReached={() => {
-        if (hasMore) onLoadMore();
+        if (!hasMore || entries.length === 0 || askedAfter.current === entries) return;
+        askedAfter.current = entries;
+        onLoadMore();
       }}
       refreshControl={<RefreshControl refreshing={isRefreshing} onRefresh={onRefresh} />}
       scrollEventThrottle={16}
