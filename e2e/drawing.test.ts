@@ -1,24 +1,17 @@
 import { afterAll, beforeAll, expect, test } from 'vitest';
 import { drag, expectLook, expectSameLook, expectSeenBy, pixelsOf } from './canvas.ts';
-import { addressOf, closeBrowser, openBrowser, openDevice } from './device.ts';
+import { closeBrowser, openBrowser, openDevice } from './device.ts';
 import { Network } from './network.ts';
-import { linkOf } from './service.ts';
-import { signInByMail } from './sign-in.ts';
+import { openSharedBoard } from './shared-board.ts';
 import { takeTool } from './toolbar.ts';
 
 beforeAll(openBrowser);
 afterAll(closeBrowser);
 
-/** Everybody in the team of Maya and Inés may draw on it. */
-const ferryTimetable = '3yLFfWwG2wZpD9E0C3O3Wk';
-
 async function openBoard(email: string) {
   const tablet = await openDevice('ipad');
   const network = await Network.of(tablet.context);
-  await signInByMail(tablet, email);
-  await tablet.page.getByRole('button', { name: 'Your account' }).waitFor();
-  await tablet.page.goto(addressOf('ipad', `&link=${encodeURIComponent(linkOf(ferryTimetable))}`));
-  await tablet.page.getByRole('heading', { name: 'Ferry timetable' }).waitFor();
+  await openSharedBoard(tablet, email);
   return { ...tablet, network };
 }
 
