@@ -294,7 +294,7 @@ export class CanvasEngine {
     if (change.layers) this.#reports.tellLayers(page);
     if (change.background) this.#paintBackground();
     this.#reports.tellEmptiness(page);
-    this.markers.pageChanged(change);
+    this.markers.pageChanged(change, page.history.isAtWork);
     this.#pictures.follow(page, change);
   }
 

@@ -8,10 +8,16 @@ export class History {
   readonly #changed: () => void;
   #done: Reverse[] = [];
   #undone: Reverse[] = [];
+  #isAtWork = false;
 
   constructor(page: Pick<OpenPage, 'content' | 'edit'>, changed: () => void) {
     this.#page = page;
     this.#changed = changed;
+  }
+
+  /** What happens on the page now is the user's own doing. */
+  get isAtWork(): boolean {
+    return this.#isAtWork;
   }
 
   get canUndo(): boolean {
@@ -53,7 +59,12 @@ export class History {
 
   #perform(steps: readonly pb.PageEvent[]): Reverse {
     const reverse = reverseOf(steps, this.#page.content);
-    for (const step of steps) this.#page.edit(step);
+    this.#isAtWork = true;
+    try {
+      for (const step of steps) this.#page.edit(step);
+    } finally {
+      this.#isAtWork = false;
+    }
     return reverse;
   }
 }

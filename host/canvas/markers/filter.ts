@@ -10,9 +10,11 @@ export class MarkerFilter {
   #threads: pb.AnnotationFilter.CommentFilter = CommentFilter.ALL;
   #sticker = '';
 
+  /** The list of stickers opens with all kinds, and doesn't say so. */
   show(threads: boolean, stickers: boolean): void {
     this.#areThreadsShown = threads;
     this.#areStickersShown = stickers;
+    if (!stickers) this.#sticker = '';
   }
 
   /** One message is about threads, another about stickers: it leaves the others as they are. */

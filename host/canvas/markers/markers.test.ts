@@ -58,8 +58,8 @@ function open() {
   markers.load([thread('a'), thread('b'), sticker('s')]);
   return {
     markers,
-    moveNote: (x: number) => markers.pageChanged(put(note(x), note(0))),
-    deleteNote: () => markers.pageChanged(put(undefined, note(0))),
+    moveNote: (x: number) => markers.pageChanged(put(note(x), note(0)), true),
+    deleteNote: (isOwn: boolean) => markers.pageChanged(put(undefined, note(0)), isOwn),
     lastReported: () => reported.at(-1),
     /** What was told since the last time. */
     told: () => events.splice(0),
@@ -138,6 +138,11 @@ test('those of the shown kinds are to be seen that pass the filter, and always t
   filter(new pb.AnnotationFilter().setSticker(new StickerFilter()));
   markers.place(STICKER, free);
   expect(ids()).toEqual(['read', 'up', 'party', '']);
+
+  filter(new pb.AnnotationFilter().setSticker(new StickerFilter().setMessage('🎉')));
+  markers.sift((sieve) => sieve.show(true, false));
+  markers.sift((sieve) => sieve.show(true, true));
+  expect(ids()).toEqual(['read', 'up', 'party', '']);
 });
 
 test('markers that are told before their page is there are shown with it', () => {
@@ -188,8 +193,23 @@ test('a marker goes along with the object that it stands on, until it is freed',
   markers.link(true);
   expect(lastReported()?.getAnnotateOn()?.getMagnetId()).toBe('7');
   moveNote(150);
-  deleteNote();
+  deleteNote(false);
   expect(place()).toEqual([155, 110]);
+});
+
+test.each([
+  ['its user', true, ['Update 2 a']],
+  ['somebody else', false, []],
+])('when %s deletes the object under a marker, its place is told once', (_, isOwn, expected) => {
+  const { markers, moveNote, deleteNote, lastReported, told } = open();
+  const held = markers.hold('a');
+  held.moveTo([105, 110]);
+  held.drop();
+  moveNote(200);
+  told();
+  deleteNote(isOwn);
+  expect(told()).toEqual(expected);
+  if (isOwn) expect(lastReported()?.getWorldPosition()?.getX()).toBe(205);
 });
 
 test('a place is told whole, even where all of it is 0', () => {

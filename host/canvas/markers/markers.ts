@@ -107,13 +107,19 @@ export class Markers {
     this.#tell();
   }
 
-  /** Takes along what stands on objects that have moved. */
-  pageChanged({ items }: Pick<PageChange, 'items'>): void {
-    const moved = new Set(items.map(({ key }) => key));
-    const carriedAlong = [...this.#markers.values(), ...(this.#pending ? [this.#pending] : [])]
-      .filter(({ footing }) => moved.has(footing.magnetId))
-      .map((marker) => this.#settled(marker));
+  /**
+   * Takes along what stands on objects that have moved. Where one is gone, its markers stay, and
+   * whoever has deleted it tells their places: the last ones told may be from before it was moved.
+   */
+  pageChanged({ items, removed }: Pick<PageChange, 'items' | 'removed'>, isOwn: boolean): void {
+    const on = (keys: readonly string[]) => {
+      const objects = new Set(keys);
+      const all = [...this.#markers.values(), ...(this.#pending ? [this.#pending] : [])];
+      return all.filter(({ footing }) => objects.has(footing.magnetId));
+    };
+    const carriedAlong = on(items.map(({ key }) => key)).map((marker) => this.#settled(marker));
     if (carriedAlong.length > 0) this.#keep(carriedAlong);
+    if (isOwn) for (const { id } of on(removed)) this.#tellOfMove(id, Phase.END);
   }
 
   /** Nothing comes of it where the page has no such marker. */

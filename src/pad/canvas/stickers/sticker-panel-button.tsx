@@ -10,6 +10,7 @@ import { updateCanvasMode } from '../../accessors';
 import { T } from '../../i18n';
 import { useThemeDesign } from '../../kit';
 import { StickerDynamicSvg } from '../../kit/icons';
+import { readStickers } from '../annotations';
 import { BarButton, UnreadMark } from '../top-bar/bar-controls';
 
 /** The number of the newest sticker that the user hasn't seen, which is never 0. */
@@ -26,14 +27,11 @@ const useStickers = makeReader((state) => ({
 
 const useToggleStickers = makePerformer((store) => {
   const { dispatch, getState } = store;
-  const { annotation, channel, ui, quill } = getState();
+  const { annotation, ui, quill } = getState();
   const order = unreadOrder(getState());
   // The panel marks what is newer than this, and so has to know it from before.
   dispatch(actions.sticker.setActiveReadRecord(annotation.sticker.readRecord));
-  if (order > 0) {
-    const { boardId } = channel.activeBoard;
-    dispatch(actions.sticker.sagaRead({ boardId, body: { read_until: order } }));
-  }
+  if (order > 0) readStickers(store, order);
   dispatch(actions.comment.setCommentPosition(null));
   dispatch(actions.ui.setImportModalVisible(false));
   const isOpen = ui.sidePanelVisible && ui.sidePanelMode === SidePanelModes.STICKERS;

@@ -12,8 +12,7 @@ import {
 } from '#core';
 import type { CanvasViewEvents } from '#native/canvas/view';
 import { AnnotationConfigs } from '#protocol';
-import { T } from '../../../i18n';
-import { showToast } from '../../../kit';
+import { deleteAnnotation, isAnnotationUnattached } from '../../annotations';
 
 const { annotation } = actions;
 const { CommentThread, Sticker } = annotationType;
@@ -40,9 +39,12 @@ const isTied = ({ magnetId }: AnnotationPosition) => magnetId !== '' && magnetId
 const isKind = (type: number): type is AnnotationType => type === CommentThread || type === Sticker;
 
 /** The page of the open thread is gone. It has no marker, so that none can close it. */
-function isOpenThreadUnattached({ annotation: { thread }, quill }: AppState): boolean {
-  const open = thread.annotations.find(({ id }) => id === thread.activeId);
-  return open !== undefined && !quill.pages.some(({ pageId }) => pageId === open.pageId);
+function isOpenThreadUnattached(state: AppState): boolean {
+  const { activeId, annotations } = state.annotation.thread;
+  return isAnnotationUnattached(
+    state,
+    annotations.find(({ id }) => id === activeId),
+  );
 }
 
 const useMarkerAnswers = makePerformer(
@@ -82,11 +84,7 @@ const useMarkerAnswers = makePerformer(
       onAnnotationMarkerDelete({ type, boardId, pageId, markerId }) {
         if (!isKind(type)) return;
         const select = annotationUtils.createSelect(type, boardId, pageId, markerId);
-        dispatch(
-          annotation.sagaDeleteAnnotation(select, ({ errMsg }) => {
-            if (errMsg === 'failed') showToast(T('sticker-delete-sticker-failed'));
-          }),
-        );
+        deleteAnnotation(store, select, 'sticker-delete-sticker-failed');
       },
     };
   },
