@@ -1,6 +1,7 @@
 export { deleteAnnotation } from '#common/annotations/requests';
 export * from '#common/annotations/unattached';
 export { filterMarkers } from './canvas-filter';
+export { orTell } from './failures';
 export * from './select-annotation';
 export * from './stickers';
 export * from './threads';

@@ -21,8 +21,6 @@ import { orTell } from './failures';
 const { Sticker } = annotationType;
 
 export const useSticker = makeReader(({ annotation }) => annotation.sticker);
-export const useStickerAnnotations = makeReader(({ annotation }) => annotation.sticker.annotations);
-export const useStickerAlwaysShow = makeReader(({ annotation }) => annotation.sticker.alwaysShow);
 
 /** The user has chosen a place and now chooses a sticker for it. */
 export const useShowStickerModal = makeReader(

@@ -12,7 +12,7 @@ import {
 } from '#core';
 import type { CanvasViewEvents } from '#native/canvas/view';
 import { AnnotationConfigs } from '#protocol';
-import { deleteAnnotation, isAnnotationUnattached } from '../../annotations';
+import { deleteAnnotation, isAnnotationUnattached, orTell } from '../../annotations';
 
 const { annotation } = actions;
 const { CommentThread, Sticker } = annotationType;
@@ -84,7 +84,7 @@ const useMarkerAnswers = makePerformer(
       onAnnotationMarkerDelete({ type, boardId, pageId, markerId }) {
         if (!isKind(type)) return;
         const select = annotationUtils.createSelect(type, boardId, pageId, markerId);
-        deleteAnnotation(store, select, 'sticker-delete-sticker-failed');
+        deleteAnnotation(store, select, orTell('sticker-delete-sticker-failed'));
       },
     };
   },
