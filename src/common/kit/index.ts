@@ -3,7 +3,7 @@
 export { useNativeDriver } from './driver';
 export { FONT_FAMILY } from './font-family';
 export { setInert } from './inert';
-export { focusRing, noFocusRing, pressedByKey } from './keyboard';
+export { endsWriting, focusRing, noFocusRing, pressedByKey } from './keyboard';
 export { radius, space } from './measures';
 export {
   getSpringConfig,

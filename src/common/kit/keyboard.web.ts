@@ -1,4 +1,4 @@
-import type { TextProps, ViewStyle } from 'react-native';
+import type { TextProps, ViewProps, ViewStyle } from 'react-native';
 
 /** Browsers draw an outline only around what the keyboard is on; this is how it looks. */
 export const focusRing = (color: string, outlineOffset = 2): ViewStyle => ({
@@ -13,3 +13,6 @@ export const noFocusRing: ViewStyle = { outlineStyle: 'solid', outlineWidth: 0 }
 /** Texts inside a text are no buttons, so nobody else listens to the return key for them. */
 export const pressedByKey = (onPress: () => void) =>
   ({ onKeyDown: ({ key }: KeyboardEvent) => key === 'Enter' && onPress() }) as TextProps;
+
+/** In browsers the focus goes with a tap elsewhere by itself. */
+export const endsWriting: ViewProps = {};

@@ -1,5 +1,5 @@
 import { useEffect, useEffectEvent, useRef, useState } from 'react';
-import { Keyboard, StyleSheet, type TextInput, View } from 'react-native';
+import { StyleSheet, type TextInput, View } from 'react-native';
 import { isProduction } from '#common/build-flags';
 import { plimModule } from '#native/plim';
 import { openSitePage, useAuthState } from '../../accessors';
@@ -8,6 +8,7 @@ import {
   Body,
   Button,
   Container,
+  endsWriting,
   Header,
   showToast,
   space,
@@ -56,11 +57,7 @@ export function FeedbackModal({ screenshotPath, onRequestClose }: FeedbackModalP
   };
 
   return (
-    <View
-      onStartShouldSetResponder={() => true}
-      onResponderRelease={() => Keyboard.dismiss()}
-      style={StyleSheet.absoluteFill}
-    >
+    <View {...endsWriting} style={StyleSheet.absoluteFill}>
       <Container
         keyboardAvoid
         keyboardAvoidRef={end}

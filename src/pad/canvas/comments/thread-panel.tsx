@@ -1,6 +1,6 @@
 import type { ReactNode, Ref } from 'react';
-import { Keyboard, type StyleProp, StyleSheet, View, type ViewStyle } from 'react-native';
-import { radius, useAppThemeDesign } from '../../kit';
+import { type StyleProp, StyleSheet, View, type ViewStyle } from 'react-native';
+import { endsWriting, radius, useAppThemeDesign } from '../../kit';
 
 export const THREAD_WIDTH = 320;
 
@@ -18,8 +18,7 @@ export function ThreadPanel({ ref, style, children }: ThreadPanelProps) {
       ref={ref}
       collapsable={false}
       nativeID="plim-thread-view"
-      onStartShouldSetResponder={() => true}
-      onResponderRelease={() => Keyboard.dismiss()}
+      {...endsWriting}
       style={[styles.panel, { backgroundColor, borderColor }, style]}
     >
       {children}

@@ -1,4 +1,4 @@
-export { focusRing, noFocusRing, setInert } from '#common/kit';
+export { endsWriting, focusRing, noFocusRing, setInert } from '#common/kit';
 export { ignoreNextClick, keepingFocus, scrollUnless } from './browser-habits';
 export { Button, type ButtonProps } from './button';
 export { holdGesture } from './hold-gesture';
