@@ -671,12 +671,139 @@ modal-toolbar-pens-style = Which pens do you like?
 modal-toolbar-pens-style-info = The toolbar shows them this way. You can change it in the settings at any time.
 modal-browser-display = Grid or list?
 modal-browser-display-info = Choose how you want to see your canvases.
+
+## Settings
+
+default-reset = Reset
+modal-general-settings = Settings
+modal-general-settings-type = { $id ->
+    [pencil] Pencil
+    [advanced] Advanced
+    [reset] Reset
+   *[layout] Layout
+}
 modal-general-settings-option = { $id ->
     [real] Realistic
     [mini] Simple
     [grid] Grid
+    [bottomLeft] Bottom left
+    [bottomRight] Bottom right
+    [left] Left
+    [right] Right
+    [system-default] As the device is set
+    [switch-eraser] Switch to the eraser
+    [switch-previous] Switch to the last tool
+    [show-color-palette] Show the colors
+    [ignore] Do nothing
+    [finger] When drawn with a finger
+    [hold] When held at the end
+    [never] Never
    *[list] List
 }
+modal-general-settings-pagination = Pages
+modal-general-settings-toolbar = Toolbar
+modal-general-settings-pen-style = Pens
+modal-general-settings-browser-display = Canvases
+modal-general-settings-browser-display-info = Folders of which you have chosen otherwise stay as they are.
+modal-general-settings-double-tap = Double tap
+modal-general-settings-double-tap-info = What a double tap on the pencil does.
+modal-general-settings-no-pencil = Draw with your finger
+modal-general-settings-no-pencil-info = Without a pencil. Two fingers move the canvas.
+modal-general-settings-smart-texts = Handwriting to text
+modal-general-settings-smart-texts-info = Turns what you write into typed text.
+modal-general-settings-smart-objects = Sketches to shapes
+modal-general-settings-smart-objects-info = Turns what you sketch into neat shapes.
+modal-general-settings-reset-toolbar = Reset pens
+modal-general-settings-reset-toolbar-info = Brings back the pens that the toolbar had at first.
+modal-general-settings-reset-toolbar-confirm = Your own pens are replaced by those that the toolbar had at first.
+modal-general-settings-reset-palette = Reset colors
+modal-general-settings-reset-palette-info = Brings back the colors that the palette had at first.
+modal-general-settings-reset-palette-confirm = Your own colors are replaced by those that the palette had at first.
+modal-general-settings-reset-tip = Show tips again
+modal-general-settings-reset-tip-info = Starts the guided tours from their beginning.
+modal-general-settings-reset-tip-confirm = You’ll be shown around again, as if you were new here.
+
+canvas-setting = Canvas settings
+canvas-setting-color = { $id ->
+    [BC00] White
+    [BC01] Light gray
+    [BC02] Cream
+    [BC03] Pale blue
+    [BC04] Black
+   *[BC05] Dark gray
+}
+canvas-setting-grid = { $id ->
+    [dot] Dots
+    [square] Squares
+    [graph] Graph paper
+   *[solid] Plain
+}
+canvas-setting-background = Background
+canvas-setting-pattern = Pattern
+canvas-setting-failed = Couldn’t change the canvas
+canvas-setting-smart-guide = Smart guides
+canvas-setting-smart-guide-info = Show lines that help to align what you move.
+
+## Profile
+
+default-manage = Manage
+modal-personal-profile-type = { $id ->
+    [workspace] Workspaces
+    [account-setting] Account
+   *[app-integration] Cloud drives
+}
+modal-personal-profile-name = Name
+modal-personal-profile-edit = Edit
+modal-personal-profile-email = Email address
+modal-personal-profile-upload = Change
+modal-personal-profile-avatar-dropdown = { $id ->
+    [camera] Take a photo
+    [photo] Choose a photo
+   *[file] Choose a file
+}
+modal-personal-profile-avatar-upload-failed = Couldn’t change your picture
+modal-personal-profile-option = { $id ->
+    [connected] Connected
+    [disconnect] Disconnect
+   *[connect] Connect
+}
+modal-personal-profile-app-integration-info = Connect a drive to open its files, and to keep canvases there.
+modal-personal-profile-workspace-info = Where you work with others.
+modal-personal-profile-workspace-personal-name = Personal space of { $name }
+modal-personal-profile-workspace-item-info = { $id ->
+    [owner] Owner
+    [admin] Admin
+    [editor] Member
+    [guest] Guest
+    [personal] Just for you
+   *[team] Workspace
+}
+modal-personal-profile-delete-account = Delete account
+modal-personal-profile-delete-account-info = With all your canvases, for good
+
+confirm-disconnect-app-modal-title = Disconnect { $appName }?
+confirm-disconnect-app-modal-label = You won’t see the canvases on { $appName } here any more. They stay on the drive.
+confirm-disconnect-app-modal-commit = Disconnect
+confirm-disconnected-success = Drive disconnected
+confirm-disconnected-fail = Couldn’t disconnect the drive
+modal-leave-team-title = Leave the workspace?
+modal-leave-team-info = You won’t be able to open the canvases of { $id } any more, unless somebody invites you again.
+modal-delete-account-title = Delete your account?
+modal-delete-account-info = All your canvases and folders go with it, and nobody can bring them back. Enter your email address to go on.
+modal-delete-account-input-placeholder = Your email address
+modal-delete-account-check-title = { $id ->
+    [next] Check your email
+   *[failed] You own a workspace
+}
+modal-delete-account-check-info = { $id ->
+    [next] We’ve sent you a link. Your account is deleted once you open it.
+   *[failed] Its members would lose it together with your account. Hand it over to somebody else first.
+}
+modal-delete-account-check-button = { $id ->
+    [next] Sign out
+   *[failed] Manage workspaces
+}
+toast-delete-account-fail = Couldn’t ask for the deletion. Try again.
 
 ## Feedback
 

@@ -641,12 +641,139 @@ modal-toolbar-pens-style = 你喜欢哪种画笔？
 modal-toolbar-pens-style-info = 工具栏将以此样式显示画笔。你可以随时在设置中更改。
 modal-browser-display = 网格还是列表？
 modal-browser-display-info = 选择画布的显示方式。
+
+## 设置
+
+default-reset = 重置
+modal-general-settings = 设置
+modal-general-settings-type = { $id ->
+    [pencil] 触控笔
+    [advanced] 高级
+    [reset] 重置
+   *[layout] 布局
+}
 modal-general-settings-option = { $id ->
     [real] 写实
     [mini] 简约
     [grid] 网格
+    [bottomLeft] 左下角
+    [bottomRight] 右下角
+    [left] 左侧
+    [right] 右侧
+    [system-default] 跟随设备设置
+    [switch-eraser] 切换到橡皮擦
+    [switch-previous] 切换到上一个工具
+    [show-color-palette] 显示颜色
+    [ignore] 不执行操作
+    [finger] 用手指书写时
+    [hold] 在末尾停住时
+    [never] 从不
    *[list] 列表
 }
+modal-general-settings-pagination = 页码
+modal-general-settings-toolbar = 工具栏
+modal-general-settings-pen-style = 画笔
+modal-general-settings-browser-display = 画布列表
+modal-general-settings-browser-display-info = 您单独设置过的文件夹保持不变。
+modal-general-settings-double-tap = 双击
+modal-general-settings-double-tap-info = 双击触控笔时执行的操作。
+modal-general-settings-no-pencil = 用手指绘制
+modal-general-settings-no-pencil-info = 无需触控笔。用两根手指移动画布。
+modal-general-settings-smart-texts = 手写转文字
+modal-general-settings-smart-texts-info = 将手写内容转换为文字。
+modal-general-settings-smart-objects = 草图转形状
+modal-general-settings-smart-objects-info = 将草图转换为规整的形状。
+modal-general-settings-reset-toolbar = 重置画笔
+modal-general-settings-reset-toolbar-info = 恢复工具栏最初的画笔。
+modal-general-settings-reset-toolbar-confirm = 您的画笔将替换为工具栏最初的画笔。
+modal-general-settings-reset-palette = 重置颜色
+modal-general-settings-reset-palette-info = 恢复调色板最初的颜色。
+modal-general-settings-reset-palette-confirm = 您的颜色将替换为调色板最初的颜色。
+modal-general-settings-reset-tip = 重新显示提示
+modal-general-settings-reset-tip-info = 从头开始引导教程。
+modal-general-settings-reset-tip-confirm = 将像新用户一样重新为您介绍各项功能。
+
+canvas-setting = 画布设置
+canvas-setting-color = { $id ->
+    [BC00] 白色
+    [BC01] 浅灰色
+    [BC02] 米色
+    [BC03] 淡蓝色
+    [BC04] 黑色
+   *[BC05] 深灰色
+}
+canvas-setting-grid = { $id ->
+    [dot] 圆点
+    [square] 方格
+    [graph] 坐标纸
+   *[solid] 纯色
+}
+canvas-setting-background = 背景
+canvas-setting-pattern = 图案
+canvas-setting-failed = 无法更改画布
+canvas-setting-smart-guide = 智能参考线
+canvas-setting-smart-guide-info = 移动内容时显示对齐线。
+
+## 个人资料
+
+default-manage = 管理
+modal-personal-profile-type = { $id ->
+    [workspace] 工作区
+    [account-setting] 账户
+   *[app-integration] 云端硬盘
+}
+modal-personal-profile-name = 名称
+modal-personal-profile-edit = 编辑
+modal-personal-profile-email = 邮箱地址
+modal-personal-profile-upload = 更换
+modal-personal-profile-avatar-dropdown = { $id ->
+    [camera] 拍照
+    [photo] 选择照片
+   *[file] 选择文件
+}
+modal-personal-profile-avatar-upload-failed = 无法更换头像
+modal-personal-profile-option = { $id ->
+    [connected] 已连接
+    [disconnect] 断开连接
+   *[connect] 连接
+}
+modal-personal-profile-app-integration-info = 连接云端硬盘，打开其中的文件，并将画布保存在那里。
+modal-personal-profile-workspace-info = 您与他人协作的地方。
+modal-personal-profile-workspace-personal-name = { $name } 的个人空间
+modal-personal-profile-workspace-item-info = { $id ->
+    [owner] 所有者
+    [admin] 管理员
+    [editor] 成员
+    [guest] 访客
+    [personal] 仅供您使用
+   *[team] 工作区
+}
+modal-personal-profile-delete-account = 删除账户
+modal-personal-profile-delete-account-info = 连同您的所有画布，永久删除
+
+confirm-disconnect-app-modal-title = 断开 { $appName }？
+confirm-disconnect-app-modal-label = 此处将不再显示 { $appName } 上的画布。画布仍保留在云端硬盘中。
+confirm-disconnect-app-modal-commit = 断开连接
+confirm-disconnected-success = 已断开云端硬盘
+confirm-disconnected-fail = 无法断开云端硬盘
+modal-leave-team-title = 退出工作区？
+modal-leave-team-info = 除非再次受邀，否则您将无法打开 { $id } 的画布。
+modal-delete-account-title = 删除您的账户？
+modal-delete-account-info = 您的所有画布和文件夹将一并删除，且无法恢复。请输入您的邮箱地址以继续。
+modal-delete-account-input-placeholder = 您的邮箱地址
+modal-delete-account-check-title = { $id ->
+    [next] 请查收邮件
+   *[failed] 您拥有工作区
+}
+modal-delete-account-check-info = { $id ->
+    [next] 我们已向您发送链接。打开链接后，您的账户将被删除。
+   *[failed] 删除账户后，其成员将失去该工作区。请先将其转让给他人。
+}
+modal-delete-account-check-button = { $id ->
+    [next] 退出登录
+   *[failed] 管理工作区
+}
+toast-delete-account-fail = 无法申请删除账户，请重试。
 
 ## 反馈
 

@@ -1,5 +1,5 @@
 export { MakeTip, type MakeTipProps, type TipPlace } from './make-tip';
-export { PensStyleOption, ViewTypeOption } from './options';
+export { GridPicture, ListPicture, PensStyleOption, ViewTypeOption } from './options';
 export { useTips } from './tip-context';
 export { TipTypes } from './tip-types';
 export { TipsProvider } from './tips-provider';

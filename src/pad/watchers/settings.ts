@@ -1,8 +1,10 @@
 import { useEffect } from 'react';
 import { type AppAction, actions, useAppDispatch } from '#core';
-import { canvasModule } from '#native/canvas/module';
 import { useAuthState } from '../accessors';
+import { settingChoices } from '../account/settings/choices';
 import { StorageManager } from '../data/settings';
+
+const { smartTexts, smartObjects, doubleTap } = settingChoices;
 
 /** Takes a setting to the canvas, if it matters there, and then into the state. */
 type Show = <Value>(
@@ -10,8 +12,6 @@ type Show = <Value>(
   create: (value: Value) => AppAction,
   tellCanvas?: (value: Value) => void,
 ) => void;
-
-const onOrOff = (mode: string) => (mode === 'never' ? 'false' : 'true');
 
 function showSettings(userId: string, show: Show): void {
   const { quill, ui } = actions;
@@ -28,14 +28,20 @@ function showSettings(userId: string, show: Show): void {
   show(stored.getUserDefaultViewType(userId), ui.setDefaultCanvasView);
   show(stored.getUserSettingToolbarPosition(userId), ui.setToolbarPosition);
   show(stored.getUserSettingPaginationPosition(userId), ui.setPaginationPosition);
-  show(stored.getUserSettingSmartTextConvertMode(userId), ui.setSmartTextConvertMode, (mode) =>
-    canvasModule.setSmartTextConvertMode(onOrOff(mode)),
+  show(
+    stored.getUserSettingSmartTextConvertMode(userId),
+    ui.setSmartTextConvertMode,
+    smartTexts.tellCanvas,
   );
-  show(stored.getUserSettingSmartObjectConvertMode(userId), ui.setSmartObjectConvertMode, (mode) =>
-    canvasModule.setSmartObjectConvertMode(onOrOff(mode)),
+  show(
+    stored.getUserSettingSmartObjectConvertMode(userId),
+    ui.setSmartObjectConvertMode,
+    smartObjects.tellCanvas,
   );
-  show(stored.getUserSettingPencilDoubleTapType(userId), ui.setApplePencilDoubleTapType, (type) =>
-    canvasModule.setDoubleTapType(type),
+  show(
+    stored.getUserSettingPencilDoubleTapType(userId),
+    ui.setApplePencilDoubleTapType,
+    doubleTap.tellCanvas,
   );
 }
 

@@ -1,2 +1,3 @@
 export { PensStyleOption } from './pens-style-option';
 export { ViewTypeOption } from './view-type-option';
+export { GridPicture, ListPicture } from './view-type-pictures';

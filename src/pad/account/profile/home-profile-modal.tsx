@@ -1,0 +1,50 @@
+import { actions, useAppDispatch, useIsHomeVisible, useUserProfileModalVisible } from '#core';
+import { useAuthState } from '../../accessors';
+import { T } from '../../i18n';
+import { Container, FastModal, Header, ModalTabView, useTallBox } from '../../kit';
+import { ProfileHeader } from './profile-header';
+import { TabAccountSetting } from './tab-account-setting';
+import { TabAppIntegration } from './tab-app-integration';
+import { TabWorkspace } from './tab-workspace';
+
+/** The user's account. */
+export function HomeProfileModal() {
+  const dispatch = useAppDispatch();
+  const close = () => dispatch(actions.ui.setUserProfileModalVisible(false));
+  return (
+    <FastModal
+      visible={useUserProfileModalVisible()}
+      animationType="slide"
+      effectFlag={useIsHomeVisible()}
+      onRequestClose={close}
+    >
+      <HomeProfile onRequestClose={close} />
+    </FastModal>
+  );
+}
+
+const screens = {
+  'app-integration': <TabAppIntegration />,
+  workspace: <TabWorkspace />,
+  'account-setting': <TabAccountSetting />,
+};
+
+/** The account can only be deleted by a link that is sent to its address. */
+const tabs = ['app-integration', 'workspace'] as const;
+const tabsWithAddress = [...tabs, 'account-setting'] as const;
+
+function HomeProfile({ onRequestClose }: { onRequestClose: () => void }) {
+  const { email } = useAuthState();
+  return (
+    <Container contentContainerStyle={useTallBox()}>
+      <Header title={T('modal-personal-profile')} onRequestClose={onRequestClose} />
+      <ProfileHeader />
+      <ModalTabView
+        items={(email ? tabsWithAddress : tabs).map((id) => ({
+          tab: { id, tabName: T('modal-personal-profile-type', { id }) },
+          screen: screens[id],
+        }))}
+      />
+    </Container>
+  );
+}

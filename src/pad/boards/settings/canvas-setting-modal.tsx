@@ -1,0 +1,214 @@
+import { type ReactNode, useEffect, useEffectEvent, useState } from 'react';
+import { type StyleProp, StyleSheet, View, type ViewStyle } from 'react-native';
+import {
+  actions,
+  type BackgroundGrid,
+  backgroundColors,
+  backgroundGrids,
+  makePerformer,
+  useAppDispatch,
+  useCanvasSettingModalVisible,
+} from '#core';
+import { canvasModule } from '#native/canvas/module';
+import { useActiveBoard, useEffectFlag } from '../../accessors';
+import { StorageManager } from '../../data/settings';
+import { T } from '../../i18n';
+import {
+  Container,
+  FastModal,
+  fixedColors,
+  Header,
+  radius,
+  SwitchMark,
+  showToast,
+  space,
+  ThemedText,
+  Touchable,
+  textStyles,
+  uiColors,
+  useAppThemeDesign,
+} from '../../kit';
+import { GridIcon } from './grid-icon';
+
+/** How the open board looks, and what helps to draw on it. */
+export function CanvasSettingModal() {
+  const dispatch = useAppDispatch();
+  const close = () => dispatch(actions.ui.setCanvasSettingModalVisible(false));
+  return (
+    <FastModal
+      visible={useCanvasSettingModalVisible()}
+      animationType="slide"
+      effectFlag={useEffectFlag()}
+      onRequestClose={close}
+    >
+      <Container contentContainerStyle={styles.box}>
+        <Header title={T('canvas-setting')} onRequestClose={close} />
+        <CanvasSetting />
+      </Container>
+    </FastModal>
+  );
+}
+
+interface BoardLook {
+  backgroundColor?: string;
+  backgroundGrid?: string;
+}
+
+const useChangeLook = makePerformer(({ dispatch, getState }, look: BoardLook) => {
+  const { boardId, boardType } = getState().channel.activeBoard;
+  dispatch(
+    actions.channel.sagaUpdateBoard(boardId, { boardType, ...look }, ({ errMsg }) => {
+      if (errMsg === 'failed') showToast(T('canvas-setting-failed'));
+    }),
+  );
+});
+
+function CanvasSetting() {
+  const { themeColors } = useAppThemeDesign();
+  const { activeBoard } = useActiveBoard();
+  // The board's own, also when somebody else has changed it meanwhile.
+  const { backgroundColor = backgroundColors.BC01, backgroundGrid = backgroundGrids.BT00 } =
+    activeBoard;
+  const change = useChangeLook();
+
+  /** A board that was never given a look keeps the one that it is opened with here. */
+  const keepUsualLook = useEffectEvent(() => {
+    if (!activeBoard.backgroundColor) change({ backgroundColor });
+    if (!activeBoard.backgroundGrid) change({ backgroundGrid });
+  });
+  useEffect(() => keepUsualLook(), []);
+
+  const line = <View style={[styles.line, { backgroundColor: themeColors.border_3 }]} />;
+  return (
+    <View style={styles.body}>
+      <View role="radiogroup" aria-label={T('canvas-setting-background')} style={styles.options}>
+        {colorIds.map((id) => {
+          const color = backgroundColors[id];
+          const isChosen = color === backgroundColor;
+          return (
+            <Option
+              key={id}
+              label={T('canvas-setting-color', { id })}
+              isChosen={isChosen}
+              onChoose={() => change({ backgroundColor: color })}
+              style={[styles.circle, isChosen && styles.chosen, { backgroundColor: color }]}
+            />
+          );
+        })}
+      </View>
+      {line}
+      <View role="radiogroup" aria-label={T('canvas-setting-pattern')} style={styles.options}>
+        {grids.map((grid) => {
+          const isChosen = grid === backgroundGrid;
+          return (
+            <Option
+              key={grid}
+              label={T('canvas-setting-grid', { id: grid })}
+              isChosen={isChosen}
+              onChoose={() => change({ backgroundGrid: grid })}
+              style={[styles.square, isChosen && styles.chosen]}
+            >
+              <GridIcon grid={grid} color={isChosen ? themeColors.fill_1 : uiColors.gray3} />
+            </Option>
+          );
+        })}
+      </View>
+      {line}
+      <SmartGuideRow boardId={activeBoard.boardId} />
+    </View>
+  );
+}
+
+const colorIds = Object.keys(backgroundColors) as (keyof typeof backgroundColors)[];
+const grids: readonly BackgroundGrid[] = Object.values(backgroundGrids);
+
+interface OptionProps {
+  label: string;
+  isChosen: boolean;
+  onChoose: () => void;
+  style: StyleProp<ViewStyle>;
+  children?: ReactNode;
+}
+
+function Option({ label, isChosen, onChoose, style, children }: OptionProps) {
+  const { themeColors } = useAppThemeDesign();
+  return (
+    <Touchable
+      role="radio"
+      aria-label={label}
+      aria-checked={isChosen}
+      onPress={() => !isChosen && onChoose()}
+      style={styles.option}
+    >
+      <View style={[style, isChosen && { borderColor: themeColors.plim_blue }]}>{children}</View>
+    </Touchable>
+  );
+}
+
+/** Kept on this device for each board; nobody else sees the lines. */
+function SmartGuideRow({ boardId }: { boardId: string }) {
+  const { themeColors } = useAppThemeDesign();
+  const [isOn, setOn] = useState(false);
+  const show = (value: boolean) => {
+    canvasModule.setSmartGuide(value);
+    setOn(value);
+  };
+  const onRead = useEffectEvent(show);
+  useEffect(() => {
+    let isCurrent = true;
+    StorageManager.getSmartGuideToggle(boardId).then((value) => {
+      if (isCurrent) onRead(value);
+    });
+    return () => {
+      isCurrent = false;
+    };
+  }, [boardId]);
+  return (
+    <Touchable
+      role="switch"
+      aria-checked={isOn}
+      aria-label={T('canvas-setting-smart-guide')}
+      onPress={() => {
+        StorageManager.saveSmartGuideToggle(boardId, !isOn);
+        show(!isOn);
+      }}
+      style={styles.guide}
+    >
+      <View style={styles.texts}>
+        <ThemedText value={T('canvas-setting-smart-guide')} style={styles.title} />
+        <ThemedText
+          value={T('canvas-setting-smart-guide-info')}
+          style={[textStyles.note, { color: themeColors.fill_2 }]}
+        />
+      </View>
+      <SwitchMark isOn={isOn} onColor={fixedColors.application} offColor={uiColors.gray2} />
+    </Touchable>
+  );
+}
+
+const styles = StyleSheet.create({
+  box: { width: 540 },
+  body: { marginHorizontal: space.l, marginTop: space.m, marginBottom: space.xl },
+  options: { flexDirection: 'row', justifyContent: 'space-between' },
+  option: { width: 64, height: 64, alignItems: 'center', justifyContent: 'center' },
+  circle: {
+    width: 42,
+    height: 42,
+    borderWidth: 1,
+    borderRadius: radius.round,
+    borderColor: uiColors.gray3,
+  },
+  square: {
+    width: 48,
+    height: 48,
+    borderWidth: 1,
+    borderRadius: radius.m,
+    borderColor: uiColors.gray3,
+    overflow: 'hidden',
+  },
+  chosen: { width: 52, height: 52, borderWidth: 2 },
+  line: { height: 1, marginVertical: space.xl },
+  guide: { flexDirection: 'row', alignItems: 'center', justifyContent: 'space-between' },
+  texts: { flexShrink: 1, gap: space.xxs },
+  title: { ...textStyles.label, fontWeight: '500' },
+});
