@@ -66,7 +66,7 @@ export function ModalTabView({ items }: ModalTabViewProps) {
 const LINE = 2;
 
 const styles = StyleSheet.create({
-  bar: { height: 30, marginHorizontal: space.l, flexDirection: 'row' },
+  bar: { height: 30, marginTop: space.s, marginHorizontal: space.l, flexDirection: 'row' },
   line: { position: 'absolute', left: 0, right: 0, bottom: 0, height: LINE },
   tab: { flexShrink: 1, paddingHorizontal: space.xs, borderBottomWidth: LINE },
   active: { fontWeight: '500' },
