@@ -1,7 +1,13 @@
 import { setTimeout as wait } from 'node:timers/promises';
 import { build } from 'vite';
 import { startSystem } from '../scripts/running-system';
-import { followMovingGuest, redrawsDuring, watchRedraws } from './canvas/redraws';
+import {
+  followMovingGuest,
+  inviteGuests,
+  moveGuests,
+  redrawsDuring,
+  watchRedraws,
+} from './canvas/redraws';
 import { median } from './median';
 
 /*
@@ -80,6 +86,17 @@ console.log(`drawn anew during a stroke: ${stroke || 'nothing'}`);
 
 const following = await redrawsDuring(page, () => followMovingGuest(page, 60));
 console.log(`drawn anew while a followed guest moves 60 times: ${following || 'nothing'}`);
+
+const GUESTS = 50;
+await inviteGuests(page, GUESTS);
+await wait(1000);
+let timeOfMove = 0;
+const moving = await redrawsDuring(page, async () => {
+  timeOfMove = await moveGuests(page, GUESTS, 60);
+});
+console.log(
+  `drawn anew while ${GUESTS} guests move 60 times: ${moving || 'nothing'}; ${timeOfMove.toFixed(2)} ms for each move`,
+);
 
 await closeBrowser();
 await stop();

@@ -21,6 +21,7 @@ interface Fiber {
 interface Watched {
   redraws: Record<string, number>;
   root?: Fiber;
+  findStore(): AppStore;
 }
 
 declare global {
@@ -33,7 +34,15 @@ declare global {
 export const watchRedraws = (page: Page) =>
   page.addInitScript(() => {
     const PERFORMED_WORK = 1;
-    const watched: Watched = { redraws: {} };
+    const watched: Watched = {
+      redraws: {},
+      findStore() {
+        let fiber: Fiber | null | undefined = watched.root;
+        while (fiber && !fiber.memoizedProps?.store?.dispatch) fiber = fiber.child;
+        if (!fiber?.memoizedProps?.store) throw new Error('The page has no store.');
+        return fiber.memoizedProps.store;
+      },
+    };
     const count = (fiber: Fiber, former: Fiber) => {
       const { type, flags } = fiber;
       if (typeof type === 'function' && flags & PERFORMED_WORK) {
@@ -74,10 +83,7 @@ export async function redrawsDuring(page: Page, work: () => Promise<void>): Prom
 /** Follows a guest who moves in every frame. One's own guest will do, since the others may be away. */
 export const followMovingGuest = (page: Page, frames: number) =>
   page.evaluate(async (frames) => {
-    let fiber: Fiber | null | undefined = window.watched.root;
-    while (fiber && !fiber.memoizedProps?.store?.dispatch) fiber = fiber.child;
-    const store = fiber?.memoizedProps?.store;
-    if (!store) throw new Error('The page has no store.');
+    const store = window.watched.findStore();
     const guestId = store.getState().team.myGuestId;
     const viewportPageId = store.getState().quill.activePageId;
     store.dispatch({ type: 'SET_FOLLOWED_GUESTID', guestId });
@@ -87,3 +93,38 @@ export const followMovingGuest = (page: Page, frames: number) =>
       await new Promise(requestAnimationFrame);
     }
   }, frames);
+
+/** Fills the board with people. */
+export const inviteGuests = (page: Page, count: number) =>
+  page.evaluate((count) => {
+    const store = window.watched.findStore();
+    const { guests, myGuestId } = store.getState().team;
+    const me = guests.find((guest) => guest.getGuestId() === myGuestId);
+    for (let index = 0; index < count; index++) {
+      const id = `guest${index}`;
+      const guest = me?.clone().setGuestId(id).setUserId(id).setDisplayName(id);
+      if (guest) store.dispatch({ type: 'ADD_GUEST', guest });
+    }
+  }, count);
+
+/** All of them move in every frame. Yields the milliseconds that the page is at work for one move. */
+export const moveGuests = (page: Page, count: number, frames: number) =>
+  page.evaluate(
+    async ([count, frames]) => {
+      const store = window.watched.findStore();
+      let time = 0;
+      for (let step = 1; step <= frames; step++) {
+        const start = performance.now();
+        for (let index = 0; index < count; index++) {
+          const params = { viewportLeft: step, viewportRight: step + 800 };
+          store.dispatch({ type: 'UPDATE_GUEST', guestId: `guest${index}`, params });
+        }
+        // What is drawn anew is drawn before this goes on.
+        await Promise.resolve();
+        time += performance.now() - start;
+        await new Promise(requestAnimationFrame);
+      }
+      return time / frames / count;
+    },
+    [count, frames] as const,
+  );

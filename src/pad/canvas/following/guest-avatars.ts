@@ -1,4 +1,3 @@
-import { shallowEqual } from 'react-redux';
 import {
   type AppState,
   type Avatar,
@@ -36,34 +35,38 @@ export function compareGuest(a: Guest, b: Guest): 1 | -1 {
   return keyOf(a) > keyOf(b) ? 1 : -1;
 }
 
+const looks = new WeakMap<Guest, string>();
+
 /** All that is shown of a guest. The view, which changes with every move, is the canvas's. */
-const shownOf = (guest: Guest) => [
-  guest.getGuestId(),
-  guest.getUserId(),
-  guest.getUserType(),
-  guest.getDisplayName(),
-  guest.getAvatarUrl(),
-  guest.getUserAgent(),
-  guest.getPageId(),
-  guest.getPermission(),
-];
-const looksLike = (guest: Guest, other: Guest | undefined): boolean =>
-  guest === other || (other !== undefined && shallowEqual(shownOf(guest), shownOf(other)));
+function lookOf(guest: Guest): string {
+  const known = looks.get(guest);
+  if (known) return known;
+  const look = JSON.stringify([
+    guest.getGuestId(),
+    guest.getUserId(),
+    guest.getUserType(),
+    guest.getDisplayName(),
+    guest.getAvatarUrl(),
+    guest.getUserAgent(),
+    guest.getPageId(),
+    guest.getPermission(),
+  ]);
+  looks.set(guest, look);
+  return look;
+}
 
-let lastHere: Guest[] = [];
+let lastHere: { guests: Guest[]; looks: Set<string> } = { guests: [], looks: new Set() };
 
-/** The same list as before for as long as everybody looks the same. */
+/** In order; the same list as before for as long as everybody looks the same. */
 const guestsHere = memoizeLast((guests: Guest[], myGuestId: string, boardId: string) => {
-  const here = guests
-    .filter(
-      (guest) =>
-        guest.getGuestId() === myGuestId || (boardId !== '' && guest.getBoardId() === boardId),
-    )
-    .sort(compareGuest);
+  const here = guests.filter(
+    (guest) =>
+      guest.getGuestId() === myGuestId || (boardId !== '' && guest.getBoardId() === boardId),
+  );
   const isSame =
-    here.length === lastHere.length && here.every((it, at) => looksLike(it, lastHere[at]));
-  if (!isSame) lastHere = here;
-  return lastHere;
+    here.length === lastHere.looks.size && here.every((guest) => lastHere.looks.has(lookOf(guest)));
+  if (!isSame) lastHere = { guests: here.sort(compareGuest), looks: new Set(here.map(lookOf)) };
+  return lastHere.guests;
 });
 
 /** Pages are drawn on all the time; only their order matters here. It is compared as a text. */
