@@ -18,6 +18,7 @@ export function OfflineMark() {
   const { themeStyles } = useThemeDesign();
   return (
     <Dropdown
+      role="note"
       position="bottom"
       offset={{ x: 0, y: 8 }}
       containerStyle={themeStyles.dropdown}

@@ -19,6 +19,7 @@ export function ViewOnlyBadge() {
   const { themeColors, themeStyles } = useThemeDesign();
   return (
     <Dropdown
+      role="note"
       position="bottom-right"
       offset={BELOW}
       scrollable

@@ -64,7 +64,6 @@ import MessageCircle from 'lucide-react-native/icons/message-circle';
 import MessageSquareText from 'lucide-react-native/icons/message-square-text';
 import Minimize from 'lucide-react-native/icons/minimize';
 import Minus from 'lucide-react-native/icons/minus';
-import MonitorSmartphone from 'lucide-react-native/icons/monitor-smartphone';
 import MousePointer2 from 'lucide-react-native/icons/mouse-pointer-2';
 import MoveHorizontal from 'lucide-react-native/icons/move-horizontal';
 import MoveUpRight from 'lucide-react-native/icons/move-up-right';
@@ -197,7 +196,7 @@ export const BoardDeviceSvg = icon(Tv);
 export const BrowserDeviceSvg = icon(Globe);
 export const PhoneDeviceSvg = icon(Smartphone);
 export const TabletDeviceSvg = icon(Tablet);
-export const SeveralDevicesSvg = icon(MonitorSmartphone);
+export const SeveralDevicesSvg = icon(Copy);
 export const CallSvg = icon(Megaphone);
 
 /** Icons of menus, which are dark in both themes. */

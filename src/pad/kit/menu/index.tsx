@@ -51,6 +51,8 @@ export interface DropdownProps {
   /** In place of the theme's look of menus. */
   containerStyle?: StyleProp<ViewStyle>;
   scrollable?: boolean;
+  /** A note holds texts alone. */
+  role?: 'menu' | 'note';
   effectFlag?: unknown;
   disabled?: boolean;
   dismissKeyboard?: boolean;
@@ -77,6 +79,7 @@ export function Dropdown({
   offset = noOffset,
   containerStyle,
   scrollable = false,
+  role = 'menu',
   effectFlag,
   disabled,
   dismissKeyboard = true,
@@ -130,6 +133,7 @@ export function Dropdown({
             offset={offset}
             containerStyle={containerStyle}
             scrollable={scrollable}
+            role={role}
             additionView={additionView}
             onRequestClose={close}
           >

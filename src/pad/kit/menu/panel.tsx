@@ -21,6 +21,7 @@ export interface DropdownPanelProps {
   offset: Offset;
   containerStyle?: StyleProp<ViewStyle>;
   scrollable?: boolean;
+  role: 'menu' | 'note';
   additionView?: ReactNode;
   onRequestClose: () => void;
 }
@@ -33,6 +34,7 @@ export function DropdownPanel({
   offset,
   containerStyle,
   scrollable,
+  role,
   additionView,
   onRequestClose,
 }: DropdownPanelProps) {
@@ -45,7 +47,7 @@ export function DropdownPanel({
   const Content = scrollable ? ScrollingContent : PlainContent;
   return (
     <View
-      role="menu"
+      role={role}
       onLayout={({ nativeEvent }) => setPanel(nativeEvent.layout)}
       style={[
         styles.panel,
