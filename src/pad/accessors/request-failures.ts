@@ -1,11 +1,7 @@
+import { isTimeout } from '#common/network/is-timeout';
 import { ApiError, Log } from '#core';
 import { T } from '../i18n';
 import { showToast } from '../kit';
-
-/** Requests that run out of time are aborted; native toolkits say so in a message of their own. */
-export const isTimeout = (error: unknown): boolean =>
-  error instanceof Error &&
-  (error.name === 'AbortError' || error.message.startsWith('Network request timeout'));
 
 const isConnectionFailure = (error: unknown) =>
   String(error).includes('TypeError: Network request failed');

@@ -1,9 +1,9 @@
 import { AppInfo } from '#common/app-info';
 import { getServerConfig as getOwnServerConfig } from '#common/server-config';
+import { endUpdatesWithSignIn } from '#common/session/end-updates';
 import {
   type AppStore,
   Apps,
-  AsyncStates,
   appManager,
   asyncStateManager,
   getApi,
@@ -38,16 +38,6 @@ export function setUpProcess(store: AppStore): void {
   endUpdatesWithSignIn(store);
   updateHandler.setup({ store, isOn: false });
   setIsDataCenterOn(true);
-}
-
-/**
- * Signing out resets the state, which to the update handler looks like news: it would list boards
- * again, for nobody. Whoever subscribes first is told first.
- */
-function endUpdatesWithSignIn(store: AppStore): void {
-  store.subscribe(() => {
-    if (store.getState().auth.asyncState !== AsyncStates.DONE) updateHandler.isOn = false;
-  });
 }
 
 function onGuestLeft(guestId: string): void {

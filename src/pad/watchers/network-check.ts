@@ -1,29 +1,12 @@
-import { getApi, NetStatuses, retry } from '#core';
+import { checkService } from '#common/network/check-service';
+import { isTimeout } from '#common/network/is-timeout';
+import { NetStatuses } from '#core';
 import { type NetworkReport, networkEvents, networkState } from '#native/device/network-state';
 import { displayEvents } from '#native/events/display';
-import { isTimeout } from '../accessors';
 
 const DISPLAY_ON = 2;
-const MOST_PINGS = 3;
-const PAUSE = 1000;
-
 /** Requests that never reached the service fail so. */
 const isUnreached = (error: unknown) => isTimeout(error) || error instanceof TypeError;
-
-/** Whatever the service answers, it can be reached. */
-function checkService(isWanted: () => boolean): Promise<NetStatuses> {
-  let pings = 0;
-  return retry<NetStatuses>(async (tryAgain) => {
-    try {
-      pings += 1;
-      await getApi().ping();
-      return NetStatuses.Valid;
-    } catch (error) {
-      if (!isUnreached(error)) return NetStatuses.Valid;
-      return pings < MOST_PINGS && isWanted() ? tryAgain(PAUSE) : NetStatuses.Invalid;
-    }
-  });
-}
 
 /**
  * Tells how the service can be reached, now and after each change of the network. While the display
@@ -38,7 +21,9 @@ export function watchNetwork(tell: (status: NetStatuses) => void): () => void {
     newest += 1;
     const check = newest;
     const isNewest = () => check === newest;
-    const status = connected ? await checkService(isNewest) : NetStatuses.Disconnected;
+    const status = connected
+      ? await checkService({ isUnreached, isWanted: isNewest })
+      : NetStatuses.Disconnected;
     if (isNewest()) tell(status);
   };
 

@@ -1,12 +1,12 @@
 import { afterEach, expect, test, vi } from 'vitest';
+import { downloadBoardPdf } from '#common/files/download-board-pdf';
 import { actions, IdleBoard, Log } from '#core';
 import { FileBlob } from '#native/device/file-blob';
 import { installModules } from '../../../../host/testing';
-import { downloadBoardPdf } from '../../boards/files/download-pdf';
 import { atWork } from '../../testing/at-work';
 import { exportPdf } from './export-pdf';
 
-vi.mock('../../boards/files/download-pdf');
+vi.mock('#common/files/download-board-pdf');
 afterEach(() => void vi.clearAllMocks());
 
 test.each([

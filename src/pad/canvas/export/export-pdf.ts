@@ -1,6 +1,6 @@
+import { downloadBoardPdf } from '#common/files/download-board-pdf';
 import { actions, type BoardInfo, Log, type Performing } from '#core';
 import { padTool } from '#native/pad-tool';
-import { downloadBoardPdf } from '../../boards/files/download-pdf';
 import { T } from '../../i18n';
 import { showToast } from '../../kit';
 

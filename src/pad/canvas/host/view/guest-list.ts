@@ -1,18 +1,7 @@
 import { useEffect } from 'react';
-import { getAvatarColor, useGuestInfo } from '#core';
-import { type CanvasGuest, guestsModule } from '#native/guests';
-import { type Guest, GuestAction } from '#protocol';
-
-const toCanvasGuest = (guest: Guest): CanvasGuest => ({
-  userId: guest.getUserId(),
-  guestId: guest.getGuestId(),
-  avatarUrl: guest.getAvatarUrl(),
-  displayName: guest.getDisplayName(),
-  // The canvas shows everybody with a tool in the hand.
-  guestAction: guest.getGuestAction() || GuestAction.STROKE,
-  avatarColor: getAvatarColor(guest.getUserId()),
-  pageId: guest.getPageId(),
-});
+import { toCanvasGuest } from '#common/session/canvas-guest';
+import { useGuestInfo } from '#core';
+import { guestsModule } from '#native/guests';
 
 /** Tells the canvas who is there. */
 export function GuestList(): null {

@@ -1,8 +1,8 @@
 import { afterEach, beforeEach, expect, test, vi } from 'vitest';
 import { getApi, Log } from '#core';
 import type { TransferRequest } from '#native/device/file-transfer';
-import { installModules } from '../../../../host/testing';
-import { downloadBoardPdf } from './download-pdf';
+import { installModules } from '../../../host/testing';
+import { downloadBoardPdf } from './download-board-pdf';
 
 const board = { boardId: 'b1', boardType: 'normal' } as const;
 const url = 'https://files.test/view?signature=secret';
@@ -24,7 +24,9 @@ beforeEach(() => {
   for (const level of ['info', 'debug', 'errorNR'] as const) vi.spyOn(Log, level).mockReturnValue();
   vi.spyOn(getApi(), 'newBoardViewUrl').mockResolvedValue({ url });
   const directories = { cacheDirectory: '/cache', documentsDirectory: '/documents' };
-  installModules({ FileSystem: { getConstants: () => directories, size: async () => 7 } });
+  const makeDirectory = async () => {};
+  const getConstants = () => directories;
+  installModules({ FileSystem: { getConstants, makeDirectory, size: async () => 7 } });
 });
 afterEach(() => {
   vi.useRealTimers();

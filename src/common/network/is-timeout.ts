@@ -1,0 +1,4 @@
+/** Requests that run out of time are aborted; native toolkits say so in a message of their own. */
+export const isTimeout = (error: unknown): boolean =>
+  error instanceof Error &&
+  (error.name === 'AbortError' || error.message.startsWith('Network request timeout'));

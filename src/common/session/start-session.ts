@@ -1,0 +1,45 @@
+import { Platform } from 'react-native';
+import {
+  actions,
+  getApi,
+  guestSocketHandler,
+  type Performing,
+  SocketStages,
+  type SocketState,
+  updateHandler,
+} from '#core';
+import { socketId, socketModule } from '#native/socket';
+
+function handOverSocket(): void {
+  const socket = guestSocketHandler.socket?.platformSocket;
+  const id = socket && socketId(socket);
+  if (id !== undefined) socketModule.setHandlerForSocket(id);
+}
+
+/** Starts what lives as long as somebody is signed in; the function that it gives back ends it. */
+export function startSession({ dispatch, getState }: Performing): () => void {
+  const onStateChanged = ({ stage }: SocketState) => {
+    if (stage === SocketStages.Connected && Platform.OS === 'ios') handOverSocket();
+    if (stage === SocketStages.Stopped) dispatch(actions.auth.setHaveRetried(true));
+  };
+
+  const { result } = getState().auth;
+  getApi().setState({
+    // The client has seen no sign-in when the device let in whom it knew, for want of a network.
+    sessionId: result?.sessionKey,
+    userId: result?.user.userId,
+    onNotAuthenticated() {
+      if (!guestSocketHandler.isMocked) dispatch(actions.auth.setAuthIdle());
+    },
+  });
+  updateHandler.isOn = true;
+  guestSocketHandler.on('state_changed', onStateChanged);
+  guestSocketHandler.connect();
+
+  return () => {
+    // The next user may have no team to put in its place.
+    getApi().setState({ onNotAuthenticated: null, personalTeamId: undefined });
+    guestSocketHandler.removeListener('state_changed', onStateChanged);
+    guestSocketHandler.disconnect();
+  };
+}
