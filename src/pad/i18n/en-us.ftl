@@ -1341,6 +1341,7 @@ toast-exporting-pdf = Making the PDF…
 toast-export-pdf-success = PDF exported
 toast-export-pdf-cancel = The PDF wasn’t exported
 toast-export-pdf-failed = Couldn’t export the PDF
+toast-open-board-in-trash = This canvas is in the trash now. You can look, but not draw.
 toast-export-deleted-board = Restore the canvas first to export it
 toast-export-offline-board = Put the canvas online first to save it to a drive
 
@@ -1474,6 +1475,7 @@ dropdown-canvas-setting-show-laser = Show the laser pointer
 view-only = View only
 view-only-info-1 = You can look, but not draw
 view-only-info-2 = Ask the owner of this canvas to let you edit it.
+view-only-info-trash = This canvas is in the trash. It can be edited again once it’s restored.
 stickers-button = { $id ->
     [unread] Stickers, some new
    *[read] Stickers

@@ -1304,6 +1304,7 @@ toast-exporting-pdf = 正在生成 PDF…
 toast-export-pdf-success = PDF 已导出
 toast-export-pdf-cancel = 未导出 PDF
 toast-export-pdf-failed = 无法导出 PDF
+toast-open-board-in-trash = 此画布已移至回收站。您可以查看，但不能绘制。
 toast-export-deleted-board = 请先恢复画布再导出
 toast-export-offline-board = 请先将画布转为在线，再保存到云盘
 
@@ -1437,6 +1438,7 @@ dropdown-canvas-setting-show-laser = 显示激光笔
 view-only = 仅查看
 view-only-info-1 = 您可以查看，但不能绘制
 view-only-info-2 = 请画布的所有者允许您编辑。
+view-only-info-trash = 此画布在回收站中。恢复后即可再次编辑。
 stickers-button = { $id ->
     [unread] 贴纸，有新内容
    *[read] 贴纸

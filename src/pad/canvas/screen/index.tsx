@@ -9,6 +9,7 @@ import { CanvasLayer } from './canvas-layer';
 import { DriveBoardEvents } from './drive-board-events';
 import { useHomeVisits } from './home-visits';
 import { useLaunchSplash } from './launch-splash';
+import { useTrashNotice } from './trash-notice';
 
 /** The open board, and over it the boards to choose from. */
 export function CanvasScreen({ initialDataRef }: { initialDataRef: InitialDataRef }) {
@@ -29,6 +30,7 @@ function ScreenWork({ initialDataRef }: { initialDataRef: InitialDataRef }): nul
   useHomeVisits();
   useLinkedBoards(initialDataRef);
   useLaunchSplash();
+  useTrashNotice();
   return null;
 }
 

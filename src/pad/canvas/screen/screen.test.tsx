@@ -7,6 +7,7 @@ import { atWork } from '../../testing/at-work';
 import { DriveBoardEvents } from './drive-board-events';
 import { useLaunchSplash } from './launch-splash';
 import { usePresentationIdle } from './presentation-idle';
+import { useTrashNotice } from './trash-notice';
 
 const { auth, channel, team, ui } = actions;
 
@@ -58,6 +59,29 @@ test('a presentation is idle five seconds after the last touch, if it is still o
   act(() => void store.dispatch(ui.setPresentationOn(false)));
   await wait(5000);
   expect(isIdle()).toBe(false);
+});
+
+function TrashNotice(): null {
+  useTrashNotice();
+  return null;
+}
+
+test('people are told when the board on which they work goes to the trash', async () => {
+  vi.useRealTimers();
+  const open = (boardId: string, isDeleted: boolean) =>
+    channel.setActiveBoard({ ...IdleBoard, boardId, isDeleted });
+  const { store, draw, takeTexts } = await atWork(open('a', false), ui.setHomeVisible(false));
+  draw(<TrashNotice />);
+  const show = (boardId: string, isDeleted: boolean) =>
+    act(() => void store.dispatch(open(boardId, isDeleted)));
+  // They opened this one from there.
+  show('b', true);
+  show('b', false);
+  expect(await takeTexts()).toEqual([]);
+  show('b', true);
+  expect(await takeTexts()).toEqual([
+    'This canvas is in the trash now. You can look, but not draw.',
+  ]);
 });
 
 test('late changes of a board reach the drive that it was opened from', async () => {

@@ -1,5 +1,5 @@
 import { StyleSheet, View } from 'react-native';
-import { useEffectFlag } from '../../accessors';
+import { useActiveBoard, useEffectFlag } from '../../accessors';
 import { T } from '../../i18n';
 import {
   Dropdown,
@@ -17,6 +17,7 @@ import { PreviewDynamicSvg } from '../../kit/icons';
 /** Tells that the open board can only be looked at. */
 export function ViewOnlyBadge() {
   const { themeColors, themeStyles } = useThemeDesign();
+  const { isDeleted } = useActiveBoard().activeBoard;
   return (
     <Dropdown
       role="note"
@@ -43,7 +44,10 @@ export function ViewOnlyBadge() {
     >
       <View style={styles.panel}>
         <ThemedText value={T('view-only-info-1')} style={styles.title} />
-        <ThemedText value={T('view-only-info-2')} style={styles.text} />
+        <ThemedText
+          value={T(isDeleted ? 'view-only-info-trash' : 'view-only-info-2')}
+          style={styles.text}
+        />
       </View>
     </Dropdown>
   );
