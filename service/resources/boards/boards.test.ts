@@ -196,6 +196,10 @@ test('deleting a shared folder gives back what others put into it', async () => 
     'Of Maya',
     'Of Jonas',
   ]);
+  for (const user of [maya, jonas]) {
+    const all = await names(user, '/boards', { channel_id: 'smart.ALL_BOARDS' });
+    expect(all).toEqual(expect.arrayContaining(['Of Maya', 'Of Jonas']));
+  }
 
   expect(
     (await jonas.call('DELETE /folders/folders', { query: { folder_ids: folder_id } })).status,

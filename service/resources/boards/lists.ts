@@ -2,7 +2,7 @@ import { notFound } from '../../http/refusal';
 import { type SignedInCall, signedIn } from '../../http/router';
 import { type Board, Permission } from '../../records/boards';
 import { isoDate } from '../../records/clock';
-import { boardPermission } from '../../records/rights';
+import { boardPermission, folderPermission } from '../../records/rights';
 import { boardRecord } from '../../records/wire';
 import { findFolder, findWorkspace } from '../find';
 import { Channel } from './channels';
@@ -26,14 +26,27 @@ const records = ({ world, user }: Caller, boards: readonly Board[]) =>
 
 const list = (caller: Caller, test: Test) => ({ boards: records(caller, select(caller, test)) });
 
-function channelTest(userId: string, channelId: string): Test {
+/** Whether the board lies in a personal folder that the user owns or was invited to. */
+function isInOpenFolder({ world, user }: Caller, { folderId }: Board): boolean {
+  const folder = folderId && world.folders.get(folderId);
+  return (
+    !!folder &&
+    folder.teamId === undefined &&
+    folderPermission(world, folder, user) !== Permission.NONE
+  );
+}
+
+function channelTest(caller: Caller, channelId: string): Test {
+  const { id: userId } = caller.user;
   const isPersonal: Test = (board) => board.creatorId === userId && board.teamId === undefined;
   switch (channelId) {
     case Channel.PRIVATE:
       return (board) => inUse(board) && isPersonal(board);
     case Channel.ALL:
     case Channel.SEARCH:
-      return (board) => inUse(board) && (isPersonal(board) || board.grants.has(userId));
+      return (board) =>
+        inUse(board) &&
+        (isPersonal(board) || board.grants.has(userId) || isInOpenFolder(caller, board));
     case Channel.DELETED:
       return (board) => inTrash(board) && isPersonal(board);
     case Channel.TEMPLATES:
@@ -52,7 +65,7 @@ export const boardListRoutes = [
       const team = findWorkspace(call, teamId);
       return list(call, (board) => inUse(board) && board.teamId === team.id);
     }
-    return list(call, channelTest(call.user.id, channelId));
+    return list(call, channelTest(call, channelId));
   }),
 
   signedIn('GET /boards/recent', (call) => {
