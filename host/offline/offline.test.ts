@@ -50,7 +50,7 @@ test('smart channels choose as the service does', async () => {
   expect(await list('RECENT')).toBe('new,old');
   expect(await list('STARRED_BOARDS')).toBe('old');
   expect(await list('PRIVATE_BOARDS', 'personal')).toBe('new,old');
-  expect(await list('ALL_BOARDS', 'personal')).toBe('granted,new,old');
+  expect(await list('ALL_BOARDS', 'personal')).toBe('granted,filed,new,old');
   expect(await list('ALL_BOARDS', 'team.1')).toBe('team,new,old');
   expect(await list('SHARED_WITH_ME')).toBe('granted');
   expect(await list('TEMPLATES')).toBe('form');

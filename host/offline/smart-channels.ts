@@ -45,12 +45,12 @@ export function boardsOfChannel(
         (board) => board.boardType === 'template' && !board.isBoardDeleted && isOwn(board),
       );
     default:
-      // What somebody else filed in a shared folder is listed in that folder only.
+      // What others keep in a folder is there because the user can open that folder.
       return boards.filter(
         (board) =>
           isInUse(board) &&
           inSpace(board) &&
-          (isWorkspace(board.teamId) || isOwn(board) || isGranted(board)),
+          (isWorkspace(board.teamId) || isOwn(board) || isGranted(board) || !!board.folderId),
       );
   }
 }
