@@ -1,14 +1,17 @@
 /** What React keeps for each view; these few fields are all that its own tools read, too. */
 interface Fiber {
   readonly flags: number;
-  readonly memoizedProps: { readonly board?: { readonly boardId: string } } | null;
+  readonly memoizedProps: {
+    readonly board?: { readonly boardId: string };
+    readonly thread?: { readonly id: string };
+  } | null;
   readonly alternate: Fiber | null;
   readonly child: Fiber | null;
   readonly sibling: Fiber | null;
 }
 
 declare global {
-  /** The boards that were drawn again since this was last cleared. */
+  /** The boards and comment threads that were drawn again since this was last cleared. */
   var redraws: Set<string>;
 }
 
@@ -19,8 +22,9 @@ export function watchRedraws(): void {
 
   const visit = (fiber: Fiber | null): void => {
     for (let at = fiber; at; at = at.sibling) {
-      const boardId = at.memoizedProps?.board?.boardId;
-      if (boardId && at.alternate && at.flags & DREW) redraws.add(boardId);
+      const { board, thread } = at.memoizedProps ?? {};
+      const id = board?.boardId ?? thread?.id;
+      if (id && at.alternate && at.flags & DREW) redraws.add(id);
       // Where the children are those of the last time, nothing below was drawn.
       if (at.child !== at.alternate?.child) visit(at.child);
     }

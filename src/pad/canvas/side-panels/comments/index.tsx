@@ -54,6 +54,10 @@ export function CommentPanel({ onClose }: MarkerPanelProps) {
       />
       <FlatList
         {...scrolling}
+        // Few at a time, so that scrolling stays smooth.
+        maxToRenderPerBatch={3}
+        updateCellsBatchingPeriod={16}
+        windowSize={7}
         data={dataSource}
         keyExtractor={idOf}
         renderItem={({ item }) => <CommentThreadItem thread={item} onSelect={onSelect} />}
