@@ -88,10 +88,18 @@ test.each<[string, number, ZoomCommand]>([
   expect(emit).toHaveBeenCalledWith(PadEventNames.ZOOM_COMMAND_EVENT, command);
 });
 
-test('the settings of the board are sent once the network is there', async () => {
+test('settings of the board that were made without the network are sent once it is back', async () => {
   const { updateBoard, dispatch } = await showBar(ui.setNetStatus(NetStatuses.Disconnected));
+  const comeBack = () => dispatch(ui.setNetStatus(NetStatuses.Valid));
+  const goAway = () => dispatch(ui.setNetStatus(NetStatuses.Disconnected));
+  await comeBack();
+  // Somebody else may have set the board while this tablet was away.
+  await goAway();
+  await comeBack();
   expect(updateBoard).not.toHaveBeenCalled();
-  await dispatch(ui.setNetStatus(NetStatuses.Valid));
+  await goAway();
   await dispatch(openBoard({ backgroundColor: '#222222' }));
+  await comeBack();
   expect(updateBoard).toHaveBeenCalledOnce();
+  expect(updateBoard.mock.lastCall).toMatchObject([{ backgroundColor: '#222222' }]);
 });
