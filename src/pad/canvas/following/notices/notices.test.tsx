@@ -93,17 +93,24 @@ test.each<[string, AppAction[]]>([
   expect(state()).not.toContain('locked');
 });
 
-test.each<[string, (on: Awaited<ReturnType<typeof onBoard>>) => Promise<void>]>([
-  ['its caller has ended', ({ notice }) => notice('ann', STOP)],
-  ['was made on another board', ({ dispatch }) => dispatch(board('next'))],
-  ['is seen from the home', ({ dispatch }) => dispatch(ui.setHomeVisible(true))],
-  ['its caller did not stay for', ({ dispatch }) => dispatch(team.deleteGuest('ann'))],
-])('nobody comes to follow a call that %s', async (_, happen) => {
+const ASKS = 'asks everyone to follow';
+const ASKS_NO_MORE = 'No longer asks to be followed';
+
+test.each<[string, (on: Awaited<ReturnType<typeof onBoard>>) => Promise<void>, string]>([
+  ['its caller has ended', ({ notice }) => notice('ann', STOP), ASKS_NO_MORE],
+  ['was made on another board', ({ dispatch }) => dispatch(board('next')), ASKS],
+  ['is seen from the home', ({ dispatch }) => dispatch(ui.setHomeVisible(true)), ASKS],
+  [
+    'its caller did not stay for',
+    ({ dispatch }) => dispatch(team.deleteGuest('ann')),
+    ASKS_NO_MORE,
+  ],
+])('nobody comes to follow a call that %s', async (_, happen, text) => {
   const on = await onBoard();
   const invitation = await on.call('ann');
   await happen(on);
   // Hidden, the invitation would be accepted.
-  expect(on.toasts.at(-1)).toMatchObject({ key: invitation?.key, mode: 'replace' });
+  expect(on.toasts.at(-1)).toMatchObject({ key: invitation?.key, mode: 'replace', text });
   expect(on.toasts.at(-1)?.countDownCallback).toBeUndefined();
   await on.answer(invitation?.countDownCallback);
   expect(on.state()).toBe('nobody');
