@@ -9,7 +9,11 @@ export async function signInByMail(
   await page.getByRole('textbox', { name: 'Email address' }).fill(email);
   await page.getByRole('button', { name: 'Continue', exact: true }).click();
   await page.getByRole('heading', { name: 'Check your email' }).waitFor();
+  await openMail(context, email);
+}
 
+/** Opens the link in the newest mail to this address, in another window. */
+export async function openMail(context: Device['context'], email: string): Promise<void> {
   const mailbox = await context.newPage();
   await mailbox.goto(servicePage);
   const mail = mailbox.getByRole('listitem').filter({ hasText: `to ${email}` });

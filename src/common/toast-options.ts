@@ -8,6 +8,8 @@ export interface ToastOptions {
   /** A replacement is dropped when there is nothing to replace. */
   mode?: 'replace';
   text?: string;
+  /** What follows from it; toasts of one line leave it out. */
+  subText?: string;
   /** A person whom the toast is about, named before the text. */
   avatar?: Pick<Avatar, 'color' | 'avatarUrl' | 'initials' | 'displayName'>;
   withForbid?: boolean;

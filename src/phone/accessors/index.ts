@@ -1,6 +1,8 @@
 /** Through these the phone's pages read and change the state. */
 
+export { isOldAppInstalled, useUpdateVersionStateWithAppVersion } from './app-version';
 export { PhoneEventNames } from './events';
+export { useExportBoard2PDF } from './export-pdf';
 export { useOnOpenBoardId } from './open-board';
 export { useStartLogin } from './start-login';
 export * from './state';

@@ -1,13 +1,56 @@
-import { View } from 'react-native';
-import { NavigatorBar } from '../kit';
-import { page } from '../router';
+import { useEffect, useRef } from 'react';
+import { StyleSheet, View } from 'react-native';
+import { useVersionState } from '../accessors';
+import { useShowVersionUpdateModal } from '../alerts/version-alerts';
+import { colors } from '../kit';
+import { page, router, useBackKey } from '../router';
+import { HomeBoardList } from './board-list';
+import { useGuestList } from './guest-list';
+import { useLinkedBoards } from './linked-boards';
+import { NetworkMonitor } from './network-monitor';
+import { useSession } from './session';
+import { ChannelSidebar, type ChannelSidebarHandle } from './sidebar';
+import { useSidebar } from './use-sidebar';
 
-function HomePage() {
+const KEY = 'HomePage';
+
+/** The channels, and above them the boards of one: a panel that slides aside. */
+function HomePage({ boardId }: { boardId?: string }) {
+  const sidebarRef = useRef<ChannelSidebarHandle>(null);
+  const sidebar = useSidebar(() => sidebarRef.current?.hideTeamSwitcher());
+  useSession();
+  useLinkedBoards(boardId);
+  useGuestList();
+  useVersionAlert();
+  // The home is where the way back ends.
+  useBackKey(() => router.currentScene === KEY);
+
   return (
-    <View>
-      <NavigatorBar title="Home" />
+    <View style={styles.page}>
+      <ChannelSidebar ref={sidebarRef} clickChannel={sidebar.clickChannel} />
+      <HomeBoardList
+        left={sidebar.left}
+        hideBtnOpacity={sidebar.hideBtnOpacity}
+        sidebarIsShow={sidebar.isShown}
+        showSidebarChannel={sidebar.open}
+        hideSidebarChannel={sidebar.close}
+        clickChannelBtn={sidebar.clickChannelBtn}
+        clickScanBtn={() => router.pushOnce('ScanPage')}
+        clickMoreBtn={() => router.pushOnce('MoreActionPage')}
+      />
+      <NetworkMonitor />
     </View>
   );
 }
 
-export const homePage = page({ key: 'HomePage', gestureEnabled: false }, HomePage);
+function useVersionAlert(): void {
+  const { versionState } = useVersionState();
+  const showVersionUpdate = useShowVersionUpdateModal();
+  useEffect(() => showVersionUpdate(versionState.showModal), [versionState, showVersionUpdate]);
+}
+
+const styles = StyleSheet.create({
+  page: { flex: 1, backgroundColor: colors.page, overflow: 'hidden' },
+});
+
+export const homePage = page({ key: KEY, gestureEnabled: false }, HomePage);

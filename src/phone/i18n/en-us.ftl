@@ -153,6 +153,7 @@ Navigation = { $id ->
     [Channels] Channels
     [Close] Close
     [Menu] Menu
+    [Page] Page
    *[Scan] Scan a QR code
 }
 

@@ -153,6 +153,7 @@ Navigation = { $id ->
     [Channels] 频道
     [Close] 关闭
     [Menu] 菜单
+    [Page] 页面
    *[Scan] 扫描二维码
 }
 

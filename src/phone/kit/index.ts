@@ -10,6 +10,7 @@ export {
   useNativeDriver,
   useNativeEvent,
 } from '#common/kit';
+export { AlertPanel } from './alert-panel';
 export { type NavImage, NavigatorBar, type NavigatorBarHandle } from './navigator-bar';
 export { PhoneText, type PhoneTextProps } from './phone-text';
 export { Button, IconButton, TextLink, Touchable } from './press';

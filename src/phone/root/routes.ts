@@ -1,7 +1,17 @@
+import { modalAlert } from '../alerts/modal-alert';
 import { homePage } from '../home';
+import { aboutPlimPage } from '../menu/about-plim-page';
+import { moreActionPage } from '../menu/more-action-page';
 import type { PageRecord } from '../router';
 import { emailLoginPage } from '../sign-in/email-login-page';
 import { otherLoginPage } from '../sign-in/other-login-page';
 
 /** All pages. The first one for signing in shows before anything else is known. */
-export const routes: readonly PageRecord[] = [otherLoginPage, emailLoginPage, homePage];
+export const routes: readonly PageRecord[] = [
+  otherLoginPage,
+  emailLoginPage,
+  homePage,
+  aboutPlimPage,
+  moreActionPage,
+  modalAlert,
+];

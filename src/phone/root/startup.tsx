@@ -4,7 +4,8 @@ import { parseAccessibleLink } from '#common/links/parse-accessible-link';
 import { withoutQuery } from '#common/links/without-query';
 import { type AppStore, AsyncStates, Log } from '#core';
 import { plimModule } from '#native/plim';
-import { useStartLogin } from '../accessors';
+import { useStartLogin, useUpdateVersionStateWithAppVersion } from '../accessors';
+import { useCheckOldAppInstalled } from '../alerts/version-alerts';
 import { StorageManager } from '../data/storage-manager';
 import { T } from '../i18n';
 import { showToast } from '../kit';
@@ -18,6 +19,9 @@ export function PhoneStartup({ store }: { store: AppStore }) {
   const authState = useAuthStateOf(store);
   const tryingStoredToken = useStoredToken();
 
+  const checkOldApp = useCheckOldAppInstalled();
+  const checkVersion = useUpdateVersionStateWithAppVersion();
+
   const route = useEffectEvent(() => {
     if (authState === AsyncStates.DONE) {
       router.reset('modal');
@@ -27,6 +31,8 @@ export function PhoneStartup({ store }: { store: AppStore }) {
       router.replace('OtherLoginPage', { showBack: false });
       setTimeout(() => plimModule.hideSplashAnimation(true), SPLASH);
     }
+    checkOldApp();
+    if (PHONE__IOS__) checkVersion();
   });
   // biome-ignore lint/correctness/useExhaustiveDependencies: each of them leads to another page
   useEffect(() => {

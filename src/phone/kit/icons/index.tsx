@@ -1,9 +1,17 @@
 import type { LucideIcon } from 'lucide-react-native';
 import ArrowLeft from 'lucide-react-native/icons/arrow-left';
+import Check from 'lucide-react-native/icons/check';
+import ChevronsUpDown from 'lucide-react-native/icons/chevrons-up-down';
+import Clipboard from 'lucide-react-native/icons/clipboard';
 import Ellipsis from 'lucide-react-native/icons/ellipsis';
+import Grip from 'lucide-react-native/icons/grip';
+import Info from 'lucide-react-native/icons/info';
+import LogOut from 'lucide-react-native/icons/log-out';
 import Mail from 'lucide-react-native/icons/mail';
+import MonitorSmartphone from 'lucide-react-native/icons/monitor-smartphone';
 import PanelLeft from 'lucide-react-native/icons/panel-left';
 import ScanLine from 'lucide-react-native/icons/scan-line';
+import UserX from 'lucide-react-native/icons/user-x';
 import { colors } from '../theme';
 
 export interface IconProps {
@@ -24,6 +32,14 @@ export type IconView = ReturnType<typeof icon>;
 
 export const BackIcon = icon(ArrowLeft);
 export const ChannelsIcon = icon(PanelLeft);
+export const CheckIcon = icon(Check);
 export const MailIcon = icon(Mail);
 export const MoreIcon = icon(Ellipsis);
 export const ScanIcon = icon(ScanLine);
+export const SwitchIcon = icon(ChevronsUpDown);
+export const AboutIcon = icon(Info);
+export const ClipboardIcon = icon(Clipboard);
+export const DeleteIcon = icon(UserX);
+export const KeypadIcon = icon(Grip);
+export const SignInIcon = icon(MonitorSmartphone);
+export const SignOutIcon = icon(LogOut);

@@ -17,7 +17,15 @@ export const colors = {
   edge: '#d0d0d0',
   /** Quiet buttons, and bars that stand back. */
   quiet: '#f2f2f2',
+  /** Behind what is chosen. */
+  chosen: '#efeeff',
   white: '#fff',
+  /** Lets what it lies on shine through. */
+  veil: 'rgba(255, 255, 255, 0.88)',
+  /** Lies over what has been pushed aside. */
+  cover: 'rgba(255, 255, 255, 0.6)',
+  badge: 'rgba(34, 34, 34, 0.78)',
+  badgeBack: 'rgba(34, 34, 34, 0.4)',
   black: '#000',
   dark: '#222',
   /** Over what waits beneath an alert. */

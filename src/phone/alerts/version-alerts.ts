@@ -1,0 +1,61 @@
+import { Linking } from 'react-native';
+import { actions, buildSettings, Log, makePerformer, VersionStatues } from '#core';
+import { isOldAppInstalled } from '../accessors';
+import { T } from '../i18n';
+import { router } from '../router';
+import { leadingOn } from './modal-alert';
+
+async function openStorePage(): Promise<void> {
+  const { storePage } = buildSettings;
+  try {
+    if (await Linking.canOpenURL(storePage)) await Linking.openURL(storePage);
+  } catch (error) {
+    Log.errorNR(error);
+  }
+}
+
+/** The callback offers the newer version when it is asked to. */
+export const useShowVersionUpdateModal = makePerformer(({ dispatch }, showModal: boolean) => {
+  if (!showModal) return;
+  router.push('ModalAlert', {
+    ...leadingOn,
+    title: T('ModalAlert', { id: 'UpdateTitle' }),
+    message: T('ModalAlert', { id: 'UpdateMessage' }),
+    confirmText: T('ModalAlert', { id: 'UpdateConfirm' }),
+    cancelText: T('ModalAlert', { id: 'UpdateCancel' }),
+    okCallBack: openStorePage,
+    cancelCallBack() {
+      router.pop('ModalAlert');
+      dispatch(actions.ui.updateVersionState(false, VersionStatues.UPTODATE));
+    },
+  });
+});
+
+let isAskingToRemove = false;
+
+/**
+ * Asks to remove the old application for as long as it is installed. Only on iPhones its scheme is
+ * not also this application's own.
+ */
+async function checkOldApp(): Promise<void> {
+  if (!PHONE__IOS__ || isAskingToRemove || !(await isOldAppInstalled()) || isAskingToRemove) return;
+  isAskingToRemove = true;
+  router.push('ModalAlert', {
+    ...leadingOn,
+    title: T('ModalAlert', { id: 'RemoveOldApp' }),
+    message: T('ModalAlert', { id: 'RemoveOldAppDesc' }),
+    confirmText: T('ModalAlert', { id: 'RemoveDone' }),
+    confirmButtonStyle: [leadingOn.confirmButtonStyle, { marginBottom: BELOW_LAST }],
+    isCancelShow: false,
+    async okCallBack() {
+      if (await isOldAppInstalled()) return;
+      router.pop('ModalAlert');
+      isAskingToRemove = false;
+    },
+  });
+}
+
+/** The button stands alone. */
+const BELOW_LAST = 30;
+
+export const useCheckOldAppInstalled = () => checkOldApp;

@@ -1,0 +1,92 @@
+import { memo, useCallback, useMemo, useRef, useState } from 'react';
+import { FlatList, RefreshControl, StyleSheet, View } from 'react-native';
+import { actions, type BoardInfo, useAppDispatch } from '#core';
+import { BoardItem } from '../../boards/board-item';
+
+const TILE = (PHONE__WIDTH__ - 19) / 2;
+const ROW = TILE / PHONE__BOARD_SCALE__;
+
+interface BoardGridProps {
+  boards: readonly BoardInfo[];
+  selectedId: string;
+  select: (board: BoardInfo) => void;
+  onScrolled: (isScrolled: boolean) => void;
+}
+
+type Row = readonly BoardInfo[];
+
+const inRows = (boards: readonly BoardInfo[]): Row[] =>
+  Array.from({ length: Math.ceil(boards.length / 2) }, (_, row) =>
+    boards.slice(2 * row, 2 * row + 2),
+  );
+
+/** The boards of the channel, two in a row. */
+export function BoardGrid({ boards, selectedId, select, onScrolled }: BoardGridProps) {
+  const rows = useMemo(() => inRows(boards), [boards]);
+  const latest = useRef(select);
+  latest.current = select;
+  // Tiles are drawn again only for what they show.
+  const onSelect = useCallback((board: BoardInfo) => latest.current(board), []);
+  const dispatch = useAppDispatch();
+  const [isRefreshing, setIsRefreshing] = useState(false);
+  const refresh = () => {
+    setIsRefreshing(true);
+    dispatch(actions.channel.sagaLoadBoards(() => setIsRefreshing(false)));
+  };
+  return (
+    <FlatList
+      data={rows}
+      extraData={selectedId}
+      keyExtractor={(row) => row.map(({ boardId }) => boardId).join()}
+      getItemLayout={(_, index) => ({ index, length: ROW, offset: ROW * index })}
+      initialNumToRender={6}
+      maxToRenderPerBatch={5}
+      windowSize={5}
+      updateCellsBatchingPeriod={16}
+      renderItem={({ item: row }) => (
+        <View style={styles.row}>
+          {row.map((board, index) => (
+            <Tile
+              key={board.boardId}
+              board={board}
+              index={index}
+              selected={board.boardId === selectedId}
+              select={onSelect}
+            />
+          ))}
+        </View>
+      )}
+      onScroll={({ nativeEvent }) => onScrolled(nativeEvent.contentOffset.y > 0)}
+      scrollEventThrottle={16}
+      refreshControl={<RefreshControl refreshing={isRefreshing} onRefresh={refresh} />}
+      ListFooterComponent={<View style={styles.foot} />}
+      style={styles.grid}
+    />
+  );
+}
+
+interface TileProps {
+  board: BoardInfo;
+  index: number;
+  selected: boolean;
+  select: (board: BoardInfo) => void;
+}
+
+const Tile = memo(({ board, index, selected, select }: TileProps) => (
+  <BoardItem
+    showBoardName
+    boardName={board.boardName}
+    pageCount={board.pageCount}
+    index={index}
+    width={TILE}
+    uri={board.thumbnailUrlV2 ?? ''}
+    selected={selected}
+    click={() => select(board)}
+  />
+));
+
+const styles = StyleSheet.create({
+  grid: { flex: 1 },
+  row: { flexDirection: 'row', height: ROW },
+  foot: { height: PHONE__IPHONEX__ ? 40 : 30 },
+});

@@ -1,0 +1,103 @@
+import { useEffect, useRef, useState } from 'react';
+import { Animated, StyleSheet, View } from 'react-native';
+import { getChannelDisplayName, NetStatuses, SmartChannels } from '#core';
+import { useBoards, useChannels, useNetStatus } from '../../accessors';
+import { getChannelName, T } from '../../i18n';
+import { BAR_HEIGHT, colors, NavigatorBar, type NavigatorBarHandle } from '../../kit';
+import { ChannelsIcon, MoreIcon, ScanIcon } from '../../kit/icons';
+import { BoardGrid } from './board-grid';
+import { EdgeStrip } from './edge-strip';
+import { EmptyView } from './empty-view';
+import { NetFailedView } from './net-failed-view';
+import { PageStrip, STRIP_HEIGHT } from './page-strip';
+import { StripShadow } from './strip-shadow';
+import { useOpenPage } from './use-open-page';
+import { useSelectedBoard } from './use-selected-board';
+
+interface HomeBoardListProps {
+  /** How far the panel has slid aside. */
+  left: Animated.Value;
+  /** Of the veil over the panel while it is aside. */
+  hideBtnOpacity: Animated.Value;
+  sidebarIsShow: boolean;
+  showSidebarChannel: () => void;
+  hideSidebarChannel: () => void;
+  clickChannelBtn: () => void;
+  clickScanBtn: () => void;
+  clickMoreBtn: () => void;
+}
+
+/** The boards of a channel, and above them the pages of one. */
+export function HomeBoardList(props: HomeBoardListProps) {
+  const { left, hideBtnOpacity, sidebarIsShow, clickChannelBtn } = props;
+  const { boards } = useBoards();
+  const isNetValid = useNetStatus().netStatus === NetStatuses.Valid;
+  const { selected, pages, select } = useSelectedBoard();
+  const { openPage, isOpening } = useOpenPage(selected);
+  const [isScrolled, setIsScrolled] = useState(false);
+  const navigatorBar = useRef<NavigatorBarHandle>(null);
+  const channelName = useChannelName();
+  useEffect(() => navigatorBar.current?.changeTitle(channelName), [channelName]);
+
+  return (
+    <Animated.View style={[styles.panel, { transform: [{ translateX: left }] }]}>
+      <NavigatorBar
+        ref={navigatorBar}
+        titleStyle={styles.title}
+        leftNavImage={{ Icon: ChannelsIcon, label: T('Navigation', { id: 'Channels' }) }}
+        leftPressed={clickChannelBtn}
+        rightNavImageArray={[
+          { Icon: ScanIcon, label: T('Navigation', { id: 'Scan' }) },
+          { Icon: MoreIcon, label: T('Navigation', { id: 'Menu' }) },
+        ]}
+        rightPressed={(index) => (index === 0 ? props.clickScanBtn() : props.clickMoreBtn())}
+      />
+      {!isNetValid && <NetFailedView />}
+      {isNetValid && boards.length === 0 && <EmptyView />}
+      {isNetValid && boards.length > 0 && (
+        <>
+          <PageStrip key={selected.boardId} pages={pages} openPage={openPage} />
+          <BoardGrid
+            boards={boards}
+            selectedId={selected.boardId}
+            select={(board) => {
+              if (!isOpening()) select(board);
+            }}
+            onScrolled={setIsScrolled}
+          />
+          {isScrolled && <StripShadow style={styles.shadow} />}
+        </>
+      )}
+      {sidebarIsShow ? (
+        <Animated.View style={[StyleSheet.absoluteFill, styles.veil, { opacity: hideBtnOpacity }]}>
+          <View
+            role="button"
+            aria-label={T('Navigation', { id: 'Close' })}
+            onStartShouldSetResponder={() => true}
+            onResponderRelease={clickChannelBtn}
+            style={styles.close}
+          />
+        </Animated.View>
+      ) : (
+        <EdgeStrip left={left} open={props.showSidebarChannel} close={props.hideSidebarChannel} />
+      )}
+    </Animated.View>
+  );
+}
+
+function useChannelName(): string {
+  const { channels, activeChannelId } = useChannels();
+  const known = [...channels, ...Object.values(SmartChannels)];
+  const channel = known.find(({ channelId }) => channelId === activeChannelId);
+  return getChannelDisplayName(channel ?? SmartChannels.RECENT, getChannelName);
+}
+
+const TITLE = 17;
+
+const styles = StyleSheet.create({
+  panel: { flex: 1, backgroundColor: colors.page },
+  title: { fontSize: TITLE, maxWidth: PHONE__WIDTH__ * 0.7 },
+  shadow: { position: 'absolute', left: 0, right: 0, top: BAR_HEIGHT + STRIP_HEIGHT },
+  veil: { backgroundColor: colors.cover },
+  close: { flex: 1 },
+});

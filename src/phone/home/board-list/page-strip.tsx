@@ -1,0 +1,51 @@
+import { FlatList, StyleSheet, View } from 'react-native';
+import type { PageInfo } from '#core';
+import { BoardItem } from '../../boards/board-item';
+import { T } from '../../i18n';
+import { showToast } from '../../kit';
+
+const WIDTH = PHONE__WIDTH__;
+export const STRIP_HEIGHT = WIDTH / PHONE__BOARD_SCALE__;
+
+interface PageStripProps {
+  pages: readonly PageInfo[];
+  openPage: (page: PageInfo) => void;
+}
+
+/** The pages of the selected board side by side, one at a time. */
+export const PageStrip = ({ pages, openPage }: PageStripProps) => (
+  <View style={styles.strip}>
+    {pages.length > 0 ? (
+      <FlatList
+        horizontal
+        pagingEnabled
+        showsHorizontalScrollIndicator={false}
+        data={pages}
+        keyExtractor={({ pageId }) => pageId}
+        getItemLayout={(_, index) => ({ index, length: WIDTH, offset: WIDTH * index })}
+        initialNumToRender={1}
+        windowSize={3}
+        renderItem={({ item, index }) => (
+          <BoardItem
+            label={`${T('Navigation', { id: 'Page' })} ${index + 1}`}
+            width={WIDTH}
+            uri={item.thumbnailUrlV2}
+            index={1}
+            pageCount={1}
+            click={() => openPage(item)}
+          />
+        )}
+      />
+    ) : (
+      <BoardItem
+        width={WIDTH}
+        uri=""
+        index={1}
+        pageCount={1}
+        click={() => showToast(T('HomePage', { id: 'MainEmptyTitle' }))}
+      />
+    )}
+  </View>
+);
+
+const styles = StyleSheet.create({ strip: { width: WIDTH, height: STRIP_HEIGHT } });

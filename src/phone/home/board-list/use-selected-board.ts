@@ -1,0 +1,68 @@
+import { useEffect, useRef, useState } from 'react';
+import {
+  actions,
+  type BoardInfo,
+  getApi,
+  IdleBoard,
+  Log,
+  type PageInfo,
+  useAppDispatch,
+} from '#core';
+import { useBoards, usePages } from '../../accessors';
+import { useCurrentScene } from '../../router';
+
+/**
+ * The board whose pages the home shows. It follows the board that is active elsewhere, and the user's
+ * taps; beneath other pages of the phone it leaves everything as it is.
+ */
+export function useSelectedBoard() {
+  const dispatch = useAppDispatch();
+  const { boards, activeBoard } = useBoards();
+  const isHome = useCurrentScene() === 'HomePage';
+  const [selectedBoard, setSelected] = useState<BoardInfo>(activeBoard);
+  const selected = boards.find(({ boardId }) => boardId === selectedBoard.boardId) ?? selectedBoard;
+
+  const followed = useRef('');
+  useEffect(() => {
+    if (!isHome) return;
+    const listed = (id: string) => boards.find(({ boardId }) => boardId === id);
+    const active = listed(activeBoard.boardId);
+    const isNews = activeBoard.boardId !== followed.current;
+    followed.current = activeBoard.boardId;
+    if (isNews && active) {
+      setSelected(active);
+    } else if (!listed(selectedBoard.boardId)) {
+      const [first] = boards;
+      setSelected(first ?? IdleBoard);
+      const next = first?.boardId ?? '';
+      if (next !== activeBoard.boardId) dispatch(actions.channel.setActiveBoard(first));
+    }
+  }, [isHome, boards, activeBoard.boardId, selectedBoard.boardId, dispatch]);
+
+  return { selected, pages: usePagesOf(selected), select: setSelected };
+}
+
+/** The pages of the active board stand in the state; those of another one are kept here. */
+function usePagesOf({ boardId }: BoardInfo): readonly PageInfo[] {
+  const { activeBoard } = useBoards();
+  const activePages = usePages().pages;
+  const isActive = boardId === activeBoard.boardId;
+  const [others, setOthers] = useState<{ boardId: string; pages: readonly PageInfo[] }>();
+
+  useEffect(() => {
+    if (isActive || !boardId) return;
+    let isWanted = true;
+    getApi()
+      .listPages({ boardId })
+      .then(
+        ({ pages }) => isWanted && setOthers({ boardId, pages }),
+        (error) => Log.info('The pages of a board could not be listed: ', error),
+      );
+    return () => {
+      isWanted = false;
+    };
+  }, [isActive, boardId]);
+
+  if (isActive) return activePages;
+  return others?.boardId === boardId ? others.pages : [];
+}

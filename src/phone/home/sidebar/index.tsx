@@ -1,0 +1,142 @@
+import { type Ref, useEffect, useImperativeHandle, useRef, useState } from 'react';
+import { SectionList, StyleSheet, View } from 'react-native';
+import {
+  type ChannelInfo,
+  getChannelDisplayName,
+  isWorkspaceTeam,
+  SmartChannels,
+  type TeamInfo,
+  useSetActiveChannelId,
+} from '#core';
+import {
+  PhoneEventNames,
+  useActiveTeam,
+  useAuth,
+  useChannels,
+  useSetActiveTeamId,
+} from '../../accessors';
+import { getChannelName, T } from '../../i18n';
+import { colors, HOME_BAR, PhoneText, STATUS_BAR, space, textStyles, useBusEvent } from '../../kit';
+import { ChannelItem } from './channel-item';
+import { foldersOf } from './folders';
+import { TeamRow } from './team-row';
+import { TeamSwitcher } from './team-switcher';
+
+export interface ChannelSidebarHandle {
+  hideTeamSwitcher(): void;
+}
+
+interface ChannelSidebarProps {
+  ref: Ref<ChannelSidebarHandle>;
+  clickChannel: (channel: ChannelInfo) => void;
+}
+
+/** The active team with its channels, uncovered by the panel of boards. */
+export function ChannelSidebar({ ref, clickChannel }: ChannelSidebarProps) {
+  const { channels, activeChannelId } = useChannels();
+  const team = useActiveTeam();
+  const { userId } = useAuth();
+  const setActiveTeamId = useSetActiveTeamId();
+  const header = useRef<View>(null);
+  const [switcherTop, setSwitcherTop] = useState<number>();
+  useImperativeHandle(ref, () => ({ hideTeamSwitcher: () => setSwitcherTop(undefined) }), []);
+  useSharedWithMe(team);
+
+  const folders = foldersOf(channels, team, userId);
+  const shownFolders = useRef(folders);
+  // While another list is on its way, the last one stays.
+  if (channels.length > 0) shownFolders.current = folders;
+
+  const item = (channel: ChannelInfo) => (
+    <ChannelItem
+      key={channel.channelId}
+      title={getChannelDisplayName(channel, getChannelName)}
+      selected={channel.channelId === activeChannelId}
+      click={() => clickChannel(channel)}
+    />
+  );
+  const isWorkspace = isWorkspaceTeam(team.teamId);
+  const { ALL_BOARDS, SHARED_WITH_ME, STARRED_BOARDS, DELETED_BOARDS } = SmartChannels;
+  const smart = [
+    ALL_BOARDS,
+    ...(isWorkspace ? [] : [SHARED_WITH_ME]),
+    STARRED_BOARDS,
+    DELETED_BOARDS,
+  ];
+  const heading = isWorkspace ? 'InfoWorkspaceFolders' : 'InfoPrivateFolders';
+  return (
+    <View style={styles.sidebar}>
+      <View ref={header} collapsable={false}>
+        <TeamRow
+          team={team}
+          mark="switch"
+          onPress={() =>
+            header.current?.measure((_x, _y, _width, height) => setSwitcherTop(STATUS_BAR + height))
+          }
+        />
+      </View>
+      <SectionList
+        sections={[{ key: team.teamId, data: shownFolders.current }]}
+        keyExtractor={({ channelId }) => channelId}
+        renderItem={({ item: channel }) => item(channel)}
+        renderSectionHeader={() => (
+          <PhoneText role="heading" style={styles.heading}>
+            {T('HomePage', { id: heading })}
+          </PhoneText>
+        )}
+        ListHeaderComponent={<View>{smart.map(item)}</View>}
+        ListFooterComponent={<View style={styles.foot} />}
+        stickySectionHeadersEnabled
+        showsVerticalScrollIndicator={false}
+      />
+      {switcherTop !== undefined && (
+        <TeamSwitcher
+          teamSwitcherPosition={{ y: switcherTop }}
+          onClose={(teamId) => {
+            setSwitcherTop(undefined);
+            if (teamId) setActiveTeamId(teamId);
+          }}
+        />
+      )}
+    </View>
+  );
+}
+
+const PAUSE = 500;
+
+/** Turns to the boards of others once one of them was opened, in the personal space. */
+function useSharedWithMe({ teamId }: TeamInfo): void {
+  const setActiveChannelId = useSetActiveChannelId();
+  const [isPending, setIsPending] = useState(false);
+  useBusEvent(PhoneEventNames.SHARED_WITH_ME, () => setIsPending(true));
+  useEffect(() => {
+    if (!isPending || isWorkspaceTeam(teamId)) return;
+    const timer = setTimeout(() => {
+      setActiveChannelId(SmartChannels.SHARED_WITH_ME.channelId);
+      setIsPending(false);
+    }, PAUSE);
+    return () => clearTimeout(timer);
+  }, [isPending, teamId, setActiveChannelId]);
+}
+
+const styles = StyleSheet.create({
+  sidebar: {
+    position: 'absolute',
+    top: 0,
+    bottom: 0,
+    left: 0,
+    width: (PHONE__WIDTH__ * 310) / 375,
+    paddingTop: STATUS_BAR,
+    paddingBottom: HOME_BAR,
+  },
+  heading: {
+    ...textStyles.note,
+    fontWeight: '500',
+    color: colors.note,
+    backgroundColor: colors.page,
+    paddingHorizontal: space.l,
+    paddingTop: space.l,
+    paddingBottom: space.xs,
+  },
+  foot: { height: 30 },
+});

@@ -1,0 +1,56 @@
+import { Image, StyleSheet, View } from 'react-native';
+import { getInitials, isWorkspaceTeam, type TeamInfo } from '#core';
+import { T } from '../../i18n';
+import { colors, PhoneText, radius, space, Touchable, textStyles } from '../../kit';
+import { CheckIcon, SwitchIcon } from '../../kit/icons';
+
+interface TeamRowProps {
+  team: TeamInfo;
+  /** What follows the name. */
+  mark?: 'switch' | 'active';
+  isOnDark?: boolean;
+  onPress: () => void;
+}
+
+/** A workspace, or the personal space of the user. */
+export function TeamRow({ team, mark, isOnDark, onPress }: TeamRowProps) {
+  const { teamId, iconUrl } = team;
+  const name = isWorkspaceTeam(teamId) ? team.name : T('HomePage', { id: 'PersonalTeam' });
+  const color = isOnDark ? colors.white : colors.text;
+  return (
+    <Touchable feedback="tint" onPress={onPress} style={styles.row}>
+      <View style={styles.icon}>
+        <PhoneText aria-hidden style={styles.initials}>
+          {getInitials(name)}
+        </PhoneText>
+        {iconUrl !== '' && <Image source={{ uri: iconUrl }} style={StyleSheet.absoluteFill} />}
+      </View>
+      <PhoneText numberOfLines={1} style={[styles.name, { color }]}>
+        {name}
+      </PhoneText>
+      {mark === 'switch' && <SwitchIcon width={16} color={color} />}
+      {mark === 'active' && <CheckIcon width={18} color={color} />}
+    </Touchable>
+  );
+}
+
+const styles = StyleSheet.create({
+  row: {
+    height: 56,
+    flexDirection: 'row',
+    alignItems: 'center',
+    gap: space.s,
+    paddingHorizontal: space.l,
+  },
+  icon: {
+    width: 28,
+    height: 28,
+    borderRadius: radius.m,
+    overflow: 'hidden',
+    alignItems: 'center',
+    justifyContent: 'center',
+    backgroundColor: colors.blue,
+  },
+  initials: { ...textStyles.small, fontWeight: '600', color: colors.white },
+  name: { ...textStyles.label, fontWeight: '500', flexShrink: 1 },
+});

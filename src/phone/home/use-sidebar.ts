@@ -1,0 +1,57 @@
+import { useEffect, useRef, useState } from 'react';
+import { Animated, useAnimatedValue } from 'react-native';
+import { type ChannelInfo, useSetActiveChannelId } from '#core';
+import { useNativeDriver } from '../kit';
+
+/** How far the panel of boards slides aside. */
+const OPEN = PHONE__WIDTH__ < 375 ? 255 : 310;
+const SLIDE = 200;
+const FADE = 300;
+/** Milliseconds for which a chosen channel is seen to be chosen. */
+const PAUSE = 1000;
+
+/** The panel of boards, which uncovers the channels, and the veil over it meanwhile. */
+export function useSidebar(onClose: () => void) {
+  const setActiveChannelId = useSetActiveChannelId();
+  const [isShown, setIsShown] = useState(false);
+  const left = useAnimatedValue(0);
+  const hideBtnOpacity = useAnimatedValue(0);
+  const closing = useRef<ReturnType<typeof setTimeout>>(undefined);
+  useEffect(() => () => clearTimeout(closing.current), []);
+
+  const slideTo = (toValue: number) =>
+    Animated.timing(left, { toValue, duration: SLIDE, useNativeDriver });
+  const open = () => {
+    setIsShown(true);
+    hideBtnOpacity.setValue(0);
+    const fade = Animated.timing(hideBtnOpacity, { toValue: 1, duration: FADE, useNativeDriver });
+    slideTo(OPEN).start(({ finished }) => finished && fade.start());
+  };
+  const close = () => {
+    onClose();
+    setIsShown(false);
+    slideTo(0).start();
+  };
+
+  return {
+    isShown,
+    left,
+    hideBtnOpacity,
+    open,
+    close,
+    clickChannel({ channelId }: Pick<ChannelInfo, 'channelId'>) {
+      if (!isShown) return;
+      setActiveChannelId(channelId);
+      clearTimeout(closing.current);
+      closing.current = setTimeout(() => {
+        closing.current = undefined;
+        close();
+      }, PAUSE);
+    },
+    clickChannelBtn() {
+      if (closing.current !== undefined) return;
+      if (isShown) close();
+      else open();
+    },
+  };
+}

@@ -1,0 +1,63 @@
+import { type ReactNode, useEffect } from 'react';
+import {
+  Animated,
+  Pressable,
+  type StyleProp,
+  StyleSheet,
+  useAnimatedValue,
+  type ViewStyle,
+} from 'react-native';
+import { useNativeDriver } from '#common/kit';
+import { colors, radius } from './theme';
+
+interface AlertPanelProps {
+  children: ReactNode;
+  /** Laid over the backdrop. */
+  style?: StyleProp<ViewStyle>;
+  panelStyle?: StyleProp<ViewStyle>;
+  /** Without it touches beside the panel do nothing. */
+  onPressBeside?: () => void;
+}
+
+const FADE = 50;
+
+/** A white panel in the middle of the screen, over a backdrop that takes all other touches. */
+export function AlertPanel({ children, style, panelStyle, onPressBeside }: AlertPanelProps) {
+  const opacity = useAnimatedValue(0);
+  const scale = useAnimatedValue(0.85);
+  useEffect(() => {
+    Animated.timing(opacity, { toValue: 1, duration: FADE, useNativeDriver }).start();
+    Animated.spring(scale, { toValue: 1, friction: 6, tension: 60, useNativeDriver }).start();
+  }, [opacity, scale]);
+  return (
+    <Animated.View style={[StyleSheet.absoluteFill, styles.backdrop, { opacity }, style]}>
+      <Pressable
+        aria-hidden
+        tabIndex={-1}
+        style={StyleSheet.absoluteFill}
+        onPress={onPressBeside}
+      />
+      <Animated.View
+        role="dialog"
+        aria-modal
+        style={[styles.panel, panelStyle, { transform: [{ scale }] }]}
+      >
+        {children}
+      </Animated.View>
+    </Animated.View>
+  );
+}
+
+const styles = StyleSheet.create({
+  backdrop: {
+    alignItems: 'center',
+    justifyContent: 'center',
+    backgroundColor: colors.backdrop,
+  },
+  panel: {
+    width: '80%',
+    borderRadius: radius.m,
+    backgroundColor: colors.white,
+    overflow: 'hidden',
+  },
+});
