@@ -171,6 +171,13 @@ function AlsoAddFrame() {
 }
 
 const styles = StyleSheet.create({
-  row: { height: 32, flexDirection: 'row', alignItems: 'center', alignSelf: 'flex-start' },
+  row: {
+    height: 32,
+    marginHorizontal: space.m,
+    marginBottom: space.xs,
+    flexDirection: 'row',
+    alignItems: 'center',
+    alignSelf: 'flex-start',
+  },
   label: { marginLeft: space.xs, ...textStyles.note, color: fixedColors.onDark },
 });

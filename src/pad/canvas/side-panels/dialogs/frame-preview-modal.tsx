@@ -42,7 +42,7 @@ export function FramePreviewModal({ page, onRequestClose }: FramePreviewModalPro
         <Header title={T('frame', { id: 'title' })} onRequestClose={onRequestClose} />
         <Image
           // The picture of a page without a landing view of its own is that of the whole page.
-          source={{ uri: page?.landingUrl ?? page?.previewUrlV2 }}
+          source={{ uri: page?.landingUrl || page?.previewUrlV2 }}
           resizeMode="contain"
           style={[styles.picture, { borderColor: themeColors.fill_8 }]}
         />

@@ -27,6 +27,7 @@ import { FrameMenu, type FramePlace } from './frame-menu';
 import { sectionsOfFrames } from './frame-sections';
 import { useFrameTemplate, useTitleTemplate } from './frame-template';
 import { TransitionMenu } from './transition-menu';
+import { useMissingPictures } from './use-missing-pictures';
 
 /** Shows a frame on the canvas, also one of another page. */
 const useShowFrame = makePerformer(
@@ -60,6 +61,7 @@ interface OpenMenu {
 /** The frames that a presentation goes through, by their pages. */
 export function PresentationPanel({ isFull, setIsFull, isAllHidden }: PagePanelProps) {
   const groups = useBoardFramesSortedByPages();
+  useMissingPictures(groups, isAllHidden);
   const activePageId = useActivePageId();
   const activeFrameId = useActiveFrameId();
   const isEditable = useIsActiveBoardEditable();
