@@ -1,5 +1,6 @@
 import type { Page } from 'playwright-core';
 import { afterAll, beforeAll, expect, test } from 'vitest';
+import { expectAccessible } from './accessibility.ts';
 import { drag, expectLook, pixelsOf } from './canvas.ts';
 import { addressOf, closeBrowser, openBrowser, openDevice } from './device.ts';
 import { linkOf } from './service.ts';
@@ -96,6 +97,7 @@ test('a presentation goes through the frames that were made for it', async () =>
   await page.getByRole('button', { name: 'None' }).first().click();
   await page.getByRole('menuitem', { name: 'Push' }).click();
   await page.getByRole('radio', { name: 'Upwards' }).click();
+  await expectAccessible(page);
   await page.keyboard.press('Escape');
   await page.getByRole('button', { name: 'Push' }).waitFor();
 
@@ -150,6 +152,7 @@ test('a new user is led through the home once', async () => {
   }
   await press(page, 'Next');
   await page.getByRole('radio', { name: 'List' }).click();
+  await expectAccessible(page);
   await press(page, 'Next');
   await press(page, 'Get started');
   // The card leaves before the tour is over.
