@@ -1,16 +1,18 @@
-import { useEffect, useRef } from 'react';
-import { StyleSheet, type View } from 'react-native';
+import { type ReactNode, type RefObject, useEffect, useRef } from 'react';
+import { type StyleProp, StyleSheet, type View, type ViewStyle } from 'react-native';
 import {
   actions,
   annotationType,
   SidePanelModes,
   ToolbarPositions,
   useAppDispatch,
+  useIsHomeVisible,
   useToolbarPosition,
 } from '#core';
 import { RCTThreadModalView } from '#native/views/marker-modals';
 import { useSidePanel } from '../../accessors';
 import {
+  FastModal,
   type KeyboardAvoidingHandle,
   KeyboardAvoidingView,
   usePadResponsiveLayout,
@@ -24,6 +26,7 @@ import {
 import { ThreadCreateView } from './thread-create-view';
 import { ThreadListView } from './thread-list-view';
 import { THREAD_WIDTH } from './thread-panel';
+import { useCloseThread } from './use-close-thread';
 
 export interface CommentThreadModalProps {
   /** Something lies under the marker to which the thread can be tied. */
@@ -32,49 +35,79 @@ export interface CommentThreadModalProps {
   linked: boolean;
 }
 
+/** Beside a thread, for the bars at the edges of the canvas. */
+const BARS = 2 * 64;
+
 /** The thread whose marker is active, or the first words of a new one. */
-export function CommentThreadModal({ linkable, linked }: CommentThreadModalProps) {
+export function CommentThreadModal(link: CommentThreadModalProps) {
   const { windowWidth } = usePadResponsiveLayout();
   const { sidePanelVisible } = useSidePanel();
   const toolbarPosition = useToolbarPosition();
+  const isHomeVisible = useIsHomeVisible();
+  const closeThread = useCloseThread();
   const isWriting = useShowThreadInputModal();
   const { showListModal, activeThread } = useShowThreadListModal();
-  const panel = useRef<View>(null);
-  const keyboard = useRef<KeyboardAvoidingHandle>(null);
+
+  const viewportWidth = windowWidth - (sidePanelVisible ? __SIDE_WIDTH__ : 0);
+  // Then it comes as a dialog over everything.
+  const hasNoRoom = viewportWidth < THREAD_WIDTH + BARS;
+  const drawThread = (place: ThreadPlace) => (
+    <>
+      {isWriting && <ThreadCreateView {...place} {...link} />}
+      {showListModal && activeThread && (
+        <ThreadListView key={activeThread.id} {...place} thread={activeThread} />
+      )}
+    </>
+  );
   return (
     <>
-      <KeyboardAvoidingView
-        ref={keyboard}
-        keyboardAvoidRef={panel}
-        pointerEvents="box-none"
+      <AboveKeyboard
         style={StyleSheet.absoluteFill}
+        draw={(place) => (
+          <RCTThreadModalView
+            threadId={activeThread?.id ?? ''}
+            viewportWidth={viewportWidth}
+            toolBarInLeft={toolbarPosition === ToolbarPositions.LEFT}
+            style={StyleSheet.absoluteFill}
+          >
+            {!hasNoRoom && drawThread(place)}
+          </RCTThreadModalView>
+        )}
+      />
+      <FastModal
+        visible={hasNoRoom && !isHomeVisible && (isWriting || showListModal)}
+        animationType="fade"
+        onRequestClose={closeThread}
       >
-        <RCTThreadModalView
-          threadId={activeThread?.id ?? ''}
-          viewportWidth={windowWidth - (sidePanelVisible ? __SIDE_WIDTH__ : 0)}
-          toolBarInLeft={toolbarPosition === ToolbarPositions.LEFT}
-          style={StyleSheet.absoluteFill}
-        >
-          {isWriting && (
-            <ThreadCreateView
-              ref={panel}
-              keyboardRef={keyboard}
-              linkable={linkable}
-              linked={linked}
-            />
-          )}
-          {showListModal && activeThread && (
-            <ThreadListView
-              key={activeThread.id}
-              ref={panel}
-              keyboardRef={keyboard}
-              thread={activeThread}
-            />
-          )}
-        </RCTThreadModalView>
-      </KeyboardAvoidingView>
+        <AboveKeyboard style={styles.dialog} draw={drawThread} />
+      </FastModal>
       <DetachedThread />
     </>
+  );
+}
+
+interface ThreadPlace {
+  ref: RefObject<View | null>;
+  keyboardRef: RefObject<KeyboardAvoidingHandle | null>;
+}
+
+interface AboveKeyboardProps {
+  style: StyleProp<ViewStyle>;
+  draw(place: ThreadPlace): ReactNode;
+}
+
+function AboveKeyboard({ style, draw }: AboveKeyboardProps) {
+  const ref = useRef<View>(null);
+  const keyboardRef = useRef<KeyboardAvoidingHandle>(null);
+  return (
+    <KeyboardAvoidingView
+      ref={keyboardRef}
+      keyboardAvoidRef={ref}
+      pointerEvents="box-none"
+      style={style}
+    >
+      {draw({ ref, keyboardRef })}
+    </KeyboardAvoidingView>
   );
 }
 
@@ -90,21 +123,16 @@ function DetachedThread() {
     if (!isDetached || isPanelOpen) return;
     dispatch(actions.annotation.setActiveId(annotationType.CommentThread, null));
   }, [isDetached, isPanelOpen, dispatch]);
-
-  const panel = useRef<View>(null);
-  const keyboard = useRef<KeyboardAvoidingHandle>(null);
   if (!thread || !isDetached || !isPanelOpen) return null;
   return (
-    <KeyboardAvoidingView
-      ref={keyboard}
-      keyboardAvoidRef={panel}
+    <AboveKeyboard
       style={[styles.detached, { left: windowWidth * 0.4 - THREAD_WIDTH / 2 }]}
-    >
-      <ThreadListView key={thread.id} ref={panel} keyboardRef={keyboard} thread={thread} />
-    </KeyboardAvoidingView>
+      draw={(place) => <ThreadListView key={thread.id} {...place} thread={thread} />}
+    />
   );
 }
 
 const styles = StyleSheet.create({
+  dialog: { flex: 1, alignItems: 'center', justifyContent: 'center' },
   detached: { position: 'absolute', top: 200, opacity: 0.7 },
 });

@@ -1,6 +1,5 @@
 import { type StyleProp, StyleSheet, View, type ViewStyle } from 'react-native';
-import { actions, annotationType, type ThreadAnnotation, useAppDispatch } from '#core';
-import { canvasModule } from '#native/canvas/module';
+import type { ThreadAnnotation } from '#core';
 import { useAuthState, useEffectFlag } from '../../accessors';
 import { T } from '../../i18n';
 import {
@@ -15,25 +14,19 @@ import {
 import { CloseDynamicSvg } from '../../kit/icons';
 import { useDeleteThreadAnnotation } from '../annotations';
 import { MenuButton } from './menu-button';
+import { useCloseThread } from './use-close-thread';
 
 interface ThreadHeaderProps {
   thread: ThreadAnnotation;
   style: StyleProp<ViewStyle>;
 }
 
-const { CommentThread } = annotationType;
-
 export function ThreadHeader({ thread, style }: ThreadHeaderProps) {
   const { themeColors } = useAppThemeDesign();
   const { userId } = useAuthState();
   const effectFlag = useEffectFlag();
   const deleteThread = useDeleteThreadAnnotation();
-  const dispatch = useAppDispatch();
-  const close = () => {
-    canvasModule.cleanActiveAnnotation();
-    dispatch(actions.annotation.setActivePosition(CommentThread, null));
-    dispatch(actions.annotation.setActiveId(CommentThread, null));
-  };
+  const closeThread = useCloseThread();
   return (
     <View style={[styles.header, style]}>
       <ThemedText
@@ -66,7 +59,7 @@ export function ThreadHeader({ thread, style }: ThreadHeaderProps) {
         fill={themeColors.fill_1}
         width={20}
         hitSlop={space.xs}
-        onPress={close}
+        onPress={closeThread}
       />
     </View>
   );
