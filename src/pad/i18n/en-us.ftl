@@ -119,7 +119,7 @@ default-leave = Leave
 default-move = Move
 
 menu-toast-new-board-failed = Couldn’t create a canvas. Check your connection.
-menu-toast-new-board-label = Without an account, a new canvas replaces those you created before. They can’t be brought back.
+menu-toast-new-board-label = A new canvas deletes yours for good unless you sign in.
 menu-toast-new-board-negative = Keep them
 menu-toast-new-board-positive = Replace
 

@@ -118,7 +118,7 @@ default-leave = 离开
 default-move = 移动
 
 menu-toast-new-board-failed = 无法新建画布，请检查网络连接
-menu-toast-new-board-label = 未登录时，新画布会替换您之前的画布，且无法恢复
+menu-toast-new-board-label = 未登录时，新画布会永久替换您之前的画布
 menu-toast-new-board-negative = 保留
 menu-toast-new-board-positive = 替换
 
