@@ -9,6 +9,7 @@ import { DragSource } from '../dragging';
 import { type ListRow, offsetsOf, rowsOf } from './rows';
 import type { BoardSection } from './sections';
 import { useScrollMemory } from './use-scroll-memory';
+import { useSteadyPlace } from './use-steady-place';
 
 export interface BoardSectionListProps {
   sections: readonly BoardSection[];
@@ -32,10 +33,15 @@ export function BoardSectionList({ sections, header, empty }: BoardSectionListPr
   const columns = isGrid ? numColumns : 1;
   const rowHeight = isGrid ? height + space.s : ROW_HEIGHT;
   const rows = useMemo(() => rowsOf(sections, columns), [sections, columns]);
-  const offsets = useMemo(
-    () => offsetsOf(rows, ({ kind }) => (kind === 'title' ? TITLE_HEIGHT : rowHeight)),
+  const placed = useMemo(
+    () => ({
+      rows,
+      offsets: offsetsOf(rows, ({ kind }) => (kind === 'title' ? TITLE_HEIGHT : rowHeight)),
+    }),
     [rows, rowHeight],
   );
+  const { offset, onScroll } = useScrollMemory(list);
+  useSteadyPlace(list, offset, { placed, headerHeight, layout: `${columns} ${rowHeight}` });
 
   const drawRow = useCallback(
     ({ item }: { item: ListRow }) =>
@@ -72,7 +78,7 @@ export function BoardSectionList({ sections, header, empty }: BoardSectionListPr
         keyExtractor={({ key }) => key}
         renderItem={drawRow}
         getItemLayout={(_rows, index) => {
-          const [start = 0, end = start] = offsets.slice(index, index + 2);
+          const [start = 0, end = start] = placed.offsets.slice(index, index + 2);
           return { index, offset: headerHeight + start, length: end - start };
         }}
         initialNumToRender={5}
@@ -86,7 +92,8 @@ export function BoardSectionList({ sections, header, empty }: BoardSectionListPr
         }
         ListEmptyComponent={<View>{empty}</View>}
         contentContainerStyle={[styles.content, isGrid && styles.grid]}
-        {...useScrollMemory(list)}
+        scrollEventThrottle={16}
+        onScroll={onScroll}
       />
     </DragSource>
   );

@@ -33,3 +33,22 @@ export function offsetsOf(rows: readonly ListRow[], heightOf: (row: ListRow) => 
   for (const row of rows) offsets.push((offsets.at(-1) ?? 0) + heightOf(row));
   return offsets;
 }
+
+/** Rows on the screen, and where each begins. */
+export interface PlacedRows {
+  readonly rows: readonly ListRow[];
+  readonly offsets: readonly number[];
+}
+
+/** The board that stands first in what is on the screen when the list was scrolled so far. */
+export function firstBoardAt({ rows, offsets }: PlacedRows, offset: number): number {
+  const top = offsets.findLastIndex((start) => start <= offset);
+  const row = rows.slice(Math.max(0, top)).find(({ kind }) => kind === 'boards');
+  return row?.kind === 'boards' ? row.position : 1;
+}
+
+/** Where the row with this board begins. */
+export function offsetOfBoard({ rows, offsets }: PlacedRows, position: number): number {
+  const at = rows.findLastIndex((row) => row.kind === 'boards' && row.position <= position);
+  return offsets[at] ?? 0;
+}

@@ -1,6 +1,6 @@
 import { beforeAll, expect, test } from 'vitest';
 import { loadTexts } from '../../i18n/testing';
-import { offsetsOf, rowsOf } from './rows';
+import { firstBoardAt, offsetOfBoard, offsetsOf, rowsOf } from './rows';
 import { sectionsOf } from './sections';
 
 beforeAll(() => loadTexts());
@@ -49,5 +49,21 @@ test('boards stand in rows that know their place', () => {
   ]);
   expect(offsetsOf(rows, ({ kind }) => (kind === 'title' ? 10 : 100))).toEqual([
     0, 10, 110, 210, 310,
+  ]);
+});
+
+test('the first board on the screen is found again when other numbers fit into a row', () => {
+  const sections = [
+    { title: 'First', boardIds: ['a', 'b', 'c'] },
+    { title: 'Then', boardIds: ['d', 'e', 'f', 'g'] },
+  ];
+  const inColumns = (columns: number) => {
+    const rows = rowsOf(sections, columns);
+    return { rows, offsets: offsetsOf(rows, ({ kind }) => (kind === 'title' ? 10 : 100)) };
+  };
+  const [two, three] = [inColumns(2), inColumns(3)];
+  expect([0, 120, 215, 330].map((offset) => firstBoardAt(two, offset))).toEqual([1, 3, 4, 6]);
+  expect([1, 3, 4, 6, 7].map((board) => offsetOfBoard(three, board))).toEqual([
+    10, 10, 120, 120, 220,
   ]);
 });

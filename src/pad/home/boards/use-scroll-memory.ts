@@ -12,7 +12,7 @@ import { useActiveChannelId } from '../../accessors';
 /** Returns to where the user had left the list of a channel, once its boards are there again. */
 export function useScrollMemory<Item>(
   list: RefObject<FlatList<Item> | null>,
-): Pick<ScrollViewProps, 'onScroll' | 'scrollEventThrottle'> {
+): Pick<ScrollViewProps, 'onScroll'> & { offset: RefObject<number> } {
   const dispatch = useAppDispatch();
   const { activeChannelId: channelId } = useActiveChannelId();
   const isLoaded = useBoardsState() === AsyncStates.DONE;
@@ -41,7 +41,7 @@ export function useScrollMemory<Item>(
     [dispatch, channelId],
   );
   return {
-    scrollEventThrottle: 16,
+    offset,
     onScroll: ({ nativeEvent }) => {
       offset.current = nativeEvent.contentOffset.y;
     },
