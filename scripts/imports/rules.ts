@@ -38,6 +38,7 @@ const order: Record<string, readonly string[]> = {
     'index',
   ],
   'src/phone': [
+    'strings',
     'process-values',
     'native-log',
     'i18n',

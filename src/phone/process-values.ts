@@ -1,6 +1,7 @@
 import { Dimensions, PixelRatio, Platform } from 'react-native';
 import { deviceInfo } from '#common/device-info';
 import { displayDimensions } from '#native/device/display-dimensions';
+import { type PhoneStrings, phoneStringResources } from './strings';
 
 /** What the phone's pages take their sizes and colours from, set once at start. */
 declare global {
@@ -24,6 +25,7 @@ declare global {
   var PHONE__BOARD_SCALE__: number;
   var PHONE__BOARD_DEFAULT_HEIGHT__: number;
   var PHONE__BOARD_DEFAULT_WIDTH__: number;
+  var PHONE_RESOURCE_S: PhoneStrings;
 }
 
 const isAndroid = Platform.OS === 'android';
@@ -62,4 +64,5 @@ Object.assign(globalThis, {
   PHONE__BOARD_SCALE__: 16 / 9,
   PHONE__BOARD_DEFAULT_HEIGHT__: 1920,
   PHONE__BOARD_DEFAULT_WIDTH__: 1080,
+  PHONE_RESOURCE_S: phoneStringResources.getStrings(),
 });

@@ -13,35 +13,36 @@ BoardItem = { $id ->
 }
 BoardPage = { $id ->
     [OnPage] on Page
-   *[UnattachedComments] Unattached comments
+   *[UnattachedComments] Unattached Comments
 }
 
 ## Comments
 
 Comments = { $id ->
-    [Add] Add
-    [AddComment] Add a comment
+    [Add] Add Comment
+    [AddComment] Add a comment.
     [All] All
-    [AllComments] All comments
+    [AllComments] All Comments
     [COMMENTS] Comments
     [Cancel] Cancel
-    [CurrentPage] On this page
-    [DeleteComment] Delete comment
-    [DeleteThread] Delete thread
+    [CurrentPage] Current Page
+    [DeleteComment] Delete Comment
+    [DeleteThread] Delete Thread
     [Done] Done
     [EXIT] Exit
-    [EditComment] Edit comment
-    [Empty] No comments yet
-    [OtherPage] On other pages
-    [Replies] replies
+    [EditComment] Edit Comment
+    [Empty] There are no comments yet.
+        Tap anywhere on the canvas to add a comment.
+    [OtherPage] Other Pages
+    [Replies] Replies
     [Reply] Reply
-    [ReplyComment] Reply to this comment
-    [TapTip] Tap anywhere on the board to add a comment
-    [Unattached] On deleted pages
+    [ReplyComment] Reply to Comment
+    [TapTip] Tap to add or view a comment
+    [Unattached] Unattached Comments
     [Unread] Unread
-    [UnreadComments] Unread comments
+    [UnreadComments] Unread Comments
     [Unresolved] Unresolved
-   *[UnresolvedComments] Unresolved comments
+   *[UnresolvedComments] Unresolved Comments
 }
 
 ## Home
@@ -61,16 +62,15 @@ HomePage = { $id ->
 ## Joining a board
 
 JoinBoardPage = { $id ->
-    [CodeLengthWarn] A join code has ten digits
-    [HelpText] Open the board on a tablet or in the browser and choose “Share”.
-        The join code stands there.
-    [HelpTitle] Where do I find the code?
-    [InvalidCode] This code doesn’t work
-    [InvalidCodeDesc] It may have a typo or have expired. Check it, or ask for a new one.
+    [CodeLengthWarn] Code has 10 digits
+    [HelpText] To get a code, ask someone to tap the Share button at the top right corner.
+    [HelpTitle] How do I get this code?
+    [InvalidCode] The invitation code is no longer valid.
+    [InvalidCodeDesc] Please try again. An invitation code expires in 5 minutes. Please use it as soon as you get the code.
     [Join] Join
-    [JoinBoard] Join a board
+    [JoinBoard] Join a board with code
     [JoinFailed] Couldn’t join the board
-   *[PleaseEnterCode] Please enter the code
+   *[PleaseEnterCode] Please enter a 10-digit board code.
 }
 
 ## Signing in
@@ -165,10 +165,10 @@ OpenBoardAlert = { $id ->
 }
 ScanPage = { $id ->
     [GetFailed] No board found for this code
-    [LoginFailed] Couldn’t sign the device in
+    [LoginFailed] Login failed, the QR code may be out of date
     [PlaceQR] Place the QR code inside the frame
     [QRCode] QR Code
-   *[QRCodeFailed] This isn’t a Plim QR code
+   *[QRCodeFailed] The QR code is not recognized
 }
 
 ## Channels

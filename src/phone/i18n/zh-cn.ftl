@@ -12,14 +12,14 @@ BoardItem = { $id ->
    *[Untitled] 未命名
 }
 BoardPage = { $id ->
-    [OnPage] 位于第
+    [OnPage] 位于页面
    *[UnattachedComments] 未关联页面的评论
 }
 
 ## Comments
 
 Comments = { $id ->
-    [Add] 添加
+    [Add] 添加评论
     [AddComment] 添加评论
     [All] 全部
     [AllComments] 全部评论
@@ -31,13 +31,14 @@ Comments = { $id ->
     [Done] 完成
     [EXIT] 退出
     [EditComment] 编辑评论
-    [Empty] 暂无评论
+    [Empty] 暂无评论。
+        点按画布任意位置即可添加评论。
     [OtherPage] 其他页面
     [Replies] 条回复
     [Reply] 回复
     [ReplyComment] 回复此评论
-    [TapTip] 点按白板任意位置即可添加评论
-    [Unattached] 已删除的页面
+    [TapTip] 点按即可添加或查看评论
+    [Unattached] 未关联页面的评论
     [Unread] 未读
     [UnreadComments] 未读评论
     [Unresolved] 未解决
@@ -62,15 +63,14 @@ HomePage = { $id ->
 
 JoinBoardPage = { $id ->
     [CodeLengthWarn] 加入码为 10 位数字
-    [HelpText] 在平板电脑或浏览器中打开白板，选择“共享”，
-        即可看到加入码。
-    [HelpTitle] 在哪里可以找到加入码？
-    [InvalidCode] 加入码无效
-    [InvalidCodeDesc] 加入码可能有误或已过期。请检查后重试，或向对方索取新的加入码。
+    [HelpText] 请对方点按右上角的“共享”按钮获取加入码。
+    [HelpTitle] 如何获取加入码？
+    [InvalidCode] 加入码已失效。
+    [InvalidCodeDesc] 请重试。加入码 5 分钟后失效，请在收到后尽快使用。
     [Join] 加入
-    [JoinBoard] 加入白板
+    [JoinBoard] 通过加入码加入白板
     [JoinFailed] 无法加入白板
-   *[PleaseEnterCode] 请输入加入码
+   *[PleaseEnterCode] 请输入 10 位加入码。
 }
 
 ## Signing in
@@ -165,10 +165,10 @@ OpenBoardAlert = { $id ->
 }
 ScanPage = { $id ->
     [GetFailed] 未找到此二维码对应的白板
-    [LoginFailed] 无法为设备登录
+    [LoginFailed] 登录失败，二维码可能已过期
     [PlaceQR] 将二维码放入框内
     [QRCode] 二维码
-   *[QRCodeFailed] 这不是 Plim 二维码
+   *[QRCodeFailed] 无法识别此二维码
 }
 
 ## Channels

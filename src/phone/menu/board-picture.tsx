@@ -7,7 +7,7 @@ const { day } = palettes;
 export const BoardPicture = ({ size }: { size: number }) => (
   <Svg aria-hidden width={size} height={size} viewBox="0 0 80 80">
     <Rect width={80} height={80} fill={day.sea} />
-    <G transform="translate(-142 -379) scale(0.6)">
+    <G transform="translate(-142 -470) scale(0.6)">
       <Boat colors={day} />
     </G>
     <Line d="M14 62q6-6 12 0t12 0t12 0t12 0" color={day.wave} width={3} />

@@ -1,9 +1,12 @@
 import { useEffect, useState } from 'react';
 import { StatusBar, StyleSheet, View } from 'react-native';
 import { GestureHandlerRootView } from 'react-native-gesture-handler';
+import { showDebugEntry } from '#common/build-flags';
 import { deviceInfo } from '#common/device-info';
+import { PhoneDebugButton } from '../developer/phone-debug-button';
 import { initialize } from '../i18n';
 import { colors, PhoneToastLayer } from '../kit';
+import { router } from '../router';
 import { PhoneRouter } from './phone-router';
 import { setUpProcess } from './set-up';
 import { PhoneStartup } from './startup';
@@ -25,6 +28,7 @@ export function PhoneRoot() {
         <StatusBar barStyle="dark-content" backgroundColor={colors.white} />
         <PhoneRouter />
         <PhoneStartup store={store} />
+        {showDebugEntry && <PhoneDebugButton onPress={() => router.pushOnce('DebugPage')} />}
         <PhoneToastLayer />
       </View>
     </GestureHandlerRootView>

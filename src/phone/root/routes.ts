@@ -1,4 +1,8 @@
 import { modalAlert } from '../alerts/modal-alert';
+import { debugPage } from '../developer/debug-page';
+import { fetchHistoryPage } from '../developer/fetch-history-page';
+import { selfInfoPage } from '../developer/self-info-page';
+import { simpleObjectAlert } from '../developer/simple-object-alert';
 import { homePage } from '../home';
 import { aboutPlimPage } from '../menu/about-plim-page';
 import { moreActionPage } from '../menu/more-action-page';
@@ -14,4 +18,8 @@ export const routes: readonly PageRecord[] = [
   aboutPlimPage,
   moreActionPage,
   modalAlert,
+  debugPage,
+  fetchHistoryPage,
+  selfInfoPage,
+  simpleObjectAlert,
 ];

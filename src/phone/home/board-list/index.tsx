@@ -95,7 +95,11 @@ function useChannelName(): string {
 const TITLE = 17;
 
 const styles = StyleSheet.create({
-  panel: { flex: 1, backgroundColor: colors.page },
+  panel: {
+    flex: 1,
+    backgroundColor: colors.page,
+    boxShadow: '0 0 12px rgba(0, 0, 0, 0.12)',
+  },
   title: { fontSize: TITLE, maxWidth: PHONE__WIDTH__ * 0.7 },
   shadow: { position: 'absolute', left: 0, right: 0, top: BAR_HEIGHT + STRIP_HEIGHT },
   veil: { backgroundColor: colors.cover },

@@ -39,6 +39,11 @@ export const colors = {
   /** What was entered wrongly. */
   wrong: '#d92d20',
   unread: '#ff7a00',
+  /** What only test builds show. */
+  debug: PHONE__APP_COLOR__,
+  debugPressed: '#fff4b5',
+  debugFaint: '#c2c2c2',
+  debugFailed: '#ffb6c1',
 } as const;
 
 /** Texts by what they are for. */

@@ -1,0 +1,54 @@
+import { afterAll, beforeAll, expect, test } from 'vitest';
+import { closeBrowser, openBrowser, openDevice } from './device.ts';
+import { signInOnPhone } from './phone.ts';
+
+beforeAll(openBrowser);
+afterAll(closeBrowser);
+
+test.each(['iphone', 'android'] as const)(
+  'on an %s people sign in by e-mail, find their boards and sign out',
+  async (kind) => {
+    const device = await openDevice(kind);
+    const { page, errors } = device;
+    await signInOnPhone(device, 'maya@harbour.example');
+    await page.getByRole('button', { name: 'Summer in the north' }).waitFor();
+    await page.reload();
+
+    await page.getByRole('button', { name: 'Channels' }).click();
+    await page.getByRole('button', { name: 'Book club' }).click();
+    await page.getByRole('heading', { name: 'Book club' }).waitFor();
+    await page.getByRole('button', { name: 'Summer in the north' }).waitFor({ state: 'detached' });
+
+    await page.getByRole('button', { name: 'Menu' }).click();
+    await page.getByRole('menuitem', { name: 'Sign Out' }).click();
+    const question = page.getByRole('dialog');
+    await question.getByRole('button', { name: 'Sign Out' }).click();
+    await page.getByRole('heading', { name: 'Sign in' }).waitFor();
+    await page.reload();
+    await page.getByRole('heading', { name: 'Sign in' }).waitFor();
+    expect(errors).toEqual([]);
+  },
+);
+
+test('on Android the back key closes the menu, and stays on the home', async () => {
+  const device = await openDevice('android');
+  const { page } = device;
+  await signInOnPhone(device, 'maya@harbour.example');
+  await page.getByRole('button', { name: 'Menu' }).click();
+  await page.getByRole('menuitem', { name: 'About Plim' }).waitFor();
+  await page.keyboard.press('Escape');
+  await page.getByRole('menuitem', { name: 'About Plim' }).waitFor({ state: 'detached' });
+  await page.keyboard.press('Escape');
+  await page.getByRole('button', { name: 'Summer in the north' }).click();
+});
+
+test('on the phone, an account elsewhere leads back by a link', async () => {
+  const { page, errors } = await openDevice('iphone');
+  const opening = page.waitForEvent('popup');
+  await page.getByRole('button', { name: 'Continue with Google' }).click();
+  const provider = await opening;
+  const jonas = provider.getByRole('listitem').filter({ hasText: 'Jonas Okafor' });
+  await jonas.getByRole('button', { name: 'Continue' }).click();
+  await page.getByRole('button', { name: 'Menu' }).waitFor();
+  expect(errors).toEqual([]);
+});

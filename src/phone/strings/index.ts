@@ -1,0 +1,11 @@
+import { StringResources } from '#common/string-resources';
+import { type PhoneStrings, StringsEN } from './en';
+import { StringsZH } from './zh';
+
+export type { PhoneStrings };
+
+/** The process-wide texts of the phone. Its pages take theirs from the catalogue. */
+export const phoneStringResources = new StringResources<PhoneStrings>({
+  en: StringsEN,
+  zh: StringsZH,
+});
