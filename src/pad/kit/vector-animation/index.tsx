@@ -1,10 +1,11 @@
 import { useMemo } from 'react';
 import { type StyleProp, View, type ViewStyle } from 'react-native';
 import { AnimationView } from '#native/views/animation';
-import type { LottieDocument } from './lottie';
+import * as lottie from './lottie';
 
-export type { LottieDocument } from './lottie';
-export * as lottie from './lottie';
+/** Draws animations. */
+export { lottie };
+export type LottieDocument = lottie.LottieDocument;
 
 interface VectorAnimationProps {
   /** Without one the place stays empty. */
