@@ -1,0 +1,133 @@
+import { act, cleanup, fireEvent, screen } from '@testing-library/react';
+import type { ReactNode } from 'react';
+import { afterEach, expect, test } from 'vitest';
+import {
+  type AppAction,
+  Avatar,
+  actions,
+  annotationType,
+  ThreadAnnotation,
+  ThreadComment,
+} from '#core';
+import { installViews } from '../../../../host/testing';
+import { atWork } from '../../testing/at-work';
+import { listPages } from '../testing/open-canvas';
+import { CommentThreadModal } from '.';
+
+const { annotation, quill, thread, ui } = actions;
+const { CommentThread } = annotationType;
+
+installViews({ RCTThreadModalView: ({ children }: { children?: ReactNode }) => children });
+afterEach(cleanup);
+
+const somebody = new Avatar({ userId: 'somebody', displayName: 'Jonas' });
+const place = { worldX: 1, worldY: 2, magnetId: '0', offsetX: 0, offsetY: 0 };
+const comment = (commentId: string, message: string, creator = new Avatar()) =>
+  new ThreadComment({ threadId: 't', commentId, message, creator, order: Number(commentId) });
+const talk = (id: string, pageId = 'A') =>
+  new ThreadAnnotation({
+    id,
+    pageId,
+    message: 'Who brings the tent?',
+    creator: somebody,
+    comments: [comment('1', 'I do.')],
+  });
+
+/** The thread is open beside its marker. */
+async function openThread() {
+  const tablet = await atWork(
+    listPages('AB'),
+    quill.setActivePageId('A'),
+    ui.setHomeVisible(false),
+    annotation.setAnnotations(CommentThread, [talk('t'), talk('other'), talk('gone', 'C')]),
+    annotation.setAlwaysShow(CommentThread, true),
+    annotation.setActivePosition(CommentThread, place),
+    annotation.setActiveId(CommentThread, 't'),
+  );
+  tablet.draw(<CommentThreadModal linkable={false} linked={false} />);
+  return {
+    ...tablet,
+    dispatch: (...made: AppAction[]) =>
+      act(async () => {
+        for (const action of made) tablet.store.dispatch(action);
+      }),
+    type: (name: string, value: string) =>
+      fireEvent.change(screen.getByRole('textbox', { name }), { target: { value } }),
+    press: (name: string) => act(async () => void fireEvent.click(screen.getByText(name))),
+    send: () => act(async () => void fireEvent.click(screen.getByLabelText('Send'))),
+    textIn: (name: string) => screen.getByRole<HTMLInputElement>('textbox', { name }).value,
+  };
+}
+
+test('an answer stays in its field until it is sent, whatever becomes of the thread', async () => {
+  const { type, send, textIn, work, takeTexts, dispatch } = await openThread();
+  type('Reply', 'Me too');
+  await dispatch(thread.addComment(comment('2', 'Thanks!', somebody)));
+  screen.getByText('Thanks!');
+  expect(textIn('Reply')).toBe('Me too');
+
+  work.outcome = { errMsg: 'failed' };
+  await send();
+  expect(textIn('Reply')).toBe('Me too');
+  expect(await takeTexts()).toEqual(['Couldn’t add your comment']);
+  work.outcome = { errMsg: 'success' };
+  await send();
+  expect(textIn('Reply')).toBe('');
+
+  type('Reply', 'For this one');
+  await dispatch(annotation.setActiveId(CommentThread, 'other'));
+  expect(textIn('Reply')).toBe('');
+});
+
+test('only the author of a message changes it, beginning from what it says by then', async () => {
+  const { type, press, textIn, dispatch, started } = await openThread();
+  expect(screen.getAllByLabelText('More for this comment')).toHaveLength(1);
+  await dispatch(thread.editCommentMessage('t', '1', 'I do, and the stove.'));
+  fireEvent.click(screen.getByLabelText('More for this comment'));
+  await screen.findByRole('menu');
+  await press('Edit');
+  expect(textIn('Write something')).toBe('I do, and the stove.');
+  type('Write something', 'I do!');
+  await dispatch(thread.editCommentMessage('t', '1', 'From my other tablet'));
+  expect(textIn('Write something')).toBe('I do!');
+  await press('Done');
+  expect(started.at(-1)).toMatchObject({
+    type: 'SAGA_THREAD_EDIT_COMMENT_MESSAGE',
+    commentEdit: { commentId: '1', body: { message: 'I do!' } },
+  });
+});
+
+test('a thread that is deleted while somebody answers it closes, and the answer is refused', async () => {
+  const { type, dispatch, work, takeTexts } = await openThread();
+  type('Reply', 'Me too');
+  work.outcome = { errMsg: 'failed' };
+  fireEvent.click(screen.getByLabelText('Send'));
+  await dispatch(annotation.delete(CommentThread, 't'));
+  expect(screen.queryByRole('textbox')).toBeNull();
+  expect(await takeTexts()).toEqual(['Couldn’t add your comment']);
+});
+
+test('a thread whose page is gone is open as long as the list of comments', async () => {
+  const { dispatch, store } = await openThread();
+  await dispatch(
+    ui.setSidePanelMode('comments'),
+    ui.setSidePanelVisible(true),
+    annotation.setActivePosition(CommentThread, null),
+    annotation.setActiveId(CommentThread, 'gone'),
+  );
+  screen.getByText('I do.');
+  await dispatch(ui.setSidePanelVisible(false));
+  expect(screen.queryByText('I do.')).toBeNull();
+  expect(store.getState().annotation.thread.activeId).toBeNull();
+});
+
+test('what is open has been read, but not below the home', async () => {
+  const { dispatch, started } = await openThread();
+  const reads = () => started.splice(0).filter(({ type }) => type === 'SAGA_THREAD_READ').length;
+  expect(reads()).toBe(1);
+  await dispatch(ui.setHomeVisible(true));
+  await dispatch(thread.addComment(comment('3', 'Hello?', somebody)));
+  expect(reads()).toBe(0);
+  await dispatch(ui.setHomeVisible(false));
+  expect(reads()).toBe(1);
+});
