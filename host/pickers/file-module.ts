@@ -1,8 +1,10 @@
 import type { FileModule, FileTypeIdentifier } from '#native/file';
 import { note } from '../log';
-import { chooseFiles } from './choose-files';
 import { AVATAR_SIDE, type PlaceImage } from './photo-module';
+import { choosePhotos } from './photos';
 import type { PickedFiles } from './picked-files';
+import { sampleSlides } from './slides';
+import { texts } from './texts';
 
 const contentTypes: Readonly<Record<FileTypeIdentifier, string>> = {
   'com.adobe.pdf': 'application/pdf',
@@ -11,10 +13,15 @@ const contentTypes: Readonly<Record<FileTypeIdentifier, string>> = {
   'com.compuserve.gif': 'image/gif',
 };
 
-const isPdf = ({ type, name }: File) => type === 'application/pdf' || /\.pdf$/i.test(name);
+const isPdf = (file: Blob) =>
+  file.type === 'application/pdf' || (file instanceof File && /\.pdf$/i.test(file.name));
 
-async function chooseOne(types: readonly FileTypeIdentifier[]): Promise<File> {
-  const [file] = await chooseFiles(types.map((type) => contentTypes[type]).join());
+async function chooseOne(types: readonly FileTypeIdentifier[]): Promise<Blob> {
+  const [file] = await choosePhotos({
+    title: texts().deviceFiles,
+    accept: types.map((type) => contentTypes[type]).join(),
+    documents: types.includes('com.adobe.pdf') ? [sampleSlides()] : [],
+  });
   if (!file) throw new Error('The browser gave no file.');
   return file;
 }

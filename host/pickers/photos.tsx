@@ -13,6 +13,8 @@ interface Wish {
   readonly multiple?: boolean;
   /** Kinds of files that may be picked as well. */
   readonly accept?: string;
+  /** Files of the device that stand before its photos. */
+  readonly documents?: readonly SamplePhoto[];
 }
 
 /** Lets the user choose photos, and gives them in that order. */
@@ -24,9 +26,10 @@ export async function choosePhotos({
     <Photos {...wish} title={title} onChoose={answer} />
   ));
   return Promise.all(
-    chosen.map(async (photo) =>
-      photo instanceof File ? photo : jpegOf(await (await fetch(photo.address)).blob()),
-    ),
+    chosen.map(async (photo) => {
+      if (photo instanceof File) return photo;
+      return photo.file ?? jpegOf(await (await fetch(photo.address)).blob());
+    }),
   );
 }
 
@@ -35,7 +38,8 @@ interface Props extends Wish {
   onChoose: (photos: readonly (SamplePhoto | File)[]) => void;
 }
 
-function Photos({ title, hint, multiple = false, accept = 'image/*', onChoose }: Props) {
+function Photos(props: Props) {
+  const { title, hint, multiple = false, accept = 'image/*', documents = [], onChoose } = props;
   const words = texts();
   const photos = useMemo(samplePhotos, []);
   const [chosen, setChosen] = useState<readonly SamplePhoto[]>([]);
@@ -68,7 +72,7 @@ function Photos({ title, hint, multiple = false, accept = 'image/*', onChoose }:
           <ImagePlus color="currentColor" size={32} strokeWidth={1.5} />
           {words.ownFiles}
         </button>
-        {photos.map((photo) => (
+        {[...documents, ...photos].map((photo) => (
           <button
             key={photo.name}
             type="button"

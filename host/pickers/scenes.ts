@@ -95,6 +95,8 @@ ${hills.map((each, index) => hill(each, index, scene)).join('')}</svg>`;
 export interface SamplePhoto {
   readonly name: string;
   readonly address: string;
+  /** Of what is no photo but only looks like its picture. */
+  readonly file?: File;
 }
 
 /** Pictures to choose from, as a page cannot look into the photos of its device. */

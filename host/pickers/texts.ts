@@ -1,6 +1,7 @@
 const english = {
   photos: 'Photos',
   camera: 'Camera',
+  deviceFiles: 'Files',
   files: 'Files of the application',
   noFiles: 'There are none now.',
   noCamera: 'There is no camera here. Take one of these pictures in its place.',
@@ -19,6 +20,7 @@ const english = {
 const chinese: typeof english = {
   photos: '照片',
   camera: '相机',
+  deviceFiles: '文件',
   files: '应用的文件',
   noFiles: '目前没有文件。',
   noCamera: '此处没有相机。请改选一张图片。',

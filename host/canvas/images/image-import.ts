@@ -37,7 +37,7 @@ export class ImageImport {
   reserve(id: string, width: number, height: number): void {
     const desk = this.#place.desk();
     if (!desk) return;
-    const box = framed(desk, desk.viewport, width || 400, height || 300);
+    const box = this.#framed(desk, desk.viewport, width || 400, height || 300);
     this.#boxes.set(id, box);
     desk.painter.live(id, box);
   }
@@ -58,7 +58,7 @@ export class ImageImport {
       const { uri, width, height } = await readImage(source);
       const place = desk.page.newPlace();
       if (place) {
-        const image = framed(desk, { camera, clear }, width, height, box)
+        const image = this.#framed(desk, { camera, clear }, width, height, box)
           .setLayerId(place.layerId)
           .setOrder(place.order);
         image.getImage()?.setUri(uri);
@@ -80,32 +80,33 @@ export class ImageImport {
   clear(): void {
     this.#boxes.clear();
   }
-}
 
-/** An image in its own size, or as large as is good to see, where the other one stands if there is one. */
-function framed(
-  { page }: Desk,
-  { clear, camera }: Pick<Viewport, 'clear' | 'camera'>,
-  width: number,
-  height: number,
-  box?: pb.Magnet,
-): pb.Magnet {
-  const room = [clear.right - clear.left, clear.bottom - clear.top].map(
-    (side) => (side * SHARE) / camera.zoom,
-  );
-  const scale = Math.min(1, (room[0] ?? width) / width, (room[1] ?? height) / height);
-  const image = new pb.Image().setWidth(width * scale).setHeight(height * scale);
-  const magnet = new pb.Magnet().setMagnetId(newObjectId()).setScale(1).setImage(image);
-  if (box) return magnet.setPositionX(box.getPositionX()).setPositionY(box.getPositionY());
-
-  const step = STEP / camera.zoom;
-  const isTaken = ([x, y]: Point) =>
-    page.content.items.some(
-      ({ content }) =>
-        content instanceof pb.Magnet &&
-        Math.hypot(content.getPositionX() - x, content.getPositionY() - y) < step / 2,
+  /** An image in its own size, or as large as is good to see, where the other one stands if there is one. */
+  #framed(
+    { page }: Desk,
+    { clear, camera }: Pick<Viewport, 'clear' | 'camera'>,
+    width: number,
+    height: number,
+    box?: pb.Magnet,
+  ): pb.Magnet {
+    const room = [clear.right - clear.left, clear.bottom - clear.top].map(
+      (side) => (side * SHARE) / camera.zoom,
     );
-  let at = toPage(camera, middle(clear));
-  while (isTaken(at)) at = [at[0] + step, at[1] + step];
-  return magnet.setPositionX(at[0]).setPositionY(at[1]);
+    const scale = Math.min(1, (room[0] ?? width) / width, (room[1] ?? height) / height);
+    const image = new pb.Image().setWidth(width * scale).setHeight(height * scale);
+    const magnet = new pb.Magnet().setMagnetId(newObjectId()).setScale(1).setImage(image);
+    if (box) return magnet.setPositionX(box.getPositionX()).setPositionY(box.getPositionY());
+
+    const step = STEP / camera.zoom;
+    const others = [...page.content.items.map(({ content }) => content), ...this.#boxes.values()];
+    const isTaken = ([x, y]: Point) =>
+      others.some(
+        (other) =>
+          other instanceof pb.Magnet &&
+          Math.hypot(other.getPositionX() - x, other.getPositionY() - y) < step / 2,
+      );
+    let at = toPage(camera, middle(clear));
+    while (isTaken(at)) at = [at[0] + step, at[1] + step];
+    return magnet.setPositionX(at[0]).setPositionY(at[1]);
+  }
 }

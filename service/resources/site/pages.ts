@@ -13,7 +13,7 @@ form { margin: 0; gap: 0; }
 .bar { position: sticky; top: 0; z-index: 1; display: flex; gap: .75rem; width: 100%; padding: 1rem 1.5rem; background: Canvas; }
 .pictures { display: grid; grid-template-columns: repeat(auto-fill, minmax(10rem, 1fr)); gap: .75rem; width: 100%; padding: 0 1.5rem; }
 .pictures label { position: relative; cursor: pointer; }
-.pictures img { width: 100%; height: auto; border-radius: .25rem; display: block; }
+.pictures img { width: 100%; height: auto; aspect-ratio: 3 / 2; border-radius: .25rem; display: block; }
 .pictures input { position: absolute; min-width: 0; width: 1.25rem; height: 1.25rem; margin: .6rem; accent-color: var(--accent); }
 .pictures :checked + img { outline: 3px solid var(--accent); }
 button:disabled { opacity: .2; cursor: default; }`;

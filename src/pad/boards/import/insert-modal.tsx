@@ -1,4 +1,4 @@
-import { useEffect, useEffectEvent, useState } from 'react';
+import { type ReactNode, useEffect, useEffectEvent, useRef, useState } from 'react';
 import { StyleSheet, View } from 'react-native';
 import { actions, NetStatuses, useAppDispatch } from '#core';
 import {
@@ -15,6 +15,7 @@ import {
   FastModal,
   IconButton,
   LoadingSpinner,
+  setInert,
   showToast,
   space,
   UnderlinedTabs,
@@ -89,12 +90,12 @@ export function InsertModal() {
           label={T('file-finder', { id: 'import' })}
           contentContainerStyle={useFinderBox()}
         >
-          <TabBar {...tabs} onRequestClose={close} />
-          <View style={styles.content}>
+          <Below isCovered={isLocalShown || drive.finder !== false}>
+            <TabBar {...tabs} onRequestClose={close} />
             {tabs.tab === 'images' && <ImageSearchPanel />}
             {tabs.tab === 'files' && <SourcesGrid onItemPress={openSource} />}
             {tabs.tab === 'templates' && <TemplatesTab />}
-          </View>
+          </Below>
           {drive.isSettingUp && (
             <View style={[StyleSheet.absoluteFill, styles.waiting]}>
               <LoadingSpinner width={38} />
@@ -106,6 +107,22 @@ export function InsertModal() {
       </FastModal>
       <RequestLoginModal visible={isLoginAsked} onRequestClose={() => setIsLoginAsked(false)} />
     </>
+  );
+}
+
+interface BelowProps {
+  isCovered: boolean;
+  children: ReactNode;
+}
+
+/** Out of reach while something lies over it. */
+function Below({ isCovered, children }: BelowProps) {
+  const view = useRef<View>(null);
+  useEffect(() => setInert(view.current, isCovered), [isCovered]);
+  return (
+    <View ref={view} style={styles.content}>
+      {children}
+    </View>
   );
 }
 
