@@ -5,6 +5,8 @@ import { prepareTablets } from './testing';
 
 const { startTwo, fail, heal } = prepareTablets();
 
+const HOUR = 3_600_000;
+
 test.each(Object.values(providerApps))(
   'a board on %s is drawn on by one tablet, then by another',
   async (provider) => {
@@ -40,6 +42,8 @@ test('what both tablets have drawn stays, though only one of them had the last v
 
 test('whoever opens a board while another tablet saves it can undo nothing', async () => {
   const { mine, other } = await startTwo('google');
+  const drawn: string[] = [];
+  const strokesOn = async (tablet: typeof mine) => (await tablet.allStrokes()).join(' ').split(' ');
   for (let step = 0, isWhole = false; !isWhole; step += 1) {
     await mine.draw('Garden', `m${step}`);
     const struck = fail({ kind: 'cut', left: undefined, spared: step });
@@ -56,10 +60,41 @@ test('whoever opens a board while another tablet saves it can undo nothing', asy
       await tablet.names();
       await tablet.open('Garden');
     }
-    const strokes = (await mine.allStrokes()).join(' ').split(' ');
-    expect(strokes).toEqual(expect.arrayContaining([`m${step}`, `o${step}`]));
+    // Until the first one has finished, the strokes of the other wait on their tablet.
+    drawn.push(`m${step}`, `o${step}`);
+    const strokes = [...(await strokesOn(mine)), ...(await strokesOn(other))];
+    expect(strokes).toEqual(expect.arrayContaining(drawn));
   }
+  expect(await strokesOn(mine)).toEqual(expect.arrayContaining(drawn));
 });
+
+test.each(['google', 'dropbox'] as const)(
+  'others go on with a board on %s whose tablet broke off a save and never came back',
+  async (provider) => {
+    for (let step = 0, isWhole = false; !isWhole; step += 1) {
+      const { files, mine, other } = await startTwo(provider);
+      await mine.draw('Garden', 'mine');
+      const struck = fail({ kind: 'cut', left: undefined, spared: step });
+      const outcome = await mine.uploaded();
+      isWhole = (struck.spared ?? 0) > 0;
+      heal();
+      mine.restart();
+
+      await other.names();
+      const found = (await other.open('Garden')) ?? '';
+      expect(found).toBe(outcome === 'done' ? 'mine' : '');
+      await other.draw('Garden', 'theirs');
+      await other.uploaded();
+      for (const item of files.items)
+        files.change(item, { modifiedAt: item.modifiedAt - 2 * HOUR });
+      await other.names();
+      expect(await other.open('Garden')).toBe(`${found} theirs`.trim());
+      await other.draw('Garden', 'more');
+      expect(await other.uploaded()).toBe('done');
+      expect(await other.allStrokes()).toEqual([`${found} theirs more`.trim()]);
+    }
+  },
+);
 
 test('what is drawn while a board goes up is saved next', async () => {
   const { mine, other } = await startTwo('google');

@@ -15,7 +15,7 @@ export class DeviceCopy {
   readonly hasUnsentChanges: boolean;
 
   constructor(versions: readonly string[], hasUnsentChanges: boolean) {
-    this.versions = versions;
+    this.versions = [...new Set(versions)];
     this.hasUnsentChanges = hasUnsentChanges;
   }
 

@@ -165,14 +165,33 @@ export class DriveBoard implements SyncTarget {
 
   /** Says whether the pages of the board must be listed again. */
   async open(): Promise<boolean> {
-    return this.isPulled && (await this.hasPages()) ? false : this.pull();
+    return (await this.hasPages()) && (await this.holdsFile()) ? false : this.pull();
+  }
+
+  /** Whether the device has what the drive has, so that its file may take the place of the drive's. */
+  async checkCopy(): Promise<boolean> {
+    if (!this.isPulled) await this.holdsFile();
+    return this.isPulled;
+  }
+
+  private async holdsFile(): Promise<boolean> {
+    if (this.isPulled) return true;
+    const { version, isSettled } = await this.place.mountedDic.fileStateOf(this);
+    if (!this.copy.versions.includes(version)) return false;
+    if (isSettled) {
+      // Its own version never arrived; the one before stands for it from now on.
+      await this.noteCopy([version, this.version], this.copy.hasUnsentChanges);
+      this.isPulled = true;
+      this.resume();
+    }
+    return true;
   }
 
   /** Replaces what the device has of the board by the drive's file. */
   async pull(): Promise<true> {
     const { netDrive, offlineModule, mountedDic } = this.place;
     const { boardId, driveId, channelId } = this.entry;
-    const version = await mountedDic.certainVersionOf(this);
+    const { version, isSettled } = await mountedDic.fileStateOf(this);
     const fields = { id: driveId, name: 'ignore', contentType: UNKNOWN_TYPE, size: 0 };
     const blob = await netDrive.openfile(
       new RFile({ ...fields, api: netDrive, lastModifiedAt: 0 }),
@@ -188,9 +207,9 @@ export class DriveBoard implements SyncTarget {
     }
     // The file may still have an older name.
     const { boardName } = this.entry;
-    this.copy = new DeviceCopy([version], false);
+    this.copy = new DeviceCopy(isSettled ? [version, this.version] : [version], false);
     await offlineModule.updateBoard(boardId, { version: String(this.copy), boardName });
-    this.isPulled = version === this.version;
+    this.isPulled = isSettled;
     return true;
   }
 

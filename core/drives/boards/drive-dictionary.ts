@@ -17,6 +17,16 @@ const KEPT_VERSIONS = 50;
 /** What the file has always had there. */
 const DEVICE = 'deviceId';
 const NOT_PULLED = 'Not pulled!';
+/** Milliseconds. Large boards take long on weak lines. */
+const LONGEST_SAVE = 3_600_000;
+
+/** What a drive has of a board. */
+export interface FileState {
+  /** Of the file that can be read. */
+  readonly version: string;
+  /** Nobody is about to replace it. */
+  readonly isSettled: boolean;
+}
 
 /** The list of a user's folders and boards on one drive. The drive's file of it is the master copy. */
 export class DriveDictionary implements SyncTarget {
@@ -126,7 +136,7 @@ export class DriveDictionary implements SyncTarget {
   async requestPushBoardUpdate(board: DriveBoard): Promise<StoredIndex> {
     const { version } = board;
     const stored = await this.readDrive(true);
-    if (this.boards.includes(board) && board.isPulled) return stored;
+    if (this.boards.includes(board) && (await board.checkCopy())) return stored;
     const found = this.findBoard(board.boardId)?.version ?? `not find by boardId: ${board.boardId}`;
     throw `Request update board forbidden! prevBoardVersion: ${version} version: ${found}`;
   }
@@ -164,14 +174,24 @@ export class DriveDictionary implements SyncTarget {
 
   /**
    * While a device saves a board, the list is ahead of the board's file. The backup is there for as
-   * long, and still knows the version of the file that can be read.
+   * long, and still knows the version of the file that can be read. It also stays when that device is
+   * cut off: others go on from what is there once it has had its time.
    */
-  async certainVersionOf({ boardId, version }: DriveBoard): Promise<string> {
-    const backup = this.lastRead?.backups[0];
-    if (!backup || backup === this.lastRead?.file) return version;
+  async fileStateOf({ entry }: DriveBoard): Promise<FileState> {
+    const { boardId, driveId, version } = entry;
+    const settled = { version, isSettled: true };
+    const { file, backups = [], writtenAt } = this.lastRead ?? {};
+    const [backup] = backups;
+    if (!file || !backup || backup === file) return settled;
+    const listedAt = file.lastModifiedAt ?? 0;
+    if ((writtenAt?.get(driveId) ?? 0) >= listedAt) return settled;
     // When it is gone by now, the other device has finished.
     const old = await this.files.readFile(backup).catch(() => undefined);
-    return old?.boards.find((entry) => entry.boardId === boardId)?.version ?? version;
+    const before = old?.boards.find((each) => each.boardId === boardId)?.version ?? version;
+    return {
+      version: before,
+      isSettled: before === version || Date.now() - listedAt > LONGEST_SAVE,
+    };
   }
 
   /** Copies of what the device holds. */
@@ -258,7 +278,7 @@ export class DriveDictionary implements SyncTarget {
       deviceId: DEVICE,
     };
     const file = await this.files.write(JSON.stringify(data));
-    return { file, data, indexes: [file], backups: [] };
+    return { file, data, indexes: [file], backups: [], writtenAt: new Map() };
   }
 
   private takeOver(data: IndexData, copies: readonly BoardInfo[]): void {

@@ -25,6 +25,8 @@ const BETWEEN_LOOKS = 2000;
 export interface FoundIndexes {
   indexes: RFile[];
   backups: RFile[];
+  /** When the files of boards were written last, by their identifiers on the drive. */
+  writtenAt: ReadonlyMap<string, number>;
 }
 
 export interface StoredIndex extends FoundIndexes {
@@ -53,6 +55,7 @@ async function findIndexes(folder: Dir): Promise<FoundIndexes> {
   return {
     indexes: files.filter(isNamed(INDEX)).sort(newestFirst),
     backups: files.filter(isNamed(BACKUP)).sort(newestFirst),
+    writtenAt: new Map(files.map(({ id, lastModifiedAt = 0 }) => [id, lastModifiedAt])),
   };
 }
 

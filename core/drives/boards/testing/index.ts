@@ -15,7 +15,10 @@ export function prepareTablets() {
   afterAll(() => standIns.close());
   beforeEach(() => {
     standIns.faults.clear();
-    vi.useFakeTimers({ toFake: ['setTimeout', 'clearTimeout'] });
+    vi.useFakeTimers({ toFake: ['setTimeout', 'clearTimeout', 'Date'] });
+    // What the drives do takes its time all the same, by which they know the newer file.
+    const [waited, began] = [Date.now, performance.now()];
+    vi.spyOn(Date, 'now').mockImplementation(() => waited() + performance.now() - began);
     return () => vi.useRealTimers();
   });
 
