@@ -30,8 +30,7 @@ test('one calls and presents, one follows, one stays away, and in the end all ca
   const ines = await openBoard('ines@harbour.example');
   const jonas = await openBoard('jonas@fieldnote.example');
   const [presenter, follower, other] = [maya.page, ines.page, jonas.page];
-  const leftOfToolbar = async () =>
-    (await follower.getByRole('button', { name: /^(Brushes|Other tools)$/ }).boundingBox())?.x;
+  const toolbar = follower.getByRole('button', { name: /^(Brushes|Other tools)$/ });
   await other.getByRole('button', { name: 'Maya Lindqvist', exact: true }).waitFor();
 
   await press(presenter, 'Maya Lindqvist (You)');
@@ -40,11 +39,13 @@ test('one calls and presents, one follows, one stays away, and in the end all ca
   await press(other, 'Not now');
   await press(follower, 'Follow');
   await presenter.getByText('1 of 2 following').waitFor();
-  await expect.poll(leftOfToolbar).toBeLessThan(0);
+  await toolbar.waitFor({ state: 'hidden' });
 
   const before = await pixelsOf(other);
   await press(presenter, 'Present');
   await press(other, 'Not now');
+  // They learn how to join later.
+  await press(other, 'Got it');
   await follower.getByText('Watching').waitFor();
   for (const _frame of ['first', 'second']) {
     await expectSeenBy(follower, () => press(presenter, 'Next frame'));
