@@ -1,4 +1,4 @@
-import type { ReactNode } from 'react';
+import { type ReactNode, useState } from 'react';
 import { Image, StyleSheet, View, type ViewProps } from 'react-native';
 import type { Avatar } from '#core';
 import { PersonSvg } from '../icons';
@@ -29,8 +29,17 @@ export function AvatarView({ avatar, style, children, ...rest }: AvatarViewProps
 }
 
 function Face({ avatar, width }: { avatar: AvatarViewProps['avatar']; width: number }) {
-  if (avatar.avatarUrl) {
-    return <Image source={{ uri: avatar.avatarUrl }} style={StyleSheet.absoluteFill} />;
+  const { avatarUrl } = avatar;
+  /** Without a network, pictures may be out of reach. */
+  const [missingUrl, setMissingUrl] = useState('');
+  if (avatarUrl && avatarUrl !== missingUrl) {
+    return (
+      <Image
+        source={{ uri: avatarUrl }}
+        onError={() => setMissingUrl(avatarUrl)}
+        style={StyleSheet.absoluteFill}
+      />
+    );
   }
   const fontSize = 12 + Math.trunc((width - 24) / 4);
   return (
