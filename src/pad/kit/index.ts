@@ -4,6 +4,7 @@ export { type KeyboardAvoidingHandle, KeyboardAvoidingView } from '#common/keybo
 export { FONT_FAMILY, truncate, useBusEvent, useNativeEvent } from '#common/kit';
 export { AvatarView, type AvatarViewProps } from './avatar';
 export * from './dialog';
+export { dropItem, useDropTarget } from './drop-target';
 export { ChoicePills } from './fields/choice-pills';
 export { growing } from './fields/growing';
 export { SearchField, type SearchFieldProps } from './fields/search-field';

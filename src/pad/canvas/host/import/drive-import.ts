@@ -4,6 +4,7 @@ import {
   netDriveApi,
   type OpenedNetFile,
   type Performing,
+  providerMapToSp,
   RudderStackReporter,
   readBlobAsDataUrl,
 } from '#core';
@@ -32,6 +33,20 @@ export class DriveImport {
   constructor(store: Performing, view: CanvasViewRef) {
     this.#store = store;
     this.#view = view;
+  }
+
+  drop(file: NetDrive.RFile): void {
+    const { boardId, pageId } = getPdfPlace(this.#store);
+    importReporter.openFile({
+      provider: providerMapToSp(file.api.provider),
+      via: 'DND',
+      fileId: file.id,
+      fileType: file.contentType,
+      fileSize: file.size,
+      boardId,
+      pageId,
+    });
+    void this.open(file);
   }
 
   async open(file: NetDrive.RFile): Promise<void> {

@@ -12,6 +12,7 @@ import {
 } from '#core';
 import { installModules } from '../../../../../host/testing';
 import { PadEventNames } from '../../../accessors';
+import { dropItem } from '../../../kit';
 import { board, listPages, openCanvas } from '../../testing/open-canvas';
 
 const { channel, quill } = actions;
@@ -62,6 +63,15 @@ test('an image that is wanted twice at once comes twice, each in its own place',
     );
     expect(new Set(images.map(([, image]) => Reflect.get(Object(image), 'transId'))).size).toBe(2);
   });
+});
+
+test('a file that is dropped on the canvas comes onto its page', async () => {
+  const [arrivals, { take }] = [loadLater(), await openCanvas()];
+  const drop = (x: number) => dropItem('NetDrive.RFile', { rfile: picture() }, { x, y: 0 });
+  expect(await drop(-1)).toBeUndefined();
+  expect(await drop(0)).toEqual({ result: 'accept rfile f' });
+  for (const arrive of arrivals) await arrive();
+  await vi.waitFor(() => expect(take('createMagnet')).toHaveLength(1));
 });
 
 test.each([

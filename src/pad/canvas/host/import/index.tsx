@@ -6,6 +6,7 @@ import type { CanvasViewRef } from '../view/camera';
 import type { LoadedPage } from '../view/loaded-page';
 import { useDelayedImages } from './delayed-images';
 import { DriveImport } from './drive-import';
+import { FileDropTarget } from './file-drop-target';
 import { importDevicePdf } from './pdf-import';
 
 const useNewDriveImport = makePerformer(
@@ -18,8 +19,8 @@ interface FileImportProps {
   loadedPage: LoadedPage | undefined;
 }
 
-/** Brings to the open board the files that are chosen in dialogs. */
-export function FileImport({ view, loadedPage }: FileImportProps): null {
+/** Brings to the open board the files that are chosen in dialogs or dropped on it. */
+export function FileImport({ view, loadedPage }: FileImportProps) {
   const createImport = useNewDriveImport();
   const driveImport = useMemo(() => createImport(view), [createImport, view]);
   const importPdf = useImportDevicePdf();
@@ -34,5 +35,5 @@ export function FileImport({ view, loadedPage }: FileImportProps): null {
   // biome-ignore lint/correctness/useExhaustiveDependencies: it is the former page that is left.
   useEffect(() => () => driveImport.leavePage(), [driveImport, activePageId]);
   useDelayedImages(loadedPage);
-  return null;
+  return <FileDropTarget onDrop={(file) => driveImport.drop(file)} />;
 }
