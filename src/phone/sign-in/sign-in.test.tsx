@@ -1,0 +1,75 @@
+import { act, cleanup, fireEvent, screen, waitFor } from '@testing-library/react';
+import { afterEach, beforeEach, expect, test, vi } from 'vitest';
+import { AsyncStates, getApi, mockUser } from '#core';
+import { receiveLink } from '../../../host/testing';
+import { installPhone, startPages, withState } from '../testing/phone';
+
+const { stored, takeToasts } = await installPhone();
+await startPages();
+const { otherLoginPage } = await import('./other-login-page');
+const { emailLoginPage } = await import('./email-login-page');
+
+const Providers = otherLoginPage.component as () => React.ReactNode;
+const ByEmail = emailLoginPage.component as () => React.ReactNode;
+
+const user = { ...mockUser, userId: 'me' };
+const authUser = vi.spyOn(getApi(), 'authUser');
+const checkStatus = vi.spyOn(getApi(), 'checkEmailLoginStatus');
+
+beforeEach(() => {
+  vi.spyOn(getApi(), 'listTeams').mockResolvedValue({ teams: [] });
+  authUser.mockReset().mockResolvedValue({ accessToken: 't', sessionKey: 'k', user });
+  checkStatus.mockReset().mockResolvedValue({ validated: false, accessToken: '' });
+});
+afterEach(() => {
+  cleanup();
+  stored.clear();
+  takeToasts();
+});
+
+const link = 'plim-iphone://auth?access_token';
+
+test('a link signs in whoever asked for it, once, and not without a token', async () => {
+  const { store, draw } = withState();
+  draw(
+    <>
+      <Providers />
+      <ByEmail />
+    </>,
+  );
+  act(() => receiveLink(`${link}=stranger`));
+  expect(authUser).not.toHaveBeenCalled();
+
+  fireEvent.click(screen.getByText('Continue with Google'));
+  await act(async () => receiveLink(link));
+  await waitFor(() => expect(takeToasts()).toContain('Sign in failed'));
+  expect([authUser.mock.calls.length, stored.size]).toEqual([0, 0]);
+
+  await act(async () => receiveLink(`${link}=token`));
+  await waitFor(() => expect(store.getState().auth.asyncState).toBe(AsyncStates.DONE));
+  expect(authUser.mock.calls).toEqual([[{ accessToken: 'token' }]]);
+  expect(stored.get('access_Token')).toBe('token');
+});
+
+test('a mail can be sent again, also after its sign-in has failed', async () => {
+  const request = vi
+    .spyOn(getApi(), 'requestLoginWithEmail')
+    .mockResolvedValue({ checkCode: 'c', status: 'normal', ssoUrl: '' });
+  withState().draw(<ByEmail />);
+  const send = screen.getByRole('button', { name: 'Continue' });
+  expect(send.ariaDisabled ?? send.getAttribute('aria-disabled')).toBe('true');
+  fireEvent.change(screen.getByRole('textbox'), { target: { value: 'maya@harbour.example' } });
+  fireEvent.click(send);
+  await screen.findByText('Please Check Your Email');
+
+  authUser.mockRejectedValue(new Error('expired'));
+  checkStatus.mockResolvedValueOnce({ validated: true, accessToken: 'old' });
+  await waitFor(() => expect(takeToasts()).toEqual(['Sign in failed']), { timeout: 3000 });
+
+  request.mockRejectedValueOnce(new Error('no network'));
+  fireEvent.click(screen.getByText('Resend'));
+  await waitFor(() => expect(takeToasts()).toEqual(['Email send failed']));
+  fireEvent.click(screen.getByText('Resend'));
+  await waitFor(() => expect(takeToasts()).toEqual(['Email has been resent']));
+  expect(request.mock.lastCall?.[0].email).toBe('maya@harbour.example');
+});
