@@ -1,3 +1,4 @@
+import { setMember } from '../actions/members';
 import { issueToken, userForEmail } from '../actions/sign-in';
 import { badRequest, notFound } from '../http/refusal';
 import { anyone, type Route } from '../http/router';
@@ -60,19 +61,9 @@ export const devToolRoutes = (faults: Faults): readonly Route[] => [
 
   anyone('POST /dev-tools/workspaces', ({ world, body }) => {
     const owner = userForEmail(world, body.required('email'));
-    const team = {
-      id: `team.${newId(16)}`,
-      name: body.required('name', 100),
-      members: new Map([[owner.id, TeamRole.OWNER]]),
-    };
+    const team = { id: `team.${newId(16)}`, name: body.required('name', 100), members: new Map() };
     world.teams.set(team.id, team);
-    world.changes.emit({
-      kind: 'memberChanged',
-      team,
-      userId: owner.id,
-      role: TeamRole.OWNER,
-      isNew: true,
-    });
+    setMember(world, team, owner.id, TeamRole.OWNER);
     return { team_id: team.id };
   }),
   /** Adds a member, or gives a member another role. */
@@ -80,10 +71,7 @@ export const devToolRoutes = (faults: Faults): readonly Route[] => [
     const team = world.teams.get(at.teamId);
     if (!team) throw notFound('The workspace');
     const user = userForEmail(world, body.required('email'));
-    const role = body.choice('role', TeamRole) ?? TeamRole.EDITOR;
-    const isNew = !team.members.has(user.id);
-    team.members.set(user.id, role);
-    world.changes.emit({ kind: 'memberChanged', team, userId: user.id, role, isNew });
+    setMember(world, team, user.id, body.choice('role', TeamRole) ?? TeamRole.EDITOR);
     return { user_id: user.id };
   }),
 

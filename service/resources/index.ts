@@ -21,7 +21,7 @@ import { helpPageRoutes } from './site/help-pages';
 import { legalPageRoutes } from './site/legal-pages';
 import { webPageRoutes } from './site/pages';
 import { pictureRoutes } from './site/pictures';
-import { portalPageRoutes } from './site/portal-page';
+import { portalPageRoutes } from './site/portal-pages';
 import { versionRoutes } from './site/versions';
 
 /** Operations of the API; the client appends their paths to its base path. */

@@ -5,7 +5,7 @@ import type { User } from '../../records/accounts';
 import { userRecord } from '../../records/wire';
 
 /** Opens a session for a stored sign-in, in place of the one that the caller's cookie named. */
-function signIn(call: Call, user: User) {
+export function signIn(call: Call, user: User) {
   // The tablet's page and the phone's may stand side by side in one browser, with one cookie.
   if (call.session?.userId === user.id) return call.session;
   if (call.session) call.world.sessions.delete(call.session.id);

@@ -1,3 +1,4 @@
+import { removeMember } from '../../actions/members';
 import { badRequest, forbidden } from '../../http/refusal';
 import { type SignedInCall, signedIn } from '../../http/router';
 import { personalTeamId, type Team, TeamRole } from '../../records/teams';
@@ -33,13 +34,6 @@ export const teamRoutes = [
     if (team.members.get(call.user.id) === TeamRole.OWNER) {
       throw forbidden('the owner may not leave the workspace');
     }
-    team.members.delete(call.user.id);
-    call.world.changes.emit({
-      kind: 'memberChanged',
-      team,
-      userId: call.user.id,
-      role: undefined,
-      isNew: false,
-    });
+    removeMember(call.world, team, call.user.id);
   }),
 ];

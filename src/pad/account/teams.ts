@@ -8,6 +8,7 @@ import {
   refreshTeams,
   setActiveTeam,
 } from '#core';
+import { StorageManager } from '../data/settings';
 import { T } from '../i18n';
 import { showToast } from '../kit';
 import { PORTAL_URL } from './portal-url';
@@ -30,10 +31,16 @@ async function leaveTeam(store: Performing, teamId: string): Promise<unknown> {
 
 export const useLeaveTeam = makePerformer(leaveTeam);
 
-/** The site asks for a sign-in of its own: an address is no place for a token. */
-function openPortal(): void {
-  const address = PORTAL_URL[getServerConfig().name];
-  if (address) Linking.openURL(address).catch((error) => Log.errorNR(error));
+/** The site learns from the address who comes; it is to be told to nobody else, nor logged. */
+async function openTeamsPage(): Promise<void> {
+  const portal = PORTAL_URL[getServerConfig().name];
+  if (!portal) return;
+  const token = await StorageManager.getAccessToken();
+  try {
+    await Linking.openURL(`${portal}teams?token=${encodeURIComponent(token)}`);
+  } catch {
+    Log.errorNR('The site on which workspaces are managed did not open.');
+  }
 }
 
-export const useOnManagerTeamPress = () => openPortal;
+export const useOnManagerTeamPress = () => openTeamsPage;
