@@ -23,10 +23,7 @@ export function Segments<Name extends string>({ names, chosen, onChoose }: Segme
           onPress={() => onChoose(name)}
           style={[styles.segment, name === chosen && themeStyles.modal]}
         >
-          <ThemedText
-            value={name}
-            style={[styles.name, name !== chosen && { color: themeColors.fill_2 }]}
-          />
+          <ThemedText value={name} style={[textStyles.label, name === chosen && styles.chosen]} />
         </Touchable>
       ))}
     </View>
@@ -36,5 +33,5 @@ export function Segments<Name extends string>({ names, chosen, onChoose }: Segme
 const styles = StyleSheet.create({
   segments: { height: 48, flexDirection: 'row', padding: space.xxs, borderRadius: radius.s },
   segment: { flex: 1, alignItems: 'center', justifyContent: 'center', borderRadius: radius.s },
-  name: { ...textStyles.label, fontWeight: '500' },
+  chosen: { fontWeight: '500' },
 });
