@@ -71,25 +71,29 @@ test('a board is shared by address, link and join code, and the right taken back
   expect([errors, invited.errors, guest.errors, joining.errors].flat()).toEqual([]);
 });
 
-test('boards are moved to a folder, and from there to one of a workspace', async () => {
+test('boards are moved to folders, in the personal space and in a workspace', async () => {
   const { page, errors } = await openHome('maya@harbour.example');
-  const move = async (folder: string) => {
-    await press(page, `More for “${BOARD}”`);
+  const move = async (board: string, folder: string) => {
+    await press(page, `More for “${board}”`);
     await page.getByRole('menuitem', { name: /^Move to/ }).click();
     await page.getByRole('radio', { name: folder }).click();
     await expectAccessible(page);
     await press(page, 'Move');
   };
-  await move('Trips');
+  const row = (name: string) => page.getByRole('button', { name, exact: true });
+  await move(BOARD, 'Trips');
   await page.getByText('Moved to “Trips”').waitFor();
+  await page.getByRole('button', { name: /^All folders/ }).click();
+  await row('Trips').last().click();
+  await boardCalled(page, BOARD).waitFor();
+
   await press(page, 'Personal space');
   await choose(page, 'Harbour Studio');
-  await press(page, 'Search');
-  await move('Clients');
-  // Others will see it there.
+  await move('Weekly plan', 'Clients');
+  // Everybody there may change it, so she is asked first.
   await press(page, 'Move');
-  await press(page, 'Clients');
-  await boardCalled(page, BOARD).waitFor();
+  await row('Clients').first().click();
+  await boardCalled(page, 'Weekly plan').waitFor();
   expect(errors).toEqual([]);
 });
 
