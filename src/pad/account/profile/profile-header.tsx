@@ -2,7 +2,15 @@ import { StyleSheet, View } from 'react-native';
 import { actions, useAppDispatch, useAuthUserAvatar } from '#core';
 import { useAuthState } from '../../accessors';
 import { T } from '../../i18n';
-import { AvatarView, space, TextLink, ThemedText, textStyles, useAppThemeDesign } from '../../kit';
+import {
+  AvatarView,
+  space,
+  TextLink,
+  ThemedText,
+  textStyles,
+  useAppThemeDesign,
+  useWindowSize,
+} from '../../kit';
 import { AvatarUploadDropdown } from './avatar-upload-dropdown';
 
 /** Who the user is for others. */
@@ -12,8 +20,9 @@ export function ProfileHeader() {
   const { avatar } = useAuthUserAvatar();
   const { user, email } = useAuthState();
   const muted = { color: themeColors.fill_2 };
+  const isNarrow = useWindowSize().windowWidth < NARROW;
   return (
-    <View style={styles.header}>
+    <View style={[styles.header, isNarrow && styles.narrow]}>
       <AvatarView avatar={avatar} role="group" style={styles.avatar}>
         <AvatarUploadDropdown />
       </AvatarView>
@@ -46,6 +55,7 @@ export function ProfileHeader() {
 }
 
 const SIDES = 56;
+const NARROW = 480;
 
 const styles = StyleSheet.create({
   header: {
@@ -56,6 +66,7 @@ const styles = StyleSheet.create({
     marginTop: space.xs,
     marginBottom: SIDES,
   },
+  narrow: { gap: space.l },
   avatar: { width: 104 },
   facts: { flex: 1, gap: space.xxs },
   label: { ...textStyles.label, fontWeight: '500' },

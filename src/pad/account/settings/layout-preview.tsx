@@ -23,7 +23,7 @@ export function LayoutPreview() {
   const isReal = useToolbarPensStyle() === ToolbarPensStyles.REALISTIC;
   const panel = { fill: themeColors.background_1, stroke: themeColors.border_3 };
   return (
-    <Svg width={WIDTH} height={200} viewBox={`0 0 ${WIDTH} 200`}>
+    <Svg width="100%" height={200} viewBox={`0 0 ${WIDTH} 200`}>
       <Rect
         x={1}
         y={1}

@@ -71,9 +71,15 @@ function useStoredPositions(): void {
 
 const styles = StyleSheet.create({
   tab: { paddingTop: space.l },
-  preview: { height: 200, marginVertical: space.xl, alignItems: 'center' },
-  browser: {
+  preview: {
     width: 300,
+    maxWidth: '100%',
+    height: 200,
+    marginVertical: space.xl,
+    alignSelf: 'center',
+  },
+  browser: {
+    width: '100%',
     height: 200,
     alignItems: 'center',
     justifyContent: 'center',

@@ -190,7 +190,7 @@ const styles = StyleSheet.create({
   box: { width: 540 },
   body: { marginHorizontal: space.l, marginTop: space.m, marginBottom: space.xl },
   options: { flexDirection: 'row', justifyContent: 'space-between' },
-  option: { width: 64, height: 64, alignItems: 'center', justifyContent: 'center' },
+  option: { width: 64, flexShrink: 1, height: 64, alignItems: 'center', justifyContent: 'center' },
   circle: {
     width: 42,
     height: 42,
@@ -208,7 +208,12 @@ const styles = StyleSheet.create({
   },
   chosen: { width: 52, height: 52, borderWidth: 2 },
   line: { height: 1, marginVertical: space.xl },
-  guide: { flexDirection: 'row', alignItems: 'center', justifyContent: 'space-between' },
+  guide: {
+    flexDirection: 'row',
+    alignItems: 'center',
+    justifyContent: 'space-between',
+    gap: space.m,
+  },
   texts: { flexShrink: 1, gap: space.xxs },
   title: { ...textStyles.label, fontWeight: '500' },
 });

@@ -91,6 +91,7 @@ const styles = StyleSheet.create({
   code: {
     height: 40,
     flexGrow: 1,
+    minWidth: 180,
     flexDirection: 'row',
     alignItems: 'center',
     justifyContent: 'center',

@@ -192,5 +192,5 @@ const styles = StyleSheet.create({
   row: { flexDirection: 'row', alignItems: 'center', gap: space.s },
   texts: { flex: 1, alignItems: 'flex-start', gap: space.hair },
   team: { width: 28, borderRadius: radius.round },
-  actions: { flexDirection: 'row', gap: space.s, marginTop: space.xxs },
+  actions: { flexDirection: 'row', flexWrap: 'wrap', gap: space.s, marginTop: space.xxs },
 });

@@ -1,0 +1,127 @@
+import { act, cleanup, fireEvent, screen, waitFor } from '@testing-library/react';
+import { afterEach, beforeEach, expect, test, vi } from 'vitest';
+import {
+  type AuthResult,
+  actions,
+  type BoardMember,
+  type ChannelInfo,
+  getApi,
+  IdleBoard,
+  mockTeam,
+  mockUser,
+} from '#core';
+import { atWork } from '../../testing/at-work';
+import { stored } from '../../testing/tablet';
+import { ShareModal } from './share-modal';
+
+const { auth, channel, team } = actions;
+
+const me = { ...mockUser, userId: 'me', displayName: 'Maya', email: 'maya@studio.test' };
+const ines = { ...mockUser, userId: 'ines', displayName: 'Inés', email: 'ines@studio.test' };
+const signedIn: AuthResult = { accessToken: '', sessionKey: '', user: me };
+const board = { ...IdleBoard, boardId: 'A', boardName: 'Plans', isOwner: true, isCreator: true };
+const folder: ChannelInfo = {
+  channelId: 'F',
+  name: 'Clients',
+  type: 'team_folder',
+  teamId: 'team.1',
+  isCreator: true,
+};
+const members: BoardMember[] = [
+  { ...me, isCreator: true, permission: 'write' },
+  { ...ines, isCreator: false, permission: 'read' },
+];
+const refusal = new Error('refused');
+
+beforeEach(() => {
+  vi.spyOn(console, 'error').mockImplementation(() => {});
+  vi.spyOn(console, 'info').mockImplementation(() => {});
+  vi.spyOn(getApi(), 'listUsers').mockResolvedValue({ users: [me, ines] });
+  vi.spyOn(getApi(), 'listBoardUsers').mockResolvedValue({ users: members });
+  vi.spyOn(getApi(), 'queryBoardFolderInfo').mockResolvedValue(null);
+  vi.spyOn(getApi(), 'listFolderUsers').mockResolvedValue([]);
+  stored.open.clear();
+});
+afterEach(() => {
+  cleanup();
+  vi.restoreAllMocks();
+});
+
+const press = (name: string | RegExp) => fireEvent.click(screen.getByRole('button', { name }));
+const choose = async (name: string) =>
+  fireEvent.click(await screen.findByRole('menuitem', { name }));
+
+async function share(shareData: Parameters<typeof ShareModal>[0]['shareData'], name = 'Plans') {
+  const workspace = { ...mockTeam, teamId: 'team.1', name: 'Studio', isWorkspace: true };
+  const tablet = await atWork(
+    auth.setAuthDone(signedIn),
+    team.setTeams([workspace]),
+    team.setActiveTeamId('team.1'),
+    channel.setChannels([folder], 'F'),
+    channel.setActiveBoard({ ...board, boardName: name }),
+  );
+  const onRequestClose = vi.fn();
+  tablet.draw(<ShareModal shareData={shareData} onRequestClose={onRequestClose} />);
+  return { ...tablet, onRequestClose };
+}
+
+const activeBoard = { type: 'activeBoard', lastRequestCodeInfo: null } as const;
+const rowOf = (name: string) => screen.findByRole('button', { name: new RegExp(`^What ${name}`) });
+
+test('what the service refuses to people is shown as it was', async () => {
+  const { takeTexts } = await share(activeBoard);
+  const grant = vi.spyOn(getApi(), 'grantUsersBoards').mockRejectedValue(refusal);
+  vi.spyOn(getApi(), 'removeBoardMember').mockRejectedValue(refusal);
+  fireEvent.click(await rowOf('Inés'));
+  await choose('Can edit');
+  expect(grant).toHaveBeenCalledWith(expect.objectContaining({ permission: 'write' }));
+  expect(await takeTexts()).toEqual(['Couldn’t change what they may do']);
+  expect((await rowOf('Inés')).textContent).toContain('Can view');
+
+  fireEvent.click(await rowOf('Inés'));
+  await choose('Remove');
+  press('Remove');
+  expect(await takeTexts()).toEqual(['Couldn’t remove it']);
+  await rowOf('Inés');
+});
+
+test('only members of a workspace are invited to its folders, however they are entered', async () => {
+  const { takeTexts } = await share({ type: 'selectedFolder', folder });
+  const invite = vi.spyOn(getApi(), 'shareFolderToEmails').mockResolvedValue({ status: 200 });
+  const field = await screen.findByRole('textbox', { name: 'Email addresses' });
+  const type = (value: string) => fireEvent.change(field, { target: { value } });
+  const enter = async (value: string) => {
+    type(value);
+    fireEvent.keyDown(field, { key: 'Enter' });
+    return takeTexts();
+  };
+  expect(await enter('somebody')).toEqual(['This isn’t an email address.']);
+  const outside = ['Only members of the workspace can be invited to its folders.'];
+  expect(await enter('ann@other.test')).toEqual(outside);
+  expect(await enter(me.email)).toEqual([
+    'That’s your own address. The folder is open to you already.',
+  ]);
+  expect(await enter(ines.email)).toEqual([]);
+
+  type('ann@other.test');
+  press('Invite');
+  expect(await takeTexts()).toEqual(outside);
+  expect(invite).not.toHaveBeenCalled();
+  type('');
+  press('Invite');
+  expect(await takeTexts()).toEqual(['Invitation sent']);
+  expect(invite).toHaveBeenCalledWith({ folderId: 'F', emails: [ines.email] });
+});
+
+test('a board is named once before it is shared, unless the user goes elsewhere', async () => {
+  const { store, started, onRequestClose } = await share(activeBoard, '');
+  await screen.findByRole('dialog', { name: 'Name the canvas first' });
+  act(() => void store.dispatch(actions.ui.setHomeVisible(!store.getState().ui.homeVisible)));
+  expect(onRequestClose).toHaveBeenCalled();
+  expect(stored.open.has('user_canvas_skip_rename_board_ids')).toBe(false);
+
+  press('Not now');
+  await screen.findByRole('dialog', { name: 'Share “Untitled”' });
+  await waitFor(() => expect(stored.open.get('user_canvas_skip_rename_board_ids')).toBe('A'));
+  expect(started).toEqual([]);
+});
