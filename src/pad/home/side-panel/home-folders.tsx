@@ -2,7 +2,6 @@ import { useRef } from 'react';
 import { StyleSheet, View } from 'react-native';
 import {
   AsyncStates,
-  type ChannelInfo,
   CustomChannelIds,
   isSearchChannel,
   SmartChannelIds,
@@ -33,6 +32,7 @@ import { SkeletonFolderList } from '../skeletons/folder-list';
 import { useNewFolder } from '../use-new-folder';
 import { ChannelRow } from './channel-row';
 import { FolderRow } from './folder-row';
+import { useListedFolders } from './listed-folders';
 import { ProfileRow } from './profile-row';
 import { SignInCard } from './sign-in-card';
 import { FolderTourSteps } from './tour-steps';
@@ -73,15 +73,6 @@ export function HomeFolders() {
         contentContainerStyle={styles.list}
       />
     </View>
-  );
-}
-
-/** A workspace shows the folders that one works in; the personal space those with a star. */
-function useListedFolders(): ChannelInfo[] {
-  const folders = useActiveTeamFolders();
-  const { isWorkspace } = useActiveTeam();
-  return folders.filter(({ isCreator, isStarred, sharePermission }) =>
-    isWorkspace ? isCreator || sharePermission !== 'none' : isStarred,
   );
 }
 
