@@ -33,7 +33,9 @@ test('canvases begin from a paper size, a template and a PDF', async () => {
   await page.getByRole('heading', { name: 'Untitled' }).waitFor();
   await goHome(page);
 
-  await chooseTab(page, 'Templates');
+  await chooseTab(page, 'Recent');
+  await page.getByRole('button', { name: 'A4' }).waitFor();
+  await page.getByRole('tab', { name: 'Templates', exact: true }).click();
   await page.getByPlaceholder('Type keyword').fill('Mind M');
   await page.getByRole('button', { name: 'Mind map', exact: true }).click();
   await page.getByRole('heading', { name: 'Mind map' }).waitFor();

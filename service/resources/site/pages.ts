@@ -7,10 +7,11 @@ import { drawLandscape, LANDSCAPES, type LandscapeName } from '../../pictures/la
 const landscapeNames = Object.keys(LANDSCAPES) as LandscapeName[];
 
 const STYLE = `
+:root { --ground: #fff; background: var(--ground); }
 h1 { display: none; }
 main { max-width: none; padding: 0 0 1rem; }
 form { margin: 0; gap: 0; }
-.bar { position: sticky; top: 0; z-index: 1; display: flex; gap: .75rem; width: 100%; padding: 1rem 1.5rem; background: Canvas; }
+.bar { position: sticky; top: 0; z-index: 1; display: flex; gap: .75rem; width: 100%; padding: 1rem 1.5rem; background: var(--ground); }
 .pictures { display: grid; grid-template-columns: repeat(auto-fill, minmax(10rem, 1fr)); gap: .75rem; width: 100%; padding: 0 1.5rem; }
 .pictures label { position: relative; cursor: pointer; }
 .pictures img { width: 100%; height: auto; aspect-ratio: 3 / 2; border-radius: .25rem; display: block; }
@@ -21,7 +22,10 @@ button:disabled { opacity: .2; cursor: default; }`;
 const SCRIPT = `
 const app = window.ReactNativeWebView ?? { postMessage: (text) => window.parent.postMessage(text, '*') };
 const form = document.querySelector('form');
-const showTheme = (isDark) => { document.documentElement.style.colorScheme = isDark ? 'dark' : 'light'; };
+const showTheme = (isDark) => {
+  document.documentElement.style.colorScheme = isDark ? 'dark' : 'light';
+  document.documentElement.style.setProperty('--ground', isDark ? '#000' : '#fff');
+};
 showTheme(new URLSearchParams(location.search).get('dark-mode') === 'true');
 window.addEventListener('message', ({ data }) => {
   try {

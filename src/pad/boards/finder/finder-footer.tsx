@@ -44,7 +44,7 @@ export function FinderFooter(props: FinderFooterProps) {
         <CheckMark fill={multiMode ? themeColors.plim_blue : themeColors.fill_4} />
         <ThemedText
           value={T('modal-import', { id: 'ImageMultiple' })}
-          numberOfLines={1}
+          numberOfLines={2}
           style={styles.label}
         />
       </Touchable>

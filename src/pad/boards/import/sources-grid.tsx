@@ -87,7 +87,7 @@ function DisconnectNote() {
 
 const styles = StyleSheet.create({
   page: { flexGrow: 1, paddingHorizontal: space.l, paddingVertical: space.l },
-  grid: { flexDirection: 'row', flexWrap: 'wrap', rowGap: space.xl },
+  grid: { flexDirection: 'row', flexWrap: 'wrap', rowGap: space.xl, marginBottom: space.l },
   source: {
     width: '25%',
     minWidth: 120,

@@ -47,7 +47,7 @@ export function ChoicePills<Id extends string>(props: ChoicePillsProps<Id>) {
 }
 
 const styles = StyleSheet.create({
-  pills: { flexDirection: 'row', gap: space.xs },
+  pills: { flexDirection: 'row', flexWrap: 'wrap', gap: space.xs },
   pill: {
     height: 32,
     paddingHorizontal: space.m,

@@ -1,0 +1,76 @@
+import { fireEvent, screen, waitFor } from '@testing-library/react';
+import { afterEach, expect, test, vi } from 'vitest';
+import {
+  actions,
+  CreateCanvas,
+  createCanvasUtils,
+  getApi,
+  IdleBoard,
+  type LFile,
+  NetStatuses,
+} from '#core';
+import { atWork } from '../../testing/at-work';
+import { useCreateCanvasWithOption } from './create-canvas';
+import { CustomTab } from './tabs/custom-tab';
+
+const remember = vi.spyOn(getApi(), 'updateCreateCanvasOption').mockResolvedValue();
+vi.spyOn(console, 'error').mockImplementation(() => {});
+afterEach(() => remember.mockClear());
+
+const file = (id: string, contentType: string): LFile => {
+  return { id, name: id, contentType, blob: new Blob([id], { type: contentType }) };
+};
+const [fromGoogle] = createCanvasUtils.staticOptions.importFile;
+
+async function create(option: CreateCanvas.CreateOption) {
+  const online = actions.ui.setNetStatus(NetStatuses.Valid);
+  const tablet = await atWork(online, actions.ui.setNewCanvasModal(true));
+  tablet.work.outcome = { errMsg: 'success', data: { boardId: 'new' } };
+  tablet.use(useCreateCanvasWithOption)(option);
+  expect(tablet.store.getState().ui.newCanvasModalVisible).toBe(false);
+  // What is open lets go first.
+  for (const action of tablet.started) {
+    if (action.type === 'SAGA_CHANGE_ACTIVE_BOARD_WITH_CHECK') action.cb();
+  }
+  return tablet;
+}
+
+test.each([
+  [new CreateCanvas.InfiniteOption('vertical'), { restrictedType: 'vertical' }],
+  [new CreateCanvas.FixedOption('a4'), { restrictedType: 'fixed', fixedType: 'a4' }],
+])('a blank canvas has the shape that was chosen', async (option, options) => {
+  const { started, store } = await create(option);
+  await waitFor(() => expect(store.getState().ui.homeVisible).toBe(false));
+  const made = started.find(({ type }) => type === 'SAGA_NEW_BOARD');
+  expect(made).toMatchObject({ options });
+  expect(remember).toHaveBeenCalledWith(option.toRequestData());
+});
+
+test('pictures wait for the canvas that is made for them', async () => {
+  const files = [file('1', 'image/png'), file('2', 'image/jpeg')];
+  const { store } = await create(fromGoogle.makeImported(files));
+  const tasks = () => store.getState().channel.delayedTasks.get('new');
+  await waitFor(() => expect(tasks()).toMatchObject([{ images: files }]));
+  expect(remember).not.toHaveBeenCalled();
+});
+
+test('a PDF that does not reach the service makes no canvas, and people are told', async () => {
+  vi.spyOn(getApi(), 'getUploadFileUrl').mockRejectedValueOnce(new Error('no network'));
+  const files = [file('1', 'image/png'), file('2', 'application/pdf')];
+  const { started, takeTexts } = await create(fromGoogle.makeImported(files));
+  await waitFor(async () =>
+    expect(await takeTexts()).toEqual(['Couldn’t upload the file. Please try again.']),
+  );
+  expect(started).toEqual([]);
+});
+
+test('making a template closes the dialog also where no home lies behind it', async () => {
+  const { draw, store } = await atWork(
+    actions.ui.setHomeVisible(false),
+    actions.ui.setNewCanvasModal(true),
+  );
+  draw(<CustomTab options={[]} />);
+  fireEvent.click(screen.getByRole('button', { name: 'Create a template' }));
+  await waitFor(() => expect(store.getState().ui.newCanvasModalVisible).toBe(false));
+  expect(store.getState().channel.activeBoard).toEqual(IdleBoard);
+});

@@ -1,0 +1,109 @@
+import { act, cleanup, fireEvent, screen } from '@testing-library/react';
+import { afterEach, expect, test, vi } from 'vitest';
+import {
+  actions,
+  delay,
+  IdleBoard,
+  MockNetDrive,
+  NetDrive,
+  netDriveApi,
+  type OpenedNetFile,
+} from '#core';
+import { atWork } from '../../testing/at-work';
+import { FileFinder } from './file-finder';
+import { FinderModes } from './finder-modes';
+
+const drive = new MockNetDrive([], { provider: 'mock' });
+const entry = (name: string, contentType: string, size = 100) =>
+  new NetDrive.RFile({ api: drive, id: name, name, contentType, size });
+const folder = new NetDrive.Dir({ api: drive, id: 'z', name: 'z folder' });
+const files = [
+  entry('a.pdf', 'application/pdf', 250 * 2 ** 20),
+  entry('b.png', 'image/png'),
+  entry('c.gif', 'image/gif', 30 * 2 ** 20),
+  folder,
+];
+
+afterEach(cleanup);
+vi.spyOn(netDriveApi, 'openDir').mockResolvedValue({ files });
+
+/** Until files are handed on, after the dialog has closed. */
+const handingOn = () => act(() => delay(350));
+
+const board = (boardId: string) => actions.channel.setActiveBoard({ ...IdleBoard, boardId });
+
+async function browse(mode: FinderModes) {
+  const onDownload = vi.fn();
+  const handleFileFromDrive = vi.fn();
+  const setProvider = vi.fn();
+  const tablet = await atWork(board('one'));
+  const view = tablet.draw(
+    <FileFinder
+      mode={mode}
+      provider="dropbox"
+      netDrive={drive}
+      searchText=""
+      setSearchText={() => {}}
+      activeDriveMode="my_drive"
+      setActiveDriveMode={() => {}}
+      collections={[]}
+      showAnimated={false}
+      setShowAnimated={() => {}}
+      loading={false}
+      setLoading={() => {}}
+      setProvider={setProvider}
+      onDownload={onDownload}
+      handleFileFromDrive={handleFileFromDrive}
+    />,
+  );
+  await screen.findByLabelText('b.png');
+  return { ...tablet, ...view, onDownload, handleFileFromDrive, setProvider };
+}
+
+const press = (name: string) => fireEvent.click(screen.getByRole('button', { name }));
+const choose = (name: string) => fireEvent.click(screen.getByLabelText(name));
+
+test('folders come first, and files that are too large cannot be chosen', async () => {
+  const { takeTexts } = await browse(FinderModes.Import);
+  const names = screen.getAllByTestId(/^file_finder_item/).map((item) => item.ariaLabel);
+  expect(names).toEqual(['z folder', 'a.pdf', 'b.png', 'c.gif']);
+  choose('a.pdf');
+  expect(screen.getByLabelText('a.pdf').ariaChecked).toBe('false');
+  expect(await takeTexts()).toEqual(['This file is too large. The limit is 200 MB.']);
+});
+
+test('a file goes once to the board for which it was chosen, and to no other', async () => {
+  const { store, onDownload, unmount } = await browse(FinderModes.Import);
+  choose('c.gif');
+  press('Import');
+  press('Import');
+  unmount();
+  await handingOn();
+  expect(onDownload.mock.calls).toEqual([[files[2]]]);
+  store.dispatch(board('two'));
+
+  const other = await browse(FinderModes.Import);
+  choose('b.png');
+  press('Import');
+  other.store.dispatch(board('two'));
+  await handingOn();
+  expect(other.onDownload).not.toHaveBeenCalled();
+});
+
+test('a file that opens after the finder was cancelled makes no canvas', async () => {
+  let open = (_file: OpenedNetFile) => {};
+  vi.spyOn(netDriveApi, 'openFile').mockReturnValue(
+    new Promise((resolve) => {
+      open = resolve;
+    }),
+  );
+  const { handleFileFromDrive, setProvider } = await browse(FinderModes.Create);
+  choose('b.png');
+  press('Create');
+  press('Cancel');
+  expect(setProvider).toHaveBeenCalledWith('');
+  await act(async () =>
+    open({ id: 'b', name: 'b', contentType: 'image/png', blob: new Blob(), provider: 'dropbox' }),
+  );
+  expect(handleFileFromDrive).not.toHaveBeenCalled();
+});

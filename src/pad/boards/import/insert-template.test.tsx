@@ -1,0 +1,29 @@
+import { expect, test, vi } from 'vitest';
+import { actions, getApi, IdleBoard, type PageInfo } from '#core';
+import { atWork } from '../../testing/at-work';
+import { useInsertTemplate } from './insert-template';
+
+const page = (pageId: string) => ({ pageId }) as PageInfo;
+const board = (boardId: string) => actions.channel.setActiveBoard({ ...IdleBoard, boardId });
+
+test.each([
+  ['the board that is still open', 'one', ['new', 'first'], 'new'],
+  ['no other board', 'two', ['first'], 'first'],
+])('the page of a template joins %s', async (_name, openId, pageIds, activePageId) => {
+  const { store, use } = await atWork(
+    board('one'),
+    actions.quill.setPages([page('first')]),
+    actions.quill.setActivePageId('first'),
+  );
+  const insert = vi.spyOn(getApi(), 'insertTemplateToBoard').mockImplementation(async () => {
+    store.dispatch(board(openId));
+    store.dispatch(actions.quill.setPages([page('first')]));
+    store.dispatch(actions.quill.setActivePageId('first'));
+    return page('new');
+  });
+  await use(useInsertTemplate)('template');
+  expect(insert).toHaveBeenCalledWith({ boardId: 'one', pageId: 'first', templateId: 'template' });
+  const { quill } = store.getState();
+  expect(quill.pages.map(({ pageId }) => pageId)).toEqual(pageIds);
+  expect(quill.activePageId).toBe(activePageId);
+});
