@@ -56,6 +56,13 @@ test('signing out keeps what belongs to the device, and the pen', () => {
   expect(afterwards(state, auth.setAuthIdle())).toBe(state);
 });
 
+test('what stands on a board counts as unknown as soon as another one is open', () => {
+  const open = (boardId: string) => channel.setActiveBoard(makeBoard(boardId));
+  const loaded = stateAfter(open('a'), ui.setAttachmentsLoaded(true));
+  expect(afterwards(loaded, open('a')).ui.attachmentsLoaded).toBe(true);
+  expect(afterwards(loaded, open('b')).ui.attachmentsLoaded).toBe(false);
+});
+
 test('a dialog that closes forgets what it was about', () => {
   const state = stateAfter(ui.setNameBoardModal(true, makeBoard('a')), ui.setNameBoardModal(false));
   expect(state.ui.nameBoardModalInfo).toEqual({ visible: false });

@@ -1,6 +1,7 @@
 import { combineReducers, type Reducer } from 'redux';
 import type { AppAction } from './actions';
 import { featureFlagReducer } from './feature-flags/client';
+import { change } from './slice';
 import { annotationSlice } from './slices/annotation';
 import { authSlice } from './slices/auth';
 import { channelSlice } from './slices/channel';
@@ -27,4 +28,13 @@ export type AppState = {
   [Slice in keyof typeof allReducers]: ReturnType<(typeof allReducers)[Slice]>;
 };
 
-export const rootReducer: Reducer<AppState, AppAction> = combineReducers(allReducers);
+const reduceSlices = combineReducers(allReducers);
+
+/** Threads and stickers of the former board stay until those of the next one have come. */
+export const rootReducer: Reducer<AppState, AppAction> = (before, action) => {
+  const state = reduceSlices(before, action);
+  const isSameBoard = before?.channel.activeBoard.boardId === state.channel.activeBoard.boardId;
+  return isSameBoard
+    ? state
+    : change(state, { ui: change(state.ui, { attachmentsLoaded: false }) });
+};

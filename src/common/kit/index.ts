@@ -2,6 +2,7 @@
 
 export { useNativeDriver } from './driver';
 export { FONT_FAMILY } from './font-family';
+export { growing } from './growing';
 export { setInert } from './inert';
 export { endsWriting, focusRing, noFocusRing, pressedByKey } from './keyboard';
 export { radius, space } from './measures';
@@ -15,5 +16,6 @@ export {
 } from './spring';
 export { PlainTouchable, type TouchableProps } from './touchable';
 export { truncate } from './truncate';
+export { useAge } from './use-age';
 export { useBusEvent } from './use-bus-event';
 export { useNativeEvent } from './use-native-event';

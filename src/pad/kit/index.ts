@@ -1,12 +1,18 @@
 /** The kit of which the tablet's screens and dialogs are made. Icons stand in `./icons`. */
 
 export { type KeyboardAvoidingHandle, KeyboardAvoidingView } from '#common/keyboard-avoiding-view';
-export { FONT_FAMILY, truncate, useBusEvent, useNativeEvent } from '#common/kit';
+export {
+  FONT_FAMILY,
+  growing,
+  truncate,
+  useAge,
+  useBusEvent,
+  useNativeEvent,
+} from '#common/kit';
 export { AvatarView, type AvatarViewProps } from './avatar';
 export * from './dialog';
 export { dropItem, useDropTarget } from './drop-target';
 export { ChoicePills } from './fields/choice-pills';
-export { growing } from './fields/growing';
 export { SearchField, type SearchFieldProps } from './fields/search-field';
 export { SwitchMark } from './fields/switch-mark';
 export { TextField, type TextFieldProps } from './fields/text-field';

@@ -34,9 +34,9 @@ export function useCanvasReadyWatcher(): void {
 function useBoardReset(): void {
   const dispatch = useAppDispatch();
   const boardId = useActiveBoardId();
+  // biome-ignore lint/correctness/useExhaustiveDependencies: each board is loaded anew.
   useEffect(() => {
     dispatch(actions.ui.setCanvasReady(false));
-    if (boardId) dispatch(actions.ui.setAttachmentsLoaded(false));
   }, [boardId, dispatch]);
 }
 

@@ -10,12 +10,12 @@ import {
   space,
   ThemedText,
   textStyles,
+  useAge,
   useAppThemeDesign,
 } from '../../kit';
 import { useDeleteComment, useEditCommentMessage, useEditThreadMessage } from '../annotations';
 import { MenuButton } from './menu-button';
 import { MessageEditor } from './message-editor';
-import { useAge } from './use-age';
 
 interface ThreadItemViewProps {
   thread: ThreadAnnotation;

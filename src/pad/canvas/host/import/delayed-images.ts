@@ -1,8 +1,8 @@
 import { useEffect, useState } from 'react';
+import type { LoadedPage } from '#common/canvas/loaded-page';
 import { actions, useActiveBoardId, useAppDispatch, useShallowEqualSelector } from '#core';
 import { canvasModule } from '#native/canvas/module';
 import { FileBlob } from '#native/device/file-blob';
-import type { LoadedPage } from '../view/loaded-page';
 
 /** Milliseconds in which the first page of a new board settles. */
 const PATIENCE = 3000;

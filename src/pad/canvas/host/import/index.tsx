@@ -1,9 +1,9 @@
 import { useEffect, useMemo } from 'react';
+import type { LoadedPage } from '#common/canvas/loaded-page';
 import { makePerformer, useActivePageId } from '#core';
 import { PadEventNames } from '../../../accessors';
 import { showToast, useBusEvent } from '../../../kit';
 import type { CanvasViewRef } from '../view/camera';
-import type { LoadedPage } from '../view/loaded-page';
 import { useDelayedImages } from './delayed-images';
 import { DriveImport } from './drive-import';
 import { FileDropTarget } from './file-drop-target';

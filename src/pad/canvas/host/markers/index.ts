@@ -1,2 +1,2 @@
 export { useMarkerEvents } from './marker-events';
-export { MarkerSync, useLoadMarkers } from './marker-sync';
+export { MarkerSync } from './marker-sync';

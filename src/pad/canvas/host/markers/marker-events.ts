@@ -1,4 +1,5 @@
 import { useMemo, useState } from 'react';
+import { readActiveMarker, readMovedMarker } from '#common/canvas/marker-messages';
 import {
   type AnnotationPosition,
   type AnnotationType,
@@ -11,12 +12,10 @@ import {
   pauseFollow,
 } from '#core';
 import type { CanvasViewEvents } from '#native/canvas/view';
-import { AnnotationConfigs } from '#protocol';
 import { deleteAnnotation, isAnnotationUnattached, orTell } from '../../annotations';
 
 const { annotation } = actions;
 const { CommentThread, Sticker } = annotationType;
-const { AnnotationConfig, AnnotationState } = AnnotationConfigs;
 
 type MarkerEvents = Pick<
   CanvasViewEvents,
@@ -54,9 +53,8 @@ const useMarkerAnswers = makePerformer(
       onAnnotationMarkerActive({ type, config, linkable }) {
         pauseFollow(store, true);
         if (!isKind(type)) return;
-        const state = AnnotationState.deserializeBinary(config);
-        const position = annotationUtils.pbStateToPosition(state);
-        dispatch(annotation.setActiveId(type, state.getId()));
+        const { id, position } = readActiveMarker(config);
+        dispatch(annotation.setActiveId(type, id));
         dispatch(annotation.setActivePosition(type, position));
         if (type === CommentThread) setLink({ linkable, linked: isTied(position) });
       },
@@ -67,13 +65,9 @@ const useMarkerAnswers = makePerformer(
         dispatch(annotation.setActivePosition(type, null));
       },
       onAnnotationMarkerUpdate({ boardId, pageId, phase, config, linkable }) {
-        const message = AnnotationConfig.deserializeBinary(config);
-        const state = message.getAnnotationState() ?? new AnnotationState();
-        const type = annotationUtils.pbConfigToType(message);
-        const position = annotationUtils.pbStateToPosition(state);
+        const { type, id, position } = readMovedMarker(config);
         setLink({ linkable, linked: isTied(position) });
         if (phase !== annotationMovingPhase.End) return;
-        const id = state.getId();
         if (!id) {
           dispatch(annotation.setActivePosition(type, position));
           return;

@@ -1,31 +1,7 @@
-import { base64Encode } from '@bufbuild/protobuf/wire';
-import { useEffect, useRef } from 'react';
-import {
-  type Annotation,
-  type AppState,
-  annotationUtils,
-  makePerformer,
-  useActivePageId,
-  useShallowEqualSelector,
-} from '#core';
-import { canvasModule } from '#native/canvas/module';
+import { useEffect } from 'react';
+import { useLoadMarkers, useMarkerNews } from '#common/canvas/marker-sync';
+import { useActivePageId, useShallowEqualSelector } from '#core';
 import { useAuthState } from '../../../accessors';
-
-const { createPbConfig, createPbConfigs } = annotationUtils;
-
-const encode = (message: { serializeBinary(): Uint8Array }): string =>
-  base64Encode(message.serializeBinary());
-
-const userIdOf = ({ auth }: AppState) => auth.result?.user.userId ?? '';
-
-/** Gives the canvas all markers of its page in place of those that it has. */
-export const useLoadMarkers = makePerformer(({ getState }) => {
-  const state = getState();
-  const { sticker, thread } = state.annotation;
-  const all: Annotation[] = [...sticker.annotations, ...thread.annotations];
-  const shown = all.filter(({ pageId }) => pageId === state.quill.activePageId);
-  canvasModule.loadAnnotations(encode(createPbConfigs(shown, userIdOf(state))));
-});
 
 /** Keeps the markers on the canvas in step with the comment threads and stickers of the state. */
 export function MarkerSync(): null {
@@ -39,41 +15,9 @@ export function MarkerSync(): null {
   }));
   // biome-ignore lint/correctness/useExhaustiveDependencies: each of them changes what is loaded.
   useEffect(() => {
-    if (isLoaded) loadMarkers();
+    if (isLoaded) loadMarkers('sticker', 'thread');
   }, [isLoaded, stickers, threads, activePageId, userId, loadMarkers]);
-  useLastChange('thread');
-  useLastChange('sticker');
+  useMarkerNews('thread');
+  useMarkerNews('sticker');
   return null;
-}
-
-/** Passes on what became of a single thread or sticker. */
-function useLastChange(kind: keyof AppState['annotation']): void {
-  const activePageId = useActivePageId();
-  const { userId } = useAuthState();
-  const { lastAdded, lastUpdated, lastDeleted } = useShallowEqualSelector(({ annotation }) => ({
-    lastAdded: annotation[kind].lastAdded,
-    lastUpdated: annotation[kind].lastUpdated,
-    lastDeleted: annotation[kind].lastDeleted,
-  }));
-
-  const selected = useRef<typeof lastAdded>(null);
-  useEffect(() => {
-    if (!lastAdded?.annotation.id || lastAdded.annotation.pageId !== activePageId) return;
-    const { annotation, activeOnAdded } = lastAdded;
-    canvasModule.onAddAnnotation(encode(createPbConfig(annotation, userId)));
-    // Whoever comes back to the page later does not want it open again.
-    if (activeOnAdded && selected.current !== lastAdded) {
-      canvasModule.setActiveAnnotation(annotation.id);
-    }
-    selected.current = lastAdded;
-  }, [lastAdded, activePageId, userId]);
-
-  useEffect(() => {
-    if (!lastUpdated?.id) return;
-    canvasModule.onUpdateAnnotations(encode(createPbConfigs([lastUpdated], userId)));
-  }, [lastUpdated, userId]);
-
-  useEffect(() => {
-    if (lastDeleted?.id) canvasModule.onDeleteAnnotation(lastDeleted.id);
-  }, [lastDeleted]);
 }

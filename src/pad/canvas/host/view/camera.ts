@@ -1,34 +1,12 @@
-import { type RefObject, useEffect, useRef } from 'react';
-import {
-  type AppState,
-  EventBus,
-  type PageFrame,
-  useFollowInfo,
-  useGuests,
-  useShallowEqualSelector,
-} from '#core';
+import { type RefObject, useEffect } from 'react';
+import { useFollowedViewport } from '#common/canvas/followed-viewport';
+import type { LoadedPage } from '#common/canvas/loaded-page';
+import { type AppState, EventBus, type PageFrame, useShallowEqualSelector } from '#core';
 import type { CanvasViewCommands } from '#native/canvas/view';
-import type { Guest } from '#protocol';
 import { PadEventNames, usePageReady, type ZoomCommand } from '../../../accessors';
 import { useBusEvent } from '../../../kit';
-import type { LoadedPage } from './loaded-page';
 
 export type CanvasViewRef = RefObject<CanvasViewCommands | null>;
-
-type Viewport = Parameters<CanvasViewCommands['setCanvasViewport']>[0];
-
-const viewportOf = (guest: Guest): Viewport => ({
-  left: guest.getViewportLeft(),
-  top: guest.getViewportTop(),
-  right: guest.getViewportRight(),
-  bottom: guest.getViewportBottom(),
-  centerX: guest.getRegionCenterX(),
-  centerY: guest.getRegionCenterY(),
-  scale: guest.getZoomScale(),
-});
-
-const isSame = (one: Viewport, other: Viewport | undefined): boolean =>
-  Object.entries(one).every(([name, value]) => other?.[name as keyof Viewport] === value);
 
 function execute(view: CanvasViewCommands | null, command: ZoomCommand): void {
   const { zoomScale, zoomCommand, animated = true } = command;
@@ -45,27 +23,9 @@ interface CameraProps {
 /** Lets the canvas look where the user wants to, or whom they follow, or the presentation. */
 export function Camera({ view, loadedPage }: CameraProps): null {
   useBusEvent(PadEventNames.ZOOM_COMMAND_EVENT, (command) => execute(view.current, command));
-  useFollowedViewport(view, loadedPage);
+  useFollowedViewport(loadedPage, (viewport) => view.current?.setCanvasViewport(viewport));
   useActiveFrameInView(view);
   return null;
-}
-
-function useFollowedViewport(view: CanvasViewRef, loadedPage: LoadedPage | undefined): void {
-  const guests = useGuests();
-  const { followGuestId, followPaused } = useFollowInfo();
-  const last = useRef<{ page: LoadedPage; viewport: Viewport }>(undefined);
-  useEffect(() => {
-    if (!followGuestId || followPaused) {
-      last.current = undefined;
-      return;
-    }
-    const guest = guests.find((present) => present.getGuestId() === followGuestId);
-    if (!guest || !loadedPage || guest.getViewportPageId() !== loadedPage.pageId) return;
-    const viewport = viewportOf(guest);
-    if (last.current?.page === loadedPage && isSame(viewport, last.current.viewport)) return;
-    last.current = { page: loadedPage, viewport };
-    view.current?.setCanvasViewport(viewport);
-  }, [guests, followGuestId, followPaused, loadedPage, view]);
 }
 
 function findActiveFrame({ quill }: AppState): PageFrame | undefined {

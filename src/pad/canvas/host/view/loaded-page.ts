@@ -1,15 +1,10 @@
 import { useCallback, useEffect, useState } from 'react';
+import type { LoadedPage } from '#common/canvas/loaded-page';
+import { useLoadMarkers } from '#common/canvas/marker-sync';
 import { actions, makePerformer, type Performing, useActivePageId } from '#core';
 import { canvasModule } from '#native/canvas/module';
 import { toCanvasFrame } from '../../../boards/pages/canvas-frame';
 import { getPageFrames } from '../events/frames';
-import { useLoadMarkers } from '../markers';
-
-/** A page that the canvas shows. When it is loaded anew, this is another one. */
-export interface LoadedPage {
-  readonly boardId: string;
-  readonly pageId: string;
-}
 
 /** The user may turn to either of these next. */
 function prepareNeighbours({ getState }: Performing, pageId: string): void {
@@ -41,7 +36,7 @@ export function useLoadedPage(): [LoadedPage | undefined, () => void] {
   useEffect(() => setLoadedPage(undefined), [activePageId]);
   const onPageLoaded = useCallback(() => {
     setLoadedPage(followLoadedPage());
-    loadMarkers();
+    loadMarkers('sticker', 'thread');
   }, [followLoadedPage, loadMarkers]);
   return [loadedPage, onPageLoaded];
 }

@@ -1,5 +1,5 @@
-import { type BackgroundGrid, type CanvasModes, CanvasModes as modes } from '#core';
-import type { NativeBackgroundGrid, NativeCanvasMode } from '#native/canvas/view';
+import { type CanvasModes, CanvasModes as modes } from '#core';
+import type { NativeCanvasMode } from '#native/canvas/view';
 
 /** The tool in the hand, as the native canvas calls it. */
 export const NativeCanvasModes: Readonly<Record<CanvasModes | 'section', NativeCanvasMode | ''>> = {
@@ -37,15 +37,3 @@ export const NativeCanvasModes: Readonly<Record<CanvasModes | 'section', NativeC
 /** Without a tool of its own, the hand moves the page. */
 export const getNativeCanvasMode = (mode: CanvasModes | 'section'): NativeCanvasMode =>
   NativeCanvasModes[mode] || 'kPan';
-
-export const NativeBackgroundGrids: Readonly<Record<BackgroundGrid, NativeBackgroundGrid>> = {
-  solid: 'kNone',
-  dot: 'kDots',
-  square: 'kLines',
-  graph: 'kGraph',
-};
-
-const isGrid = (grid: string): grid is BackgroundGrid => Object.hasOwn(NativeBackgroundGrids, grid);
-
-export const getNativeBackgroundGrid = (grid = ''): NativeBackgroundGrid =>
-  isGrid(grid) ? NativeBackgroundGrids[grid] : 'kNone';

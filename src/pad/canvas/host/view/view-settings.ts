@@ -1,3 +1,4 @@
+import { getNativeBackgroundGrid } from '#common/canvas/background-grid';
 import {
   type AppState,
   backgroundColors,
@@ -8,7 +9,7 @@ import {
 } from '#core';
 import type { CanvasViewSettings } from '#native/canvas/view';
 import { isActiveBoardEditable } from '../../../accessors';
-import { getNativeBackgroundGrid, getNativeCanvasMode } from './native-modes';
+import { getNativeCanvasMode } from './native-modes';
 
 const darkBackgrounds: readonly string[] = [backgroundColors.BC04, backgroundColors.BC05];
 

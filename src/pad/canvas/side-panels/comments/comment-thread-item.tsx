@@ -14,12 +14,12 @@ import {
   ThemedText,
   Touchable,
   textStyles,
+  useAge,
   useAppThemeDesign,
 } from '../../../kit';
 import { RadioOnSvg, RadioSvg } from '../../../kit/icons';
 import { useDeleteThreadAnnotation, useSetThreadResolved } from '../../annotations';
 import { MenuButton } from '../../comments/menu-button';
-import { useAge } from '../../comments/use-age';
 
 interface CommentThreadItemProps {
   thread: ThreadAnnotation;
