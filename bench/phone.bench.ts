@@ -36,8 +36,8 @@ console.log(`from page load to the boards (ms)   ${median(starts).toFixed(0)}`);
 /** How long each frame takes while something moves. */
 const framesOf = (move: 'slide' | 'scroll') =>
   page.evaluate(async (move) => {
-    const tile = document.querySelector('[aria-label^="Board "]');
-    let list = tile?.parentElement;
+    const texts = [...document.querySelectorAll('button')];
+    let list = texts.find(({ textContent }) => /^Board \d/.test(textContent))?.parentElement;
     while (list && list.scrollHeight <= list.clientHeight + 1) list = list.parentElement;
     if (!list) throw new Error('Nothing scrolls.');
     const frames: number[] = [];

@@ -3,7 +3,12 @@ import type { Page } from 'playwright-core';
 import { expect } from 'vitest';
 
 /** Text and ground that the design asks for, although they come a little too close. */
-const fixedContrasts = ['#405eff on #f0f2ff', '#727272 on #000000', '#fc4747 on #f0f2ff'];
+const fixedContrasts = [
+  '#405eff on #f0f2ff',
+  '#727272 on #000000',
+  '#fc4747 on #f0f2ff',
+  '#ffffff on #f81d1d',
+];
 
 /**
  * Finds what keeps people from using the screen, or what is open over it. Whatever lies over a text

@@ -1,4 +1,5 @@
 import { afterAll, beforeAll, expect, test } from 'vitest';
+import { expectAccessible } from './accessibility.ts';
 import { closeBrowser, openBrowser, openDevice } from './device.ts';
 import { signInOnPhone } from './phone.ts';
 
@@ -51,4 +52,22 @@ test('on the phone, an account elsewhere leads back by a link', async () => {
   await jonas.getByRole('button', { name: 'Continue' }).click();
   await page.getByRole('button', { name: 'Menu' }).waitFor();
   expect(errors).toEqual([]);
+});
+
+test('everybody can use the phone’s pages', async () => {
+  const device = await openDevice('iphone');
+  const { page } = device;
+  await page.getByRole('heading', { name: 'Sign in' }).waitFor();
+  await expectAccessible(page);
+  await signInOnPhone(device, 'maya@harbour.example');
+  await page.getByRole('button', { name: 'Summer in the north' }).click();
+  await expectAccessible(page);
+  await page.getByRole('button', { name: 'Channels' }).click();
+  await expectAccessible(page);
+  await page.getByRole('button', { name: 'Close' }).click();
+  await page.getByRole('button', { name: 'Menu' }).click();
+  await expectAccessible(page);
+  await page.getByRole('menuitem', { name: 'Sign Out' }).click();
+  await page.getByRole('dialog').waitFor();
+  await expectAccessible(page);
 });

@@ -14,7 +14,7 @@ function ModalAlert({
   ...given
 }: ModalAlertProps) {
   return (
-    <AlertPanel style={given.style} panelStyle={styles.panel}>
+    <AlertPanel label={title} style={given.style} panelStyle={styles.panel}>
       {title && (
         <PhoneText role="heading" numberOfLines={1} style={styles.title}>
           {title}

@@ -32,8 +32,8 @@ export const BoardItem = memo(function BoardItem(props: BoardItemProps) {
     <Touchable
       feedback={feedback ? 'dim' : 'none'}
       onPress={click}
-      aria-label={showBoardName ? name : props.label}
-      aria-selected={selected}
+      aria-label={showBoardName ? undefined : props.label}
+      aria-current={selected || undefined}
       style={[styles.tile, { width, height, marginLeft: index % 2 === 1 ? 0 : LEFT }]}
     >
       <View style={[styles.frame, selected && styles.selected]} />
@@ -66,7 +66,7 @@ export const BoardItem = memo(function BoardItem(props: BoardItemProps) {
 const MOST = 100;
 
 const PageCount = ({ count }: { count: number }) => (
-  <View style={styles.badge}>
+  <View aria-hidden style={styles.badge}>
     <View style={styles.badgeBack} />
     <View style={styles.badgeFront}>
       <PhoneText style={[styles.count, count >= MOST && styles.smallCount]}>

@@ -7,7 +7,7 @@ const MOST = 10_000;
 
 /** Any record as text. */
 const SimpleObjectAlert = ({ data }: { data: object }) => (
-  <AlertPanel panelStyle={styles.panel} onPressBeside={() => router.pop(KEY)}>
+  <AlertPanel label="JSON" panelStyle={styles.panel} onPressBeside={() => router.pop(KEY)}>
     <ScrollView contentContainerStyle={styles.content}>
       <PhoneText selectable style={textStyles.small}>
         {JSON.stringify(data, null, 4).slice(0, MOST)}

@@ -2,7 +2,7 @@ import { useEffect, useRef } from 'react';
 import { StyleSheet, View } from 'react-native';
 import { useVersionState } from '../accessors';
 import { useShowVersionUpdateModal } from '../alerts/version-alerts';
-import { colors } from '../kit';
+import { colors, Reach } from '../kit';
 import { page, router, useBackKey } from '../router';
 import { HomeBoardList } from './board-list';
 import { useGuestList } from './guest-list';
@@ -27,7 +27,9 @@ function HomePage({ boardId }: { boardId?: string }) {
 
   return (
     <View style={styles.page}>
-      <ChannelSidebar ref={sidebarRef} clickChannel={sidebar.clickChannel} />
+      <Reach isCovered={!sidebar.isShown} style={StyleSheet.absoluteFill}>
+        <ChannelSidebar ref={sidebarRef} clickChannel={sidebar.clickChannel} />
+      </Reach>
       <HomeBoardList
         left={sidebar.left}
         hideBtnOpacity={sidebar.hideBtnOpacity}

@@ -12,6 +12,8 @@ import { colors, radius } from './theme';
 
 interface AlertPanelProps {
   children: ReactNode;
+  /** What the panel is about, for readers of the screen. */
+  label?: string;
   /** Laid over the backdrop. */
   style?: StyleProp<ViewStyle>;
   panelStyle?: StyleProp<ViewStyle>;
@@ -22,7 +24,7 @@ interface AlertPanelProps {
 const FADE = 50;
 
 /** A white panel in the middle of the screen, over a backdrop that takes all other touches. */
-export function AlertPanel({ children, style, panelStyle, onPressBeside }: AlertPanelProps) {
+export function AlertPanel({ label, children, style, panelStyle, onPressBeside }: AlertPanelProps) {
   const opacity = useAnimatedValue(0);
   const scale = useAnimatedValue(0.85);
   useEffect(() => {
@@ -40,6 +42,7 @@ export function AlertPanel({ children, style, panelStyle, onPressBeside }: Alert
       <Animated.View
         role="dialog"
         aria-modal
+        aria-label={label}
         style={[styles.panel, panelStyle, { transform: [{ scale }] }]}
       >
         {children}

@@ -14,6 +14,7 @@ export { AlertPanel } from './alert-panel';
 export { type NavImage, NavigatorBar, type NavigatorBarHandle } from './navigator-bar';
 export { PhoneText, type PhoneTextProps } from './phone-text';
 export { Button, IconButton, TextLink, Touchable } from './press';
+export { Reach } from './reach';
 export { showToast } from './show-toast';
 export { TextField } from './text-field';
 export * from './theme';

@@ -70,9 +70,7 @@ function MoreActionPage() {
           {menuItems.map((item) => (
             <View key={item.key} style={item.isApart && styles.apart}>
               {item.section && (
-                <PhoneText role="heading" style={styles.section}>
-                  {T('MoreAlert', { id: item.section })}
-                </PhoneText>
+                <PhoneText style={styles.section}>{T('MoreAlert', { id: item.section })}</PhoneText>
               )}
               <Touchable
                 role="menuitem"
@@ -80,7 +78,7 @@ function MoreActionPage() {
                 onPress={() => press(item)}
                 style={styles.item}
               >
-                <item.Icon width={20} color={item.isRed ? colors.red : colors.text} />
+                <item.Icon width={20} color={item.isRed ? colors.signOut : colors.text} />
                 <PhoneText numberOfLines={1} style={item.isRed && styles.red}>
                   {T('MoreAlert', { id: item.text })}
                 </PhoneText>
@@ -177,7 +175,7 @@ const styles = StyleSheet.create({
     gap: space.s,
     paddingHorizontal: space.l,
   },
-  red: { color: colors.red },
+  red: { color: colors.signOut },
 });
 
 export const moreActionPage = page(

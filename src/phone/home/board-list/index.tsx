@@ -3,7 +3,7 @@ import { Animated, StyleSheet, View } from 'react-native';
 import { getChannelDisplayName, NetStatuses, SmartChannels } from '#core';
 import { useBoards, useChannels, useNetStatus } from '../../accessors';
 import { getChannelName, T } from '../../i18n';
-import { BAR_HEIGHT, colors, NavigatorBar, type NavigatorBarHandle } from '../../kit';
+import { BAR_HEIGHT, colors, NavigatorBar, type NavigatorBarHandle, Reach } from '../../kit';
 import { ChannelsIcon, MoreIcon, ScanIcon } from '../../kit/icons';
 import { BoardGrid } from './board-grid';
 import { EdgeStrip } from './edge-strip';
@@ -41,33 +41,35 @@ export function HomeBoardList(props: HomeBoardListProps) {
 
   return (
     <Animated.View style={[styles.panel, { transform: [{ translateX: left }] }]}>
-      <NavigatorBar
-        ref={navigatorBar}
-        titleStyle={styles.title}
-        leftNavImage={{ Icon: ChannelsIcon, label: T('Navigation', { id: 'Channels' }) }}
-        leftPressed={clickChannelBtn}
-        rightNavImageArray={[
-          { Icon: ScanIcon, label: T('Navigation', { id: 'Scan' }) },
-          { Icon: MoreIcon, label: T('Navigation', { id: 'Menu' }) },
-        ]}
-        rightPressed={(index) => (index === 0 ? props.clickScanBtn() : props.clickMoreBtn())}
-      />
-      {!isNetValid && <NetFailedView />}
-      {isNetValid && boards.length === 0 && <EmptyView />}
-      {isNetValid && boards.length > 0 && (
-        <>
-          <PageStrip key={selected.boardId} pages={pages} openPage={openPage} />
-          <BoardGrid
-            boards={boards}
-            selectedId={selected.boardId}
-            select={(board) => {
-              if (!isOpening()) select(board);
-            }}
-            onScrolled={setIsScrolled}
-          />
-          {isScrolled && <StripShadow style={styles.shadow} />}
-        </>
-      )}
+      <Reach isCovered={sidebarIsShow} style={styles.content}>
+        <NavigatorBar
+          ref={navigatorBar}
+          titleStyle={styles.title}
+          leftNavImage={{ Icon: ChannelsIcon, label: T('Navigation', { id: 'Channels' }) }}
+          leftPressed={clickChannelBtn}
+          rightNavImageArray={[
+            { Icon: ScanIcon, label: T('Navigation', { id: 'Scan' }) },
+            { Icon: MoreIcon, label: T('Navigation', { id: 'Menu' }) },
+          ]}
+          rightPressed={(index) => (index === 0 ? props.clickScanBtn() : props.clickMoreBtn())}
+        />
+        {!isNetValid && <NetFailedView />}
+        {isNetValid && boards.length === 0 && <EmptyView />}
+        {isNetValid && boards.length > 0 && (
+          <>
+            <PageStrip key={selected.boardId} pages={pages} openPage={openPage} />
+            <BoardGrid
+              boards={boards}
+              selectedId={selected.boardId}
+              select={(board) => {
+                if (!isOpening()) select(board);
+              }}
+              onScrolled={setIsScrolled}
+            />
+            {isScrolled && <StripShadow style={styles.shadow} />}
+          </>
+        )}
+      </Reach>
       {sidebarIsShow ? (
         <Animated.View style={[StyleSheet.absoluteFill, styles.veil, { opacity: hideBtnOpacity }]}>
           <View
@@ -103,5 +105,6 @@ const styles = StyleSheet.create({
   title: { fontSize: TITLE, maxWidth: PHONE__WIDTH__ * 0.7 },
   shadow: { position: 'absolute', left: 0, right: 0, top: BAR_HEIGHT + STRIP_HEIGHT },
   veil: { backgroundColor: colors.cover },
+  content: { flex: 1 },
   close: { flex: 1 },
 });

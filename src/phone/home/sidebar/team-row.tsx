@@ -20,10 +20,13 @@ export function TeamRow({ team, mark, isOnDark, onPress }: TeamRowProps) {
   return (
     <Touchable feedback="tint" onPress={onPress} style={styles.row}>
       <View style={styles.icon}>
-        <PhoneText aria-hidden style={styles.initials}>
-          {getInitials(name)}
-        </PhoneText>
-        {iconUrl !== '' && <Image source={{ uri: iconUrl }} style={StyleSheet.absoluteFill} />}
+        {iconUrl ? (
+          <Image source={{ uri: iconUrl }} style={StyleSheet.absoluteFill} />
+        ) : (
+          <PhoneText aria-hidden style={styles.initials}>
+            {getInitials(name)}
+          </PhoneText>
+        )}
       </View>
       <PhoneText numberOfLines={1} style={[styles.name, { color }]}>
         {name}

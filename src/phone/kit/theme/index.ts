@@ -7,7 +7,7 @@ export const colors = {
   page: PHONE__APP_BACKGROUND_COLOR__,
   text: PHONE__APP_FONT_COLOR__,
   /** Text that stands back. */
-  note: '#727272',
+  note: '#6c6c6c',
   /** What is disabled, and what is still to be entered. */
   faint: '#bdbdbd',
   /** What can be pressed, has the focus or is chosen. */
@@ -34,8 +34,9 @@ export const colors = {
   clear: 'transparent',
   /** The button that can't be undone. */
   danger: '#F81D1D',
-  /** Texts that delete or sign out. */
+  /** Texts that delete. */
   red: '#eb5757',
+  signOut: '#d0271d',
   /** What was entered wrongly. */
   wrong: '#d92d20',
   unread: '#ff7a00',
