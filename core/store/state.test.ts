@@ -118,10 +118,14 @@ describe('the guests of a session', () => {
     expect(afterwards(session, team.updateGuest('x', { pageId: 'p' }))).toBe(session);
   });
 
-  test('can be followed while they are there', () => {
+  test('follow and can be followed while they are there', () => {
     expect(afterwards(session, team.setFollowedGuestId('x'))).toBe(session);
+    const followed = afterwards(session, team.setFolloweeGuestsIds(['g1']));
     for (const leave of [team.deleteGuest('g1'), team.setGuests([guest('me')], 'me')]) {
-      expect(afterwards(session, leave).team.followGuestId).toBe('');
+      expect(afterwards(followed, leave).team).toMatchObject({
+        followGuestId: '',
+        followeeGuestIds: [],
+      });
     }
   });
 

@@ -75,6 +75,7 @@ const guestCases: SliceCases<TeamState> = {
       guests,
       myGuestId,
       followGuestId: guests.some(isGuest(state.followGuestId)) ? state.followGuestId : '',
+      followeeGuestIds: removeItems(state.followeeGuestIds, (id) => !guests.some(isGuest(id))),
     }),
   ADD_GUEST: (state, { guest }) =>
     change(state, { guests: [...removeItems(state.guests, isGuest(guest.getGuestId())), guest] }),
@@ -82,6 +83,8 @@ const guestCases: SliceCases<TeamState> = {
     change(state, {
       guests: removeItems(state.guests, isGuest(guestId)),
       followGuestId: state.followGuestId === guestId ? '' : state.followGuestId,
+      // Whoever loses the network follows nobody any more, and can't tell.
+      followeeGuestIds: removeItems(state.followeeGuestIds, (id) => id === guestId),
     }),
   UPDATE_GUEST: (state, { guestId, params }) => {
     const guest = state.guests.find(isGuest(guestId));
