@@ -54,9 +54,18 @@ export function useGetSpotlightedGuestId(): string {
   return isHere ? spotlightedGuestId : '';
 }
 
+const avatars = new WeakMap<pb.Guest, Avatar>();
+
+/** Whoever moves becomes another record; nobody else's avatar has to be made again. */
+function avatarOf(guest: pb.Guest): Avatar {
+  const avatar = avatars.get(guest) ?? createAvatar(guest);
+  avatars.set(guest, avatar);
+  return avatar;
+}
+
 const avatarsByBoardId = memoizeLast(
   (guests: pb.Guest[]) =>
-    new Map([...guestsByBoardId(guests)].map(([id, present]) => [id, present.map(createAvatar)])),
+    new Map([...guestsByBoardId(guests)].map(([id, present]) => [id, present.map(avatarOf)])),
 );
 
 /** Boards show avatars without regard to their order. */
