@@ -1539,6 +1539,8 @@ comment-action = { $id ->
     [send] Send
    *[unread] New replies
 }
+comment-answer-unsent = The comment was deleted before you sent your answer
+comment-answer-copy = Copy my answer
 comment-add-comment-failed = Couldn’t add your comment
 comment-always-show-failed = Couldn’t change that setting
 comment-delete-comment-failed = Couldn’t delete the comment

@@ -1501,6 +1501,8 @@ comment-action = { $id ->
     [send] 发送
    *[unread] 有新回复
 }
+comment-answer-unsent = 回复发送之前，评论已被删除
+comment-answer-copy = 复制我的回复
 comment-add-comment-failed = 无法添加评论
 comment-always-show-failed = 无法更改此设置
 comment-delete-comment-failed = 无法删除评论

@@ -1,6 +1,6 @@
 import { act, cleanup, fireEvent, screen } from '@testing-library/react';
 import type { ReactNode } from 'react';
-import { afterEach, expect, test } from 'vitest';
+import { afterEach, expect, test, vi } from 'vitest';
 import {
   type AppAction,
   Avatar,
@@ -9,7 +9,7 @@ import {
   ThreadAnnotation,
   ThreadComment,
 } from '#core';
-import { installViews } from '../../../../host/testing';
+import { installModules, installViews } from '../../../../host/testing';
 import { atWork } from '../../testing/at-work';
 import { listPages } from '../testing/open-canvas';
 import { CommentThreadModal } from '.';
@@ -97,14 +97,29 @@ test('only the author of a message changes it, beginning from what it says by th
   });
 });
 
-test('a thread that is deleted while somebody answers it closes, and the answer is refused', async () => {
-  const { type, dispatch, work, takeTexts } = await openThread();
+test('whoever answers a thread that somebody else deletes gets the answer back', async () => {
+  const setString = vi.fn();
+  installModules({ Clipboard: { setString, getString: async () => '' } });
+  const { type, dispatch, toasts } = await openThread();
   type('Reply', 'Me too');
-  work.outcome = { errMsg: 'failed' };
-  fireEvent.click(screen.getByLabelText('Send'));
+  await dispatch(annotation.setActiveId(CommentThread, 'other'));
+  await dispatch(annotation.setActiveId(CommentThread, 't'));
+  expect(toasts).toEqual([]);
+  type('Reply', 'I bring the stove');
   await dispatch(annotation.delete(CommentThread, 't'));
   expect(screen.queryByRole('textbox')).toBeNull();
-  expect(await takeTexts()).toEqual(['Couldn’t add your comment']);
+  toasts[0]?.positiveCallback?.();
+  expect(setString.mock.calls).toEqual([['I bring the stove']]);
+});
+
+test('an answer stays when the turned tablet has no room beside the marker any more', async () => {
+  const { type, textIn, dispatch } = await openThread();
+  await dispatch(ui.setWindowSize(1133, 744));
+  type('Reply', 'Me too');
+  const beside = screen.getByRole('textbox');
+  await dispatch(ui.setWindowSize(440, 1133));
+  expect(screen.getByRole('textbox')).not.toBe(beside);
+  expect(textIn('Reply')).toBe('Me too');
 });
 
 test('a thread whose page is gone is open as long as the list of comments', async () => {

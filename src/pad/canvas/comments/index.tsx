@@ -27,6 +27,7 @@ import { ThreadCreateView } from './thread-create-view';
 import { ThreadListView } from './thread-list-view';
 import { THREAD_WIDTH } from './thread-panel';
 import { useCloseThread } from './use-close-thread';
+import { NO_DRAFT } from './use-draft';
 
 export interface CommentThreadModalProps {
   /** Something lies under the marker to which the thread can be tied. */
@@ -47,15 +48,20 @@ export function CommentThreadModal(link: CommentThreadModalProps) {
   const closeThread = useCloseThread();
   const isWriting = useShowThreadInputModal();
   const { showListModal, activeThread } = useShowThreadListModal();
+  const draft = useRef(NO_DRAFT);
+  // biome-ignore lint/correctness/useExhaustiveDependencies: each thread begins without one.
+  useEffect(() => {
+    draft.current = NO_DRAFT;
+  }, [isWriting, activeThread?.id]);
 
   const viewportWidth = windowWidth - (sidePanelVisible ? __SIDE_WIDTH__ : 0);
   // Then it comes as a dialog over everything.
   const hasNoRoom = viewportWidth < THREAD_WIDTH + BARS;
   const drawThread = (place: ThreadPlace) => (
     <>
-      {isWriting && <ThreadCreateView {...place} {...link} />}
+      {isWriting && <ThreadCreateView {...place} {...link} draft={draft} />}
       {showListModal && activeThread && (
-        <ThreadListView key={activeThread.id} {...place} thread={activeThread} />
+        <ThreadListView key={activeThread.id} {...place} thread={activeThread} draft={draft} />
       )}
     </>
   );
@@ -119,6 +125,7 @@ function DetachedThread() {
   const isPanelOpen = sidePanelVisible && sidePanelMode === SidePanelModes.COMMENTS;
   const { windowWidth } = usePadResponsiveLayout();
   const dispatch = useAppDispatch();
+  const draft = useRef(NO_DRAFT);
   useEffect(() => {
     if (!isDetached || isPanelOpen) return;
     dispatch(actions.annotation.setActiveId(annotationType.CommentThread, null));
@@ -127,7 +134,7 @@ function DetachedThread() {
   return (
     <AboveKeyboard
       style={[styles.detached, { left: windowWidth * 0.4 - THREAD_WIDTH / 2 }]}
-      draw={(place) => <ThreadListView key={thread.id} {...place} thread={thread} />}
+      draw={(place) => <ThreadListView key={thread.id} {...place} thread={thread} draft={draft} />}
     />
   );
 }

@@ -16,17 +16,20 @@ import type { CommentThreadModalProps } from '.';
 import { MessageField } from './message-field';
 import { SendButton } from './send-button';
 import { ThreadPanel } from './thread-panel';
+import { type Draft, useDraft } from './use-draft';
 
 interface ThreadCreateViewProps extends CommentThreadModalProps {
   ref?: Ref<View>;
+  draft: RefObject<Draft>;
   keyboardRef: RefObject<KeyboardAvoidingHandle | null>;
 }
 
 /** Takes the first words of a thread, whose place the user has chosen. */
-export function ThreadCreateView({ ref, linkable, linked, keyboardRef }: ThreadCreateViewProps) {
+export function ThreadCreateView(props: ThreadCreateViewProps) {
+  const { ref, draft, keyboardRef, linkable, linked } = props;
   const addThread = useAddThreadAnnotation();
   const input = useRef<TextInput>(null);
-  const [text, setText] = useState('');
+  const [text, setText] = useDraft(draft, '');
   const [isSending, setSending] = useState(false);
   const send = () => {
     setSending(true);

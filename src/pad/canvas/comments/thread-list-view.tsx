@@ -14,10 +14,12 @@ import { ThreadHeader } from './thread-header';
 import { ThreadItemView } from './thread-item-view';
 import { ThreadPanel } from './thread-panel';
 import { ThreadReply } from './thread-reply';
+import type { Draft } from './use-draft';
 
 interface ThreadListViewProps {
   ref?: Ref<View>;
   thread: ThreadAnnotation;
+  draft: RefObject<Draft>;
   keyboardRef: RefObject<KeyboardAvoidingHandle | null>;
 }
 
@@ -32,7 +34,7 @@ const LEAST_HEIGHT = 280;
 const LAYOUT = 200;
 
 /** A thread with its answers, and a field for the next one. */
-export function ThreadListView({ ref, thread, keyboardRef }: ThreadListViewProps) {
+export function ThreadListView({ ref, thread, draft, keyboardRef }: ThreadListViewProps) {
   const { windowHeight } = usePadResponsiveLayout();
   const { themeColors } = useAppThemeDesign();
   const list = useRef<FlatList<Message>>(null);
@@ -74,7 +76,11 @@ export function ThreadListView({ ref, thread, keyboardRef }: ThreadListViewProps
         )}
         style={styles.list}
       />
-      <ThreadReply thread={thread} onLayout={() => keyboardRef.current?.avoidKeyboard()} />
+      <ThreadReply
+        thread={thread}
+        draft={draft}
+        onLayout={() => keyboardRef.current?.avoidKeyboard()}
+      />
       <ResolveBar thread={thread} />
     </ThreadPanel>
   );

@@ -1,4 +1,4 @@
-import { useRef, useState } from 'react';
+import { type RefObject, useRef, useState } from 'react';
 import { StyleSheet, type TextInput, View } from 'react-native';
 import { type ThreadAnnotation, useAuthUserAvatar } from '#core';
 import { T } from '../../i18n';
@@ -6,19 +6,23 @@ import { AvatarView, space } from '../../kit';
 import { useAddThreadComment } from '../annotations';
 import { MessageField } from './message-field';
 import { SendButton } from './send-button';
+import { type Draft, useDraft } from './use-draft';
+import { useUnsentAnswer } from './use-unsent-answer';
 
 interface ThreadReplyProps {
   thread: ThreadAnnotation;
+  draft: RefObject<Draft>;
   onLayout(): void;
 }
 
 /** Takes an answer. Only one that was sent leaves the field. */
-export function ThreadReply({ thread, onLayout }: ThreadReplyProps) {
+export function ThreadReply({ thread, draft, onLayout }: ThreadReplyProps) {
   const { avatar } = useAuthUserAvatar();
   const addComment = useAddThreadComment();
   const input = useRef<TextInput>(null);
-  const [text, setText] = useState('');
+  const [text, setText] = useDraft(draft, thread.id);
   const [isReplying, setReplying] = useState(false);
+  useUnsentAnswer(thread, text);
   const reply = () => {
     setReplying(true);
     addComment(text, thread, ({ errMsg }) => {
