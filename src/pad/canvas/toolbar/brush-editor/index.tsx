@@ -13,11 +13,12 @@ import {
   ToolbarShadow,
   textStyles,
   useAppThemeDesign,
+  usePadResponsiveLayout,
 } from '../../../kit';
 import { CloseDynamicSvg, DeleteDynamicSvg } from '../../../kit/icons';
 import { useBrushList } from '../brushes/use-brush-list';
 import { ColorEditor } from '../color-editor';
-import { useToolbarSide } from '../side';
+import { otherSide, useToolbarSide } from '../side';
 import { useBrushes, useBrushSetters, useLayoutInfoSetters } from '../state';
 import { BrushTypePicker } from './brush-type-picker';
 import { ColorList } from './color-list';
@@ -26,12 +27,15 @@ import { useEditReport } from './use-edit-report';
 
 /** From the edge of the canvas: beyond a pen that is pulled out, or beside the toolbar. */
 const [BESIDE_PENS, BESIDE_TOOLBAR] = [108, 72];
+const WIDTH = 280;
 
 /** Edits the brush in the hand, beside the toolbar. A tap anywhere else closes it. */
 export function BrushEditor() {
   const side = useToolbarSide();
   const { closeBrushEditor } = useLayoutInfoSetters();
   const isMini = useToolbarPensStyle() === ToolbarPensStyles.MINIMALIST;
+  const { windowWidth } = usePadResponsiveLayout();
+  const offset = Math.min(isMini ? BESIDE_TOOLBAR : BESIDE_PENS, windowWidth - WIDTH - space.xs);
   return (
     <View style={StyleSheet.absoluteFill} pointerEvents="box-none">
       <Pressable
@@ -42,7 +46,7 @@ export function BrushEditor() {
       />
       <View
         pointerEvents="box-none"
-        style={[styles.place, { [side]: isMini ? BESIDE_TOOLBAR : BESIDE_PENS }]}
+        style={[styles.place, { [side]: offset, [otherSide(side)]: space.xs }]}
       >
         <KeyboardAvoidingView
           pointerEvents="box-none"
@@ -60,6 +64,7 @@ function Editors() {
   const { setSelectedBrush, setColors } = useBrushSetters();
   const noteEdit = useEditReport();
   const onTouchStart = useOnToolbarTouchStart();
+  const side = useToolbarSide();
   const [isColorOpen, setColorOpen] = useState(false);
   const [pickedIndex, setPickedIndex] = useState(colors.indexOf(selectedBrush.color));
 
@@ -86,22 +91,27 @@ function Editors() {
         </View>
       </ToolbarShadow>
       {isColorOpen && (
-        <ColorEditor
-          startHex={selectedBrush.color}
-          submitColor={(color) => {
-            if (pickedIndex in colors) setColors(colors.with(pickedIndex, color));
-            edit({ color });
-          }}
-          deleteEnabled={colors.length > 1}
-          deleteColor={() => {
-            const others = colors.filter((_, index) => index !== pickedIndex);
-            noteEdit(true);
-            setColors(others);
-            setPickedIndex(others.indexOf(selectedBrush.color));
-            setColorOpen(false);
-          }}
-          requestClose={() => setColorOpen(false)}
-        />
+        <View
+          pointerEvents="box-none"
+          style={[styles.colorEditor, side === 'left' && styles.towardsRight]}
+        >
+          <ColorEditor
+            startHex={selectedBrush.color}
+            submitColor={(color) => {
+              if (pickedIndex in colors) setColors(colors.with(pickedIndex, color));
+              edit({ color });
+            }}
+            deleteEnabled={colors.length > 1}
+            deleteColor={() => {
+              const others = colors.filter((_, index) => index !== pickedIndex);
+              noteEdit(true);
+              setColors(others);
+              setPickedIndex(others.indexOf(selectedBrush.color));
+              setColorOpen(false);
+            }}
+            requestClose={() => setColorOpen(false)}
+          />
+        </View>
       )}
     </>
   );
@@ -153,7 +163,10 @@ const styles = StyleSheet.create({
   place: { position: 'absolute', top: 0, bottom: 0, justifyContent: 'center' },
   editors: { flexDirection: 'row', alignItems: 'flex-end', gap: space.m },
   mirrored: { flexDirection: 'row-reverse' },
-  editor: { width: 280, borderRadius: radius.s },
+  editor: { width: WIDTH, borderRadius: radius.s },
+  /** Lies over the other editor where there is no room beside it. */
+  colorEditor: { flexShrink: 1, alignItems: 'flex-start' },
+  towardsRight: { alignItems: 'flex-end' },
   content: { padding: space.l },
   header: { height: 32, flexDirection: 'row', alignItems: 'center', marginRight: -space.xs },
   title: { ...textStyles.label, fontWeight: '500' },
