@@ -5,24 +5,33 @@ import {
   CanvasModes,
   type DiyBrush,
   defaultDiyBrushList,
+  EventBus,
   IdleBoard,
   ToolbarPensStyles,
 } from '#core';
 import { sendEvent } from '../../../../host/events';
-import { preferenceKeeper, updateCanvasMode } from '../../accessors';
+import { PadEventNames, preferenceKeeper, updateCanvasMode } from '../../accessors';
 import { renderInKit } from '../../kit/testing';
 import { installTablet, stored } from '../../testing/tablet';
+import { TipsProvider, TipTypes } from '../../tours';
 import { ToolbarContainer } from '.';
 
 installTablet();
-beforeEach(() => vi.spyOn(preferenceKeeper, 'saveSoon').mockImplementation(() => {}));
+const allRead = Object.fromEntries(Object.values(TipTypes).map((tip) => [tip, true]));
+
+beforeEach(() => {
+  stored.open.set('app_tip_read', JSON.stringify(allRead));
+  vi.spyOn(preferenceKeeper, 'saveSoon').mockImplementation(() => {});
+});
 afterEach(cleanup);
 
 const [eraser, pen, marker] = defaultDiyBrushList as [DiyBrush, DiyBrush, DiyBrush];
 
 async function showToolbar(brushes = defaultDiyBrushList, backgroundColor = '#FFFFFF') {
   const { store } = await renderInKit(
-    <ToolbarContainer />,
+    <TipsProvider>
+      <ToolbarContainer />
+    </TipsProvider>,
     actions.quill.setDiyBrushList(brushes),
     actions.channel.setActiveBoard({ ...IdleBoard, backgroundColor }),
     actions.ui.setToolbarPensStyle(ToolbarPensStyles.MINIMALIST),
@@ -93,6 +102,14 @@ test('whoever presents points with the laser, and then has the former brush agai
   expect(inHand()).toEqual([CanvasModes.MARKER, '#FCBD1B', 'MARKER_L']);
 });
 
+test('the presenter finds the brushes beside the laser, whatever was open before', async () => {
+  const { store } = await showToolbar();
+  press('Text');
+  act(() => void store.dispatch(actions.ui.setPresentationOn(true)));
+  screen.getByRole('button', { name: 'Marker' });
+  expect(screen.queryByRole('button', { name: 'Text' })).toBeNull();
+});
+
 test('a double tap on the pencil takes the eraser, and the next one what was in the hand', async () => {
   const { store, inHand } = await showToolbar();
   press('Brushes');
@@ -102,6 +119,10 @@ test('a double tap on the pencil takes the eraser, and the next one what was in 
   act(() => void store.dispatch(actions.ui.setHomeVisible(false)));
   await doubleTap();
   expect(inHand()[0]).toBe(CanvasModes.ERASER);
+  await doubleTap();
+  expect(inHand()[0]).toBe(CanvasModes.STROKE);
+  // Whoever is guided through the toolbar is not to lose the tool that it tells of.
+  act(() => void EventBus.default.emit(PadEventNames.RESET_TIP));
   await doubleTap();
   expect(inHand()[0]).toBe(CanvasModes.STROKE);
 });

@@ -3,6 +3,7 @@ import { CanvasModes, useIsHomeVisible } from '#core';
 import { canvasEvents } from '#native/canvas/events';
 import type { PencilDoubleTap } from '#native/canvas/module';
 import { useCanvasMode } from '../../../accessors';
+import { TipTypes, useTips } from '../../../tours';
 import { PaintToolTypes } from '../constants';
 import { isEraser, useBrushes, useBrushSetters, useLayoutInfoSetters } from '../state';
 import type { useToolHistory } from './use-tool-history';
@@ -12,6 +13,7 @@ const colorful: ReadonlySet<string> = new Set([PaintToolTypes.PEN, PaintToolType
 /** Does what its user has chosen for a double tap on the pencil. */
 export function usePencilDoubleTap({ history, restore }: ReturnType<typeof useToolHistory>): void {
   const isHomeVisible = useIsHomeVisible();
+  const isGuided = !useTips(TipTypes.CANVAS).read;
   const { canvasMode } = useCanvasMode();
   const { brushes } = useBrushes();
   const { applyPaintToolById } = useBrushSetters();
@@ -33,8 +35,12 @@ export function usePencilDoubleTap({ history, restore }: ReturnType<typeof useTo
       if (colorful.has(canvasMode)) toggleBrushEditor();
     },
   };
+  // The tour through the toolbar takes the tools itself.
   const isDeaf =
-    isHomeVisible || canvasMode === CanvasModes.COMMENT || canvasMode === CanvasModes.NONE;
+    isHomeVisible ||
+    isGuided ||
+    canvasMode === CanvasModes.COMMENT ||
+    canvasMode === CanvasModes.NONE;
   const answer = useRef(answers);
   useEffect(() => {
     answer.current = isDeaf ? {} : answers;

@@ -10,7 +10,7 @@ import {
 import { SidePanelCanvasModes, useAuthState, usePresentationState } from '../../../accessors';
 import { StorageManager } from '../../../data/settings';
 import { NormalToolItems } from '../constants';
-import { useBrushes, useBrushSetters, useNormalToolSetters } from '../state';
+import { useBrushes, useBrushSetters, useLayoutInfoSetters, useNormalToolSetters } from '../state';
 import type { useToolHistory } from './use-tool-history';
 
 const userIdOf = ({ getState }: Performing) => getState().auth.result?.user.userId ?? '';
@@ -37,6 +37,7 @@ export function usePresentationTools({ history, restore }: ReturnType<typeof use
   const { selectedBrush } = useBrushes();
   const { applyPaintToolById } = useBrushSetters();
   const { applyNormalToolByType } = useNormalToolSetters();
+  const { closeAll } = useLayoutInfoSetters();
   const moveToolbar = useMoveToolbar();
   const showLaserTool = useShowLaserTool();
   const hideSidePanel = useHideSidePanel();
@@ -49,6 +50,7 @@ export function usePresentationTools({ history, restore }: ReturnType<typeof use
     if (presentationOn === wasOn.current) return;
     wasOn.current = presentationOn;
     hideSidePanel();
+    closeAll();
     if (!presentationOn) return restore(former.current, false);
     const { current, previous } = history.current;
     former.current = SidePanelCanvasModes.has(current.mode) ? previous : current;
