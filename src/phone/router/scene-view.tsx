@@ -10,6 +10,7 @@ const SLOP = 8;
 const FAR_ENOUGH = 0.35;
 
 const ENTRY = 240;
+const EXIT = 140;
 
 interface SceneViewProps {
   open: OpenScene;
@@ -62,8 +63,16 @@ function edgeSwipe(translateX: Animated.Value) {
       x0 < EDGE && dx > SLOP && dx > Math.abs(dy),
     onPanResponderMove: (_, { dx }) => translateX.setValue(Math.max(0, dx)),
     onPanResponderRelease(_, { dx }) {
-      if (dx > FAR_ENOUGH * PHONE__WIDTH__) swipeBack();
-      settle();
+      if (dx < FAR_ENOUGH * PHONE__WIDTH__) {
+        settle();
+        return;
+      }
+      const out = { toValue: PHONE__WIDTH__, duration: EXIT, useNativeDriver };
+      Animated.timing(translateX, out).start(() => {
+        swipeBack();
+        // The page may have had something else to close.
+        settle();
+      });
     },
     onPanResponderTerminate: settle,
   });
