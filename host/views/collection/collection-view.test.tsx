@@ -102,10 +102,11 @@ test('the innermost of what was touched tells of it, with its place in the windo
   }
 });
 
+const mouse = { pointerId: 1, pointerType: 'mouse', isPrimary: true, button: 0, clientX: 50 };
+
 test('an item is dropped in the place of another, and goes back when the move is refused', () => {
   const names = ['a', 'b', 'c'];
   const { onEvent, tell, order } = open(names);
-  const mouse = { pointerId: 1, pointerType: 'mouse', isPrimary: true, button: 0, clientX: 50 };
   const drag = () => {
     const item = screen.getByRole('button', { name: 'a' });
     fireEvent.pointerDown(item, { ...mouse, clientY: 50 });
@@ -127,6 +128,24 @@ test('an item is dropped in the place of another, and goes back when the move is
   expect(order()).toBe('bca');
   tell((commands) => commands.setData(last));
   expect(order()).toBe('abc');
+});
+
+test.each([
+  ['another one', 'a', [[{ source: { itemId: 'b' }, destination: { itemId: 'd' } }]]],
+  ['it', 'b', []],
+])('somebody deletes %s while an item is dragged', (_, deleted, events) => {
+  const names = ['a', 'b', 'c', 'd'];
+  const { onEvent, tell, order } = open(names);
+  const item = screen.getByRole('button', { name: 'b' });
+  fireEvent.pointerDown(item, { ...mouse, clientY: 150 });
+  fireEvent.pointerMove(item, { ...mouse, clientY: 250 });
+  const left = names.filter((name) => name !== deleted);
+  tell((commands) => commands.setData(dataOf(left)));
+  expect([...order()].sort()).toEqual(left);
+  const list = screen.getByRole('list');
+  fireEvent.pointerMove(list, { ...mouse, clientY: 290 });
+  fireEvent.pointerUp(list, { ...mouse, clientY: 290 });
+  expect(onEvent.mock.calls).toMatchObject(events);
 });
 
 test('only what is near is drawn of a long list', () => {

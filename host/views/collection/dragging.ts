@@ -1,7 +1,7 @@
 import type { Point } from '#drawing';
-import type { CollectionSection } from '#native/views/collection';
+import type { CollectionPlace, CollectionSection } from '#native/views/collection';
 import type { Flow, Frame } from './flow';
-import { canDrag, type Move, moved, type Position } from './moves';
+import { canDrag, type Move, moved, type Position, placeAt, positionOf } from './moves';
 
 export interface Dragged {
   readonly from: Position;
@@ -33,12 +33,26 @@ const SLACK = 8;
 const EDGE = 56;
 const FASTEST_SCROLL = 14;
 
-/** Lets fingers and the mouse drag items and sections; gives back what ends it. */
-export function followDrags(place: DragPlace): () => void {
+export interface Drags {
+  /** The list holds something else now, or may not be changed any more. */
+  refresh(): void;
+  stop(): void;
+}
+
+interface Hold {
+  /** Where it stands changes when others come or go. */
+  readonly of: CollectionPlace;
+  /** Where in it the pointer took hold. */
+  readonly at: Point;
+  readonly pointerId: number;
+}
+
+/** Lets fingers and the mouse drag items and sections. */
+export function followDrags(place: DragPlace): Drags {
   const { element } = place;
   const ended = new AbortController();
   const { signal } = ended;
-  let begun: { readonly from: Position; readonly at: Point; readonly id: number } | undefined;
+  let begun: Hold | undefined;
   let pointer: Point = [0, 0];
   let hold: ReturnType<typeof setTimeout> | undefined;
   let dragged: Dragged | undefined;
@@ -49,22 +63,25 @@ export function followDrags(place: DragPlace): () => void {
     return [x - left + element.scrollLeft, y - top + element.scrollTop];
   };
   const update = () => {
+    if (!begun) return;
     const shown = place.shown();
-    if (!begun || !shown) return;
+    const from = shown && positionOf(shown.sections, begun.of);
+    if (!from) return cancel();
     const [x, y] = pointIn(pointer);
-    const to = positionAt(shown.flow, [x, y], begun.from);
+    const [left, top] = cornerOf(shown.flow, from);
+    const to = positionAt(shown.flow, [x, y], from);
     dragged = {
-      from: begun.from,
-      by: [x - begun.at[0], y - begun.at[1]],
-      move: to && moved(shown.sections, begun.from, to),
+      from,
+      by: [x - begun.at[0] - left, y - begun.at[1] - top],
+      move: to && moved(shown.sections, from, to),
     };
     place.dragged(dragged);
   };
   const take = () => {
     if (!begun) return;
-    element.setPointerCapture(begun.id);
+    element.setPointerCapture(begun.pointerId);
     update();
-    frame = requestAnimationFrame(scroll);
+    if (dragged) frame = requestAnimationFrame(scroll);
   };
   /** Near its upper and lower edge the list comes to meet what is dragged. */
   const scroll = () => {
@@ -74,7 +91,7 @@ export function followDrags(place: DragPlace): () => void {
     const before = element.scrollTop;
     element.scrollTop += ((above + below) / EDGE) * FASTEST_SCROLL;
     if (element.scrollTop !== before) update();
-    frame = requestAnimationFrame(scroll);
+    if (dragged) frame = requestAnimationFrame(scroll);
   };
   const end = () => {
     clearTimeout(hold);
@@ -82,16 +99,24 @@ export function followDrags(place: DragPlace): () => void {
     begun = undefined;
     dragged = undefined;
   };
+  const cancel = () => {
+    const wasDragged = dragged !== undefined;
+    end();
+    if (wasDragged) place.dragged(undefined);
+  };
 
   element.addEventListener(
     'pointerdown',
     ({ target, isPrimary, button, pointerId, pointerType, clientX, clientY }) => {
-      const from = target instanceof Element ? positionOf(target) : undefined;
+      const from = target instanceof Element ? positionNamedBy(target) : undefined;
       const shown = place.shown();
       if (!isPrimary || button !== 0 || !from || !shown) return;
-      if (!canDrag(shown.sections, from)) return;
+      const of = placeAt(shown.sections, from);
+      if (!of || !canDrag(shown.sections, from)) return;
       pointer = [clientX, clientY];
-      begun = { from, at: pointIn(pointer), id: pointerId };
+      const [x, y] = pointIn(pointer);
+      const [left, top] = cornerOf(shown.flow, from);
+      begun = { of, at: [x - left, y - top], pointerId };
       if (pointerType !== 'mouse') hold = setTimeout(take, HOLD);
     },
     { signal },
@@ -99,7 +124,7 @@ export function followDrags(place: DragPlace): () => void {
   element.addEventListener(
     'pointermove',
     ({ pointerId, pointerType, clientX, clientY }) => {
-      if (pointerId !== begun?.id) return;
+      if (pointerId !== begun?.pointerId) return;
       const way = Math.hypot(clientX - pointer[0], clientY - pointer[1]);
       if (dragged) {
         pointer = [clientX, clientY];
@@ -124,24 +149,19 @@ export function followDrags(place: DragPlace): () => void {
     },
     { signal },
   );
-  element.addEventListener(
-    'pointercancel',
-    () => {
-      const wasDragged = dragged !== undefined;
-      end();
-      if (wasDragged) place.dragged(undefined);
-    },
-    { signal },
-  );
+  element.addEventListener('pointercancel', cancel, { signal });
   // The browser would scroll, and then take the finger for itself.
   element.addEventListener('touchmove', (event) => dragged && event.preventDefault(), {
     passive: false,
     signal,
   });
   element.addEventListener('contextmenu', (event) => event.preventDefault(), { signal });
-  return () => {
-    end();
-    ended.abort();
+  return {
+    refresh: () => dragged && update(),
+    stop() {
+      end();
+      ended.abort();
+    },
   };
 }
 
@@ -153,11 +173,17 @@ function swallowClick(element: HTMLElement) {
 }
 
 /** Cells and headers carry their position as "section" or "section/item". */
-function positionOf(target: Element): Position | undefined {
+function positionNamedBy(target: Element): Position | undefined {
   const name = target.closest<HTMLElement>('[data-position]')?.dataset.position;
   if (name === undefined) return undefined;
   const [section = 0, item] = name.split('/').map(Number);
   return { section, item };
+}
+
+function cornerOf({ sections }: Flow, { section, item }: Position): Point {
+  const place = sections[section];
+  const frame = item === undefined ? undefined : place?.items[item]?.[1];
+  return frame ? [frame.left, frame.top] : [0, place?.top ?? 0];
 }
 
 /** What stands where something is dropped, or next to there. */

@@ -23,6 +23,36 @@ export function canDrag(sections: readonly CollectionSection[], { section, item 
   return at?.items[item]?.draggable !== false;
 }
 
+/** Says what stands somewhere, so that it can be found again. */
+export function placeAt(
+  sections: readonly CollectionSection[],
+  { section, item }: Position,
+): CollectionPlace | undefined {
+  const at = sections[section];
+  if (!at || item === undefined) return at && { sectionId: at.sectionId };
+  const found = at.items[item];
+  return found && placeOf(found, at);
+}
+
+/** Where that stands now. Nothing once it is gone. */
+export function positionOf(
+  sections: readonly CollectionSection[],
+  { itemId, sectionId }: CollectionPlace,
+): Position | undefined {
+  for (const [section, at] of sections.entries()) {
+    if (itemId === undefined) {
+      if (at.sectionId === sectionId) return { section };
+      continue;
+    }
+    const item = at.items.findIndex((each) => {
+      const place = placeOf(each, at);
+      return place.itemId === itemId && place.sectionId === sectionId;
+    });
+    if (item >= 0) return { section, item };
+  }
+  return undefined;
+}
+
 /** What is dropped takes the place of what stands there. Nothing comes of it where it may not go. */
 export function moved(
   sections: readonly CollectionSection[],

@@ -1,6 +1,6 @@
 import { type RefObject, useEffect, useLayoutEffect, useMemo, useRef, useState } from 'react';
 import type { CollectionEvent, CollectionSection } from '#native/views/collection';
-import { type Dragged, followDrags } from './dragging';
+import { type Dragged, type Drags, followDrags } from './dragging';
 import type { Flow } from './flow';
 
 /** Milliseconds that the application has to answer a move with new data. */
@@ -27,9 +27,10 @@ export function useDrags(list: RefObject<HTMLElement | null>, options: Options) 
   useLayoutEffect(() => {
     latest.current = { ...options, order, resting };
   });
+  const drags = useRef<Drags>(undefined);
   useEffect(() => {
     if (!list.current) return;
-    return followDrags({
+    drags.current = followDrags({
       element: list.current,
       shown() {
         const { isEnabled, order: shown, resting: flow } = latest.current;
@@ -41,7 +42,10 @@ export function useDrags(list: RefObject<HTMLElement | null>, options: Options) 
         latest.current.onMove(move.event);
       },
     });
+    return () => drags.current?.stop();
   }, [list]);
+  // biome-ignore lint/correctness/useExhaustiveDependencies: these change what is under the finger
+  useLayoutEffect(() => void drags.current?.refresh(), [resting, options.isEnabled]);
   useEffect(() => {
     const waiting = dropped && setTimeout(() => setDropped(undefined), PATIENCE);
     return () => clearTimeout(waiting);
