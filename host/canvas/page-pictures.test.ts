@@ -33,3 +33,22 @@ test('lists show what was drawn right before its page was left', async () => {
   await vi.waitFor(() => expect(keepPicture).toHaveBeenCalledOnce());
   expect(painted).toEqual(['of the board before']);
 });
+
+test('an empty page is shown as large as it is', async () => {
+  const bounds = { left: 0, top: 0, right: 1200, bottom: 1600 };
+  const areas: PictureWish['area'][] = [];
+  const paint = async (_page: unknown, wishes: readonly PictureWish[]) => {
+    areas.push(...wishes.map(({ area }) => area));
+    return [];
+  };
+  const pictures = new PagePictures({
+    painter: { pictures: paint } as unknown as Painter,
+    events: new ViewEvents(),
+    background: () => ({ color: '#FFF', grid: 'none', bounds }),
+  });
+  const nowhere = { left: 0, top: 0, right: 0, bottom: 0 };
+  await pictures.tellFrames(new PageAlone(), [
+    { frameId: 'overview', skip: false, isOverview: true, ...nowhere },
+  ]);
+  expect(areas).toEqual([bounds]);
+});

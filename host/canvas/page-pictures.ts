@@ -60,7 +60,7 @@ export class PagePictures {
   async tellFrames(page: OpenPage, frames: readonly CanvasFrame[]): Promise<void> {
     const { painter, events } = this.#place;
     const background = this.#place.background(page);
-    const whole = this.#areaOf(page);
+    const whole = areaOf(page, background);
     const pictures = await painter.pictures(
       page.content,
       frames.map((frame) => {
@@ -80,7 +80,8 @@ export class PagePictures {
     const { painter, events } = this.#place;
     const layerIds = [...this.#layerIds];
     this.#layerIds.clear();
-    const area = this.#areaOf(page);
+    // What lies on a layer would hardly be seen on the whole of a large page.
+    const area = areaOf(page);
     const background = this.#place.background(page);
     // What is drawn for a dark page can't be seen on a light panel.
     const ground = { color: background.color, grid: 'none' } as const;
@@ -100,7 +101,7 @@ export class PagePictures {
     this.#changed.clear();
     for (const [page, background] of changed) {
       if (page.needsPicture) {
-        const area = this.#areaOf(page);
+        const area = areaOf(page, background);
         const wish = { area, width: PAGE_WIDTH, background };
         const [picture] = await painter.pictures(page.content, [wish]);
         const content = boundsOfAll(page.content.stacked());
@@ -109,8 +110,7 @@ export class PagePictures {
       events.send('onPagePreviewChanged', { pageId: page.pageId });
     }
   }
-
-  #areaOf({ content }: OpenPage) {
-    return wholeArea(boundsOfAll(content.stacked()), undefined);
-  }
 }
+
+const areaOf = ({ content }: OpenPage, { bounds }: Partial<Background> = {}) =>
+  wholeArea(boundsOfAll(content.stacked()), bounds);
