@@ -1,4 +1,4 @@
-import { useState } from 'react';
+import { useMemo, useState } from 'react';
 
 /** What will be done with what is selected. */
 export type SelectMode = 'delete' | 'skip' | 'unskip';
@@ -15,16 +15,23 @@ export interface Editing {
   setSelectedIds(ids: Selection | null): void;
 }
 
-/** A panel that was closed opens as if it had never been edited. */
-export function useEditing(isAllHidden: boolean): Editing {
+/**
+ * A panel that was closed opens as if it had never been edited. What is not there any more can't be
+ * selected: the service would refuse to do anything with the rest.
+ */
+export function useEditing(isAllHidden: boolean, there: ReadonlySet<string>): Editing {
   const [editMode, setEditMode] = useState<EditMode>('default');
-  const [selectedIds, setSelectedIds] = useState<Selection | null>(null);
+  const [chosenIds, setSelectedIds] = useState<Selection | null>(null);
   const [wasHidden, setWasHidden] = useState(isAllHidden);
   if (wasHidden !== isAllHidden) {
     setWasHidden(isAllHidden);
     setEditMode('default');
     setSelectedIds(null);
   }
+  const selectedIds = useMemo(
+    () => chosenIds && new Set([...chosenIds].filter((id) => there.has(id))),
+    [chosenIds, there],
+  );
   return { editMode, setEditMode, selectedIds, setSelectedIds };
 }
 

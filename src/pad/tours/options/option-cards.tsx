@@ -64,7 +64,7 @@ export function OptionCards<Value extends string>(props: OptionCardsProps<Value>
 }
 
 const styles = StyleSheet.create({
-  cards: { marginTop: space.m, flexDirection: 'row', gap: space.xs },
+  cards: { flexDirection: 'row', gap: space.xs },
   card: { flex: 1 },
   choice: { height: 40, flexDirection: 'row', alignItems: 'center', gap: space.xs },
   label: textStyles.label,

@@ -2,7 +2,16 @@ import { type ReactNode, useState } from 'react';
 import { StyleSheet } from 'react-native';
 import { useIsHomeVisible } from '#core';
 import { T } from '../../i18n';
-import { Body, Container, FastModal, Footer, Header, ThemedText, textStyles } from '../../kit';
+import {
+  Body,
+  Container,
+  FastModal,
+  Footer,
+  Header,
+  space,
+  ThemedText,
+  textStyles,
+} from '../../kit';
 
 export interface PromptProps {
   visible: boolean;
@@ -35,7 +44,7 @@ export function OptionModal<Value>(props: OptionModalProps<Value>) {
     >
       <Container contentContainerStyle={styles.box}>
         <Header title={title} onRequestClose={onRequestClose} />
-        <Body>
+        <Body style={styles.body}>
           <ThemedText value={info} style={styles.info} />
           {children(chosen, choose)}
         </Body>
@@ -53,4 +62,8 @@ export function OptionModal<Value>(props: OptionModalProps<Value>) {
   );
 }
 
-const styles = StyleSheet.create({ box: { width: 540 }, info: textStyles.body });
+const styles = StyleSheet.create({
+  box: { width: 540 },
+  body: { gap: space.m },
+  info: textStyles.body,
+});

@@ -5,6 +5,7 @@ import type { CollectionEvent, WindowFrame } from '#native/views/collection';
 import { useIsActiveBoardEditable, usePages } from '../../../accessors';
 import {
   useOnCreateNewPage,
+  usePageIds,
   useSetBoardActivePage,
   useSetPageOrder,
 } from '../../../boards/pages/page-actions';
@@ -25,7 +26,7 @@ import { usePageTemplate } from './page-template';
 export function PagePanel({ isFull, setIsFull, isAllHidden }: PagePanelProps) {
   const { pages } = usePages();
   const activePageId = useActivePageId();
-  const editing = useEditing(isAllHidden);
+  const editing = useEditing(isAllHidden, usePageIds());
   const { editMode, selectedIds, setSelectedIds } = editing;
   const [menuOf, setMenuOf] = useState<{ page: PageInfo; at: WindowFrame | null }>();
 

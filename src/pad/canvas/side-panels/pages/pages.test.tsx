@@ -84,8 +84,8 @@ test('a page takes the place of another, unless somebody has deleted it meanwhil
   expect(send).toHaveBeenCalledOnce();
 });
 
-test('several pages are chosen and deleted at once', async () => {
-  const { list, started } = await openPanel({ isFull: true });
+test('several pages are chosen and deleted at once, without those that somebody else deletes', async () => {
+  const { store, list, started } = await openPanel({ isFull: true });
   const press = async (role: string, name: string) => {
     const button = await screen.findByRole(role, { name });
     await act(async () => void fireEvent.click(button));
@@ -93,10 +93,11 @@ test('several pages are chosen and deleted at once', async () => {
   await press('button', 'Pages');
   await press('menuitem', 'Delete pages');
   expect(screen.queryByRole('button', { name: 'Delete' })).toBeNull();
-  for (const itemId of ['A', 'B', 'C', 'B']) await list.send({ key: 'tapItem', itemId });
+  for (const itemId of ['A', 'B', 'C', 'A', 'A']) await list.send({ key: 'tapItem', itemId });
+  act(() => void store.dispatch(listed('AC')));
   expect(screen.getByText('2 pages chosen')).toBeTruthy();
   await press('button', 'Delete');
-  expect(started).toMatchObject([{ type: 'SAGA_DELETE_PAGES', pageIds: ['A', 'C'] }]);
+  expect(started).toMatchObject([{ type: 'SAGA_DELETE_PAGES', pageIds: ['C', 'A'] }]);
   expect(screen.queryByText('2 pages chosen')).toBeNull();
 });
 

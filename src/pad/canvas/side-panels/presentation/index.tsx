@@ -51,6 +51,13 @@ function placeOf(groups: readonly PageFrames[], id: string, itemId: string) {
 const isThere = (place: ReturnType<typeof placeOf> | undefined): place is FramePlace =>
   place?.frame !== undefined;
 
+const useFrameKeys = (groups: readonly PageFrames[]) =>
+  useMemo(() => {
+    const keysOf = ({ pageId, frames }: PageFrames) =>
+      frames.map(({ frameId }) => keyOfFrame(pageId, frameId));
+    return new Set(groups.flatMap(keysOf));
+  }, [groups]);
+
 interface OpenMenu {
   readonly key: string;
   readonly pageId: string;
@@ -65,7 +72,7 @@ export function PresentationPanel({ isFull, setIsFull, isAllHidden }: PagePanelP
   const activePageId = useActivePageId();
   const activeFrameId = useActiveFrameId();
   const isEditable = useIsActiveBoardEditable();
-  const editing = useEditing(isAllHidden);
+  const editing = useEditing(isAllHidden, useFrameKeys(groups));
   const { editMode, selectedIds, setSelectedIds } = editing;
   const [menu, setMenu] = useState<OpenMenu>();
   const [deleteIds, setDeleteIds] = useState<string[]>([]);
@@ -133,7 +140,7 @@ export function PresentationPanel({ isFull, setIsFull, isAllHidden }: PagePanelP
       <Dropdown
         position="bottom-left"
         offset={below}
-        triggerLayout={isThere(place) ? menu?.at : null}
+        triggerLayout={isEditable && isThere(place) ? menu?.at : null}
         cleanTriggerLayout={closeMenu}
         effectFlag={useEffectFlag()}
       >
