@@ -15,6 +15,12 @@ const english = {
   share: 'Share',
   saveFile: 'Save to this computer',
   copyLink: 'Copy link',
+  otherCodes: 'Or take a code from a picture, or type its text.',
+  noCameraForCodes: 'There is no camera here. Take a code from a picture, or type its text.',
+  noCode: 'There is no code in this picture.',
+  codePicture: 'Choose a picture of a code',
+  codeText: 'Text of the code',
+  readCode: 'Read',
 };
 
 const chinese: typeof english = {
@@ -34,6 +40,12 @@ const chinese: typeof english = {
   share: '分享',
   saveFile: '保存到此电脑',
   copyLink: '复制链接',
+  otherCodes: '也可以从图片中读取二维码，或输入其文本。',
+  noCameraForCodes: '此处没有相机。请从图片中读取二维码，或输入其文本。',
+  noCode: '此图片中没有二维码。',
+  codePicture: '选择二维码图片',
+  codeText: '二维码的文本',
+  readCode: '读取',
 };
 
 /** The pickers' own words, in the language of the device. */

@@ -4,14 +4,14 @@ import type { CanvasEngine } from '../canvas/engine';
 import { stickerModalView, threadModalView } from '../canvas/markers/marker-modals';
 import { AnimationView } from './animation/animation-view';
 import { CollectionView } from './collection/collection-view';
-import { missingView } from './missing-view';
+import { CodeScannerView } from './scanner/code-scanner-view';
 import { WebPageView } from './web-page-view';
 
 /** What this host draws, a file for each view that it has. */
 export const hostViews = (canvas: CanvasEngine) =>
   ({
     AnimationView,
-    CodeScannerView: missingView('CodeScannerView'),
+    CodeScannerView,
     NativeCanvasView: canvasView(canvas),
     NativeCollectionView: CollectionView,
     RCTStickerModalView: stickerModalView(canvas),
