@@ -1,9 +1,12 @@
 import { modalAlert } from '../alerts/modal-alert';
+import { openBoardAlert } from '../boards/open-board-alert';
 import { debugPage } from '../developer/debug-page';
 import { fetchHistoryPage } from '../developer/fetch-history-page';
 import { selfInfoPage } from '../developer/self-info-page';
 import { simpleObjectAlert } from '../developer/simple-object-alert';
 import { homePage } from '../home';
+import { joinBoardPage } from '../join/join-board-page';
+import { scanPage } from '../join/scan-page';
 import { aboutPlimPage } from '../menu/about-plim-page';
 import { moreActionPage } from '../menu/more-action-page';
 import type { PageRecord } from '../router';
@@ -15,9 +18,12 @@ export const routes: readonly PageRecord[] = [
   otherLoginPage,
   emailLoginPage,
   homePage,
+  joinBoardPage,
+  scanPage,
   aboutPlimPage,
   moreActionPage,
   modalAlert,
+  openBoardAlert,
   debugPage,
   fetchHistoryPage,
   selfInfoPage,

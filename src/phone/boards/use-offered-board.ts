@@ -1,0 +1,102 @@
+import { useCallback, useEffect, useRef } from 'react';
+import {
+  actions,
+  type BoardInfo,
+  EventBus,
+  getApi,
+  Log,
+  useAppDispatch,
+  usePersonalTeam,
+} from '#core';
+import { PhoneEventNames, useOnOpenBoardId, useSetActiveTeamId } from '../accessors';
+import { T } from '../i18n';
+import { showToast } from '../kit';
+import { router } from '../router';
+import { showSharedBoard } from './show-shared-board';
+
+const KEY = 'OpenBoardAlert';
+
+/** Closing the alert and opening the canvas are one step, so that the home never shows in between. */
+const showInPlaceOfAlert = () => {
+  router.pop(KEY);
+  showSharedBoard();
+};
+
+const closeAsDeleted = () => {
+  showToast(T('toast-board-deleted'));
+  router.pop(KEY);
+};
+
+/** What can be done with a board that was found outside the lists of the home. */
+export function useOfferedBoard(board: BoardInfo, byQRCode: boolean) {
+  const dispatch = useAppDispatch();
+  const isOffered = useIsMounted();
+  const openLinked = useOpenLinked(isOffered);
+  const openScanned = useOpenScanned(isOffered);
+  return {
+    open() {
+      if (board.isDeleted) closeAsDeleted();
+      else if (byQRCode) openScanned(board);
+      else openLinked(board);
+    },
+    cancel() {
+      router.pop(KEY);
+      if (board.isDeleted) {
+        showToast(T('toast-board-deleted'));
+        return;
+      }
+      dispatch(actions.channel.addBoards([board]));
+      // An open canvas would turn to the board that the user has just declined.
+      if (router.currentScene === 'HomePage') dispatch(actions.channel.setActiveBoard(board));
+    },
+  };
+}
+
+/** Tells answers that come late whether the user still waits for them. */
+function useIsMounted(): () => boolean {
+  const isMounted = useRef(false);
+  useEffect(() => {
+    isMounted.current = true;
+    return () => {
+      isMounted.current = false;
+    };
+  }, []);
+  return useCallback(() => isMounted.current, []);
+}
+
+function useOpenLinked(isOffered: () => boolean) {
+  const openBoardId = useOnOpenBoardId();
+  return ({ boardId }: BoardInfo) =>
+    openBoardId({
+      boardId,
+      onSuccess: () => isOffered() && showInPlaceOfAlert(),
+      onError(reason) {
+        if (!isOffered()) return;
+        // A text is the service's word that the board can't be opened. All else may pass.
+        if (typeof reason === 'string') closeAsDeleted();
+        else showToast(T('MoreAlert', { id: 'GetFailed' }));
+      },
+    });
+}
+
+/** The service has already opened the board for the user who scanned its code. */
+function useOpenScanned(isOffered: () => boolean) {
+  const dispatch = useAppDispatch();
+  const setActiveTeamId = useSetActiveTeamId();
+  const personalTeam = usePersonalTeam();
+  return async (board: BoardInfo) => {
+    if (!board.isOwner) {
+      if (personalTeam) setActiveTeamId(personalTeam.teamId);
+      EventBus.default.emit(PhoneEventNames.SHARED_WITH_ME);
+    }
+    dispatch(actions.channel.setActiveBoard(board));
+    try {
+      const { pages } = await getApi().listPages({ boardId: board.boardId });
+      if (!isOffered()) return;
+      dispatch(actions.quill.setPages(pages, pages[0]?.pageId));
+      showInPlaceOfAlert();
+    } catch (error) {
+      Log.info('The pages of a scanned board could not be listed: ', error);
+    }
+  };
+}
