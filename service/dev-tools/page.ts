@@ -30,8 +30,8 @@ ${new Html(`<script>${SCRIPT}</script>`)}`,
   );
 
 /**
- * Forms are sent as the JSON requests that tests also make. An answer that is worth reading is
- * shown below its form; after any other the page shows the new state.
+ * Forms are sent as the JSON requests that tests also make. Their answers lead to a page of their own,
+ * or else this one shows the new state.
  */
 const SCRIPT = `
 document.addEventListener('submit', async (event) => {
@@ -43,10 +43,10 @@ document.addEventListener('submit', async (event) => {
     body: JSON.stringify(Object.fromEntries(new FormData(form))),
   });
   const record = await reply.json();
-  const text = reply.ok ? record[form.dataset.shows] : record.message;
-  if (text === undefined) return location.reload();
+  if (record.page) return location.assign(record.page);
+  if (reply.ok) return location.reload();
   const output = form.querySelector('output') ?? form.appendChild(document.createElement('output'));
-  output.textContent = text;
+  output.textContent = record.message;
 });`;
 
 const mails = (world: World): Html =>
@@ -86,9 +86,9 @@ const memberNames = (world: World, team: Team) =>
     .join(', ');
 
 const codes = (world: World): Html => html`
-<p>A phone scans these texts as a QR code.</p>
-<form action="/dev-tools/waiting-devices" data-shows="code"><button>Sign in a waiting device</button></form>
-<form action="/dev-tools/share-codes" data-shows="code">
+<p>A phone scans them.</p>
+<form action="/dev-tools/waiting-devices"><button>Sign in a waiting device</button></form>
+<form action="/dev-tools/share-codes">
 <select name="board_id" aria-label="Board">${[...world.boards.values()]
   .filter((board) => !board.template && board.expiresAt === undefined)
   .map((board) => html`<option value="${board.id}">${board.name || 'Untitled'}</option>`)}</select>

@@ -5,6 +5,7 @@ import { anyone, type Route } from '../http/router';
 import { newId } from '../records/ids';
 import { TeamRole } from '../records/teams';
 import { seed } from '../seed';
+import { sharedBoardPage, waitingDevicePage } from './code-pages';
 import { FaultKind, type Faults } from './faults';
 import { devToolsPage } from './page';
 
@@ -75,12 +76,15 @@ export const devToolRoutes = (faults: Faults): readonly Route[] => [
     return { user_id: user.id };
   }),
 
-  /** The text of the code that the web app shows for a board. */
   anyone('POST /dev-tools/share-codes', ({ world, body }) => {
     const board = world.boards.get(body.text('board_id'));
     if (!board) throw notFound('The board');
-    const link = `${world.origin}/b/${board.linkId}`;
-    return { code: JSON.stringify({ action: 'share', data: link }) };
+    return { page: `/dev-tools/share-codes/${board.id}` };
+  }),
+  anyone('GET /dev-tools/share-codes/:boardId', ({ world, at }) => {
+    const board = world.boards.get(at.boardId);
+    if (!board) throw notFound('The board');
+    return sharedBoardPage(world, board);
   }),
 
   /** Plays a device that shows a code and waits for a phone to approve it. */
@@ -88,11 +92,11 @@ export const devToolRoutes = (faults: Faults): readonly Route[] => [
     const requestId = newId();
     const expiresAt = Date.now() + 5 * MINUTE;
     world.pendingDevices.set(requestId, { requestId, expiresAt, accessToken: undefined });
-    return { request_id: requestId, code: JSON.stringify({ action: 'login', data: requestId }) };
+    return { page: `/dev-tools/waiting-devices/${requestId}` };
   }),
   anyone('GET /dev-tools/waiting-devices/:requestId', ({ world, at }) => {
     const pending = world.pendingDevices.get(at.requestId);
     if (!pending) throw notFound('The request');
-    return { access_token: pending.accessToken ?? '' };
+    return waitingDevicePage(world, pending);
   }),
 ];

@@ -73,5 +73,6 @@ input { flex: 1; min-width: 10rem; }
 button { background: var(--accent); border-color: var(--accent); color: #fff; cursor: pointer; }
 button.quiet { background: none; border-color: var(--line); color: inherit; }
 :focus-visible { outline: 3px solid #a9a5ff; outline-offset: 2px; }
+.code { width: 16rem; margin: 1.5rem 0; border-radius: .5rem; background: #fff; }
 code { background: var(--soft); padding: .1rem .3rem; border-radius: .3rem; overflow-wrap: anywhere; }
 `;
