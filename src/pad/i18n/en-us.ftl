@@ -374,7 +374,7 @@ share-conflict-tips = { $type ->
    *[folder] { $name } can edit all the same, as someone who may edit the folder.
 }
 
-share-modal-quick-share = Share by link
+share-modal-quick-share = General access
 share-modal-limit-name = { $type ->
     [private] Only people you invite
     [team] Everyone in { $name }

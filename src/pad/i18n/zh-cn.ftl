@@ -347,7 +347,7 @@ share-conflict-tips = { $type ->
    *[folder] { $name } 可以编辑该文件夹，因此也可以编辑此画布。
 }
 
-share-modal-quick-share = 通过链接共享
+share-modal-quick-share = 常规访问权限
 share-modal-limit-name = { $type ->
     [private] 仅限您邀请的人
     [team] { $name } 的所有人

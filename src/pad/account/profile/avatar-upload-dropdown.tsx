@@ -1,5 +1,5 @@
 import { StyleSheet } from 'react-native';
-import { actions, Log, makePerformer, useIsHomeVisible } from '#core';
+import { Avatar, actions, Log, makePerformer, useIsHomeVisible } from '#core';
 import { fileModule } from '#native/file';
 import { type PickedAvatar, photoModule } from '#native/photo';
 import { T } from '../../i18n';
@@ -23,11 +23,17 @@ const pickers: Readonly<Record<'camera' | 'photo' | 'file', () => Promise<Picked
 };
 const sources = ['camera', 'photo', 'file'] as const;
 
-const useUpload = makePerformer(({ dispatch }, { path, mime }: PickedAvatar) => {
+const useUpload = makePerformer(({ dispatch, getState }, { path, mime }: PickedAvatar) => {
   const file = { uri: path, type: mime, name: 'name' };
   dispatch(
-    actions.auth.sagaUploadAvatarFile(file, ({ errMsg }) => {
-      if (errMsg !== 'success') showToast(T('modal-personal-profile-avatar-upload-failed'));
+    actions.auth.sagaUploadAvatarFile(file, ({ errMsg, data }) => {
+      if (errMsg !== 'success') {
+        showToast(T('modal-personal-profile-avatar-upload-failed'));
+        return;
+      }
+      // How the others on the open board see the user.
+      const { myAvatar } = getState().ui;
+      if (myAvatar && data) dispatch(actions.ui.setMyAvatar(new Avatar({ ...myAvatar, ...data })));
     }),
   );
 });

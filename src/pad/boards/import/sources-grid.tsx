@@ -2,6 +2,7 @@ import { useState } from 'react';
 import { ScrollView, StyleSheet, View } from 'react-native';
 import { actions, Sources, useAppDispatch } from '#core';
 import { useAuthState } from '../../accessors';
+import { SourceLogo } from '../../account/drives/source-logo';
 import { T } from '../../i18n';
 import {
   fixedColors,
@@ -14,7 +15,6 @@ import {
   textStyles,
   useAppThemeDesign,
 } from '../../kit';
-import { SourceLogo } from '../sources/source-logo';
 import { RequestLoginModal } from './request-login-modal';
 
 const sources = [

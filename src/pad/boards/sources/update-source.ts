@@ -7,9 +7,9 @@ import {
   type Performing,
   SmartChannelIds,
 } from '#core';
+import { tellSetUpFailure } from '../../account/drives/set-up-failure';
 import { registerDrive } from './register-drive';
 import { setUpDrive } from './set-up-drive';
-import { tellSetUpFailure } from './set-up-failure';
 
 /** Shows the boards of another place. A drive is set up first, for which it may ask for consent. */
 async function updateSource(store: Performing, source: BoardSource): Promise<void> {

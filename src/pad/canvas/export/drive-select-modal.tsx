@@ -7,7 +7,7 @@ import {
   Sources,
   useIsHomeVisible,
 } from '#core';
-import { SourceLogo } from '../../boards/sources/source-logo';
+import { SourceLogo } from '../../account/drives/source-logo';
 import { T } from '../../i18n';
 import {
   Container,

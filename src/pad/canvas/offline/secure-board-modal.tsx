@@ -2,8 +2,8 @@ import { useState } from 'react';
 import { StyleSheet, View } from 'react-native';
 import { type BoardSource, isDriveSource, Log, makePerformer, Sources, topbarTestIds } from '#core';
 import { useEffectFlag } from '../../accessors';
+import { SourceLogo } from '../../account/drives/source-logo';
 import { setUpDrive } from '../../boards/sources/set-up-drive';
-import { SourceLogo } from '../../boards/sources/source-logo';
 import { type SourceEntry, useSources } from '../../boards/sources/use-sources';
 import { T } from '../../i18n';
 import {

@@ -6,7 +6,7 @@ import {
   useConnectedApps,
   useIsHomeVisible,
 } from '#core';
-import { SourceLogo } from '../../boards/sources/source-logo';
+import { SourceLogo } from '../../account/drives/source-logo';
 import { T } from '../../i18n';
 import {
   Button,

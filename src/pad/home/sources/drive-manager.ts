@@ -5,11 +5,9 @@ import {
   isDriveSource,
   Log,
   makePerformer,
-  NetDrive,
-  netDriveApi,
   type Performing,
 } from '#core';
-import { tellSetUpFailure } from '../../boards/sources/set-up-failure';
+import { connectDrive } from '../../account/drives/connect-drive';
 import { useUpdateSourceHandler } from '../../boards/sources/update-source';
 import { useSource } from '../../boards/sources/use-sources';
 import { T } from '../../i18n';
@@ -38,13 +36,6 @@ const useDisconnect = makePerformer(({ dispatch }, provider: DriveSource) => {
   );
 });
 
-/** The list of connected drives follows by itself. */
-function connect(provider: DriveSource): void {
-  netDriveApi
-    .netDriveSetup({ provider, platform: NetDrive.oauthPlatforms.IPAD })
-    .catch(tellSetUpFailure);
-}
-
 export function useDriveManagerModalHelper(onClose: () => void) {
   const { source } = useSource();
   const { updateSourceHandler } = useUpdateSourceHandler();
@@ -55,6 +46,6 @@ export function useDriveManagerModalHelper(onClose: () => void) {
       if (await makeDefault(provider)) onClose();
     },
     onDisconnectPress: useDisconnect(),
-    onConnectPress: connect,
+    onConnectPress: connectDrive,
   };
 }

@@ -1,7 +1,7 @@
 import { type RefObject, useRef, useState } from 'react';
 import { StyleSheet } from 'react-native';
 import { topbarTestIds, useIsHomeVisible } from '#core';
-import { SourceLogo } from '../../boards/sources/source-logo';
+import { SourceLogo } from '../../account/drives/source-logo';
 import { useUpdateSourceHandler } from '../../boards/sources/update-source';
 import { type SourceEntry, useSources } from '../../boards/sources/use-sources';
 import { T } from '../../i18n';

@@ -1,8 +1,8 @@
 import { ScrollView, StyleSheet, View } from 'react-native';
 import { Sources } from '#core';
+import { SourceLogo } from '../../../account/drives/source-logo';
 import { T } from '../../../i18n';
 import { radius, space, ThemedText, Touchable, textStyles, useAppThemeDesign } from '../../../kit';
-import { SourceLogo } from '../../sources/source-logo';
 import { showCreateCanvasFinder } from '../create-canvas-finder';
 import { useIsCompact } from '../option-list';
 

@@ -1,1 +1,0 @@
-export { tellSetUpFailure } from '../../account/drives/set-up-failure';

@@ -1,1 +1,0 @@
-export { SourceLogo } from '../../account/drives/source-logo';
