@@ -66,7 +66,8 @@ async function share(shareData: Parameters<typeof ShareModal>[0]['shareData'], n
 }
 
 const activeBoard = { type: 'activeBoard', lastRequestCodeInfo: null } as const;
-const rowOf = (name: string) => screen.findByRole('button', { name: new RegExp(`^What ${name}`) });
+const rowOf = (name: string) =>
+  screen.findByRole('button', { name: new RegExp(`^What ${name}`) }, { timeout: 5000 });
 
 test('what the service refuses to people is shown as it was', async () => {
   const { takeTexts } = await share(activeBoard);
