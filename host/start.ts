@@ -47,7 +47,6 @@ async function start(): Promise<void> {
   ]);
   setFileAddresses((path) => files.addressOf(path));
   globalThis.FormData = formDataWithFiles(files);
-  globalThis.WebSocket = numberedSockets();
   globalThis.fetch = withDetours(
     globalThis.fetch.bind(globalThis),
     globalThis.__PLIM_DETOURS__ ?? {},
@@ -55,6 +54,9 @@ async function start(): Promise<void> {
 
   const database = new BoardDatabase(device.name);
   const canvas = new CanvasEngine(new Pages(database));
+  // On Android the application doesn't hand its live socket over: the canvas has to find it.
+  const isFound = device.platform.os === 'android';
+  globalThis.WebSocket = numberedSockets((socket) => isFound && canvas.pages.listen(socket));
   Object.assign(NativeModules, hostModules(device, { files, log, database, canvas }));
   for (const [name, view] of Object.entries(hostViews(canvas))) {
     nativeViews.set(name, view as ComponentType<object>);

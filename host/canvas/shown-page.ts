@@ -121,8 +121,21 @@ export class ShownPage implements Desk {
 
   /** Shows what the page is meant to be seen with first. */
   land(landing: Rect): void {
-    if (isEmpty(landing)) this.viewport.jump(this.#cameraFor(this.#usualArea));
-    else this.viewport.show(landing);
+    if (!isEmpty(landing)) {
+      this.viewport.show(landing);
+      return;
+    }
+    this.viewport.jump(this.#cameraFor(this.#usualArea));
+    if (!this.page.page.isKnown && isEmpty(this.#contentArea)) void this.#landOnceKnown();
+  }
+
+  /** Whoever looks around by then is left alone. */
+  async #landOnceKnown() {
+    const { camera } = this.viewport;
+    await this.page.page.whenKnown;
+    if (this.#isOpen && this.viewport.camera === camera) {
+      this.viewport.jump(this.#cameraFor(this.#usualArea));
+    }
   }
 
   /** "default" is the whole breadth of a board that ends at two sides, "fit" and "overview" are everything. */

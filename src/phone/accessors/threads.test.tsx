@@ -25,16 +25,12 @@ test.each([
   [All, '3', 'other a,b,c unattached d'],
   [All, ALL_PAGES, 'current a,b,c,d other a,b,c,d unattached d'],
 ])('filter %s on page %s lists %s', (filterIndex, pageId, listed) => {
-  const { dataSource } = threadPanelData({ annotations, filterIndex }, pages, pageId);
+  const { dataSource } = threadPanelData(annotations, filterIndex, pages, pageId);
   const sections = dataSource.map(({ key, data }) => `${key} ${data.map(({ id }) => id)}`);
   expect(sections.join(' ')).toBe(listed);
 });
 
 test('the numbers are those of the page, whatever is filtered', () => {
-  const { unResolvedNum, unReadNum, allNum } = threadPanelData(
-    { annotations, filterIndex: Unread },
-    pages,
-    '1',
-  );
+  const { unResolvedNum, unReadNum, allNum } = threadPanelData(annotations, Unread, pages, '1');
   expect([unResolvedNum, unReadNum, allNum]).toEqual([1, 2, 2]);
 });

@@ -5,13 +5,13 @@ import { activeThreadOf } from '#common/annotations/thread-state';
 import { isAnnotationUnattached } from '#common/annotations/unattached';
 import {
   type Annotation,
+  type AppState,
   actions,
   makePerformer,
   makeReader,
   memoizeLast,
   type PageInfo,
   type ThreadAnnotation,
-  type ThreadListState,
   threadFilterState,
 } from '#core';
 import { canvasModule } from '#native/canvas/module';
@@ -26,6 +26,8 @@ export {
 } from '#common/annotations/thread-state';
 export { useIsAnnotationUnattached } from '#common/annotations/unattached';
 
+export { activeThreadOf, isAnnotationUnattached };
+
 export const {
   useAddThreadAnnotation,
   useDeleteThreadAnnotation,
@@ -38,7 +40,13 @@ export const {
   useSetThreadsAlwaysShow,
 } = threadOperations(orTellWith<ThreadFailure>((failure) => showToast(T(failure))));
 
-export const useThreadAnnotations = makeReader(({ annotation }) => annotation.thread.annotations);
+const none: readonly ThreadAnnotation[] = [];
+
+/** Until those of the open board have come, the state still holds the threads of the last one. */
+const threadsOf = ({ annotation, ui }: AppState) =>
+  ui.attachmentsLoaded ? annotation.thread.annotations : none;
+
+export const useThreadAnnotations = makeReader(threadsOf);
 export const useThreadAlwaysShow = makeReader(({ annotation }) => annotation.thread.alwaysShow);
 export const useLastAddedThread = makeReader(({ annotation }) => annotation.thread.lastAdded);
 export const useLastUpdatedThread = makeReader(({ annotation }) => annotation.thread.lastUpdated);
@@ -64,7 +72,8 @@ export interface ThreadSection {
 
 /** The threads of one page or of all, those of the others, and those whose page is gone. */
 export function threadPanelData(
-  { annotations, filterIndex }: Pick<ThreadListState, 'annotations' | 'filterIndex'>,
+  annotations: readonly ThreadAnnotation[],
+  filterIndex: number,
   pages: readonly PageInfo[],
   pageId: string,
 ) {
@@ -94,12 +103,13 @@ export function threadPanelData(
 }
 
 const panelData = memoizeLast(
-  (thread: ThreadListState, pages: readonly PageInfo[]) => (pageId: string) =>
-    threadPanelData(thread, pages, pageId),
+  (threads: readonly ThreadAnnotation[], filterIndex: number, pages: readonly PageInfo[]) =>
+    (pageId: string) =>
+      threadPanelData(threads, filterIndex, pages, pageId),
 );
 
-export const useGetThreadSidePanelData = makeReader(({ annotation, quill }) =>
-  panelData(annotation.thread, quill.pages),
+export const useGetThreadSidePanelData = makeReader((state) =>
+  panelData(threadsOf(state), state.annotation.thread.filterIndex, state.quill.pages),
 );
 
 /** Answers whether the annotation has to wait for its page. */

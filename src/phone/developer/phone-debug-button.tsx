@@ -8,11 +8,14 @@ export const PhoneDebugButton = ({ onPress }: { onPress: () => void }) => (
   </Touchable>
 );
 
+/** What is written at the foot of a page is to be seen. */
+const ABOVE_FIELDS = 72;
+
 const styles = StyleSheet.create({
   suspensionButton: {
     position: 'absolute',
     left: space.m,
-    bottom: HOME_BAR + space.m,
+    bottom: HOME_BAR + ABOVE_FIELDS,
     width: 80,
     height: 30,
     borderRadius: radius.round,

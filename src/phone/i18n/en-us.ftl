@@ -16,6 +16,20 @@ BoardPage = { $id ->
    *[UnattachedComments] Unattached Comments
 }
 
+## The canvas
+
+Canvas = { $id ->
+    [Actions] Edit or delete this comment
+    [AllThreads] All comments
+    [NextPage] Next page
+    [PreviousPage] Previous page
+    [Reopen] Reopen
+    [Resize] Drag to resize, or to close
+    [Resolve] Mark as resolved
+    [Resolved] Resolved
+   *[UnreadThreads] Comments, some unread
+}
+
 ## Comments
 
 Comments = { $id ->
@@ -198,7 +212,7 @@ toast-board-deleted = The board has been deleted
 toast-export-pdf-cancel = The PDF wasn’t exported
 toast-export-pdf-failed = Couldn’t export the PDF
 toast-export-pdf-success = PDF exported
-toast-exporting-pdf = Making the PDF…
+toast-exporting-pdf = Export as PDF…
 
 ## What a team offers
 

@@ -16,6 +16,20 @@ BoardPage = { $id ->
    *[UnattachedComments] 未关联页面的评论
 }
 
+## The canvas
+
+Canvas = { $id ->
+    [Actions] 编辑或删除此评论
+    [AllThreads] 所有评论
+    [NextPage] 下一页
+    [PreviousPage] 上一页
+    [Reopen] 重新打开
+    [Resize] 拖动以调整大小或关闭
+    [Resolve] 标记为已解决
+    [Resolved] 已解决
+   *[UnreadThreads] 评论，有未读内容
+}
+
 ## Comments
 
 Comments = { $id ->
@@ -198,7 +212,7 @@ toast-board-deleted = 该白板已被删除
 toast-export-pdf-cancel = 未导出 PDF
 toast-export-pdf-failed = 无法导出 PDF
 toast-export-pdf-success = PDF 已导出
-toast-exporting-pdf = 正在生成 PDF…
+toast-exporting-pdf = 导出为 PDF…
 
 ## What a team offers
 

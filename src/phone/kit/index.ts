@@ -3,9 +3,11 @@
 export { type KeyboardAvoidingHandle, KeyboardAvoidingView } from '#common/keyboard-avoiding-view';
 export {
   FONT_FAMILY,
+  growing,
   noFocusRing,
   springTo,
   truncate,
+  useAge,
   useBusEvent,
   useNativeDriver,
   useNativeEvent,

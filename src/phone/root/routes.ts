@@ -1,5 +1,8 @@
 import { modalAlert } from '../alerts/modal-alert';
 import { openBoardAlert } from '../boards/open-board-alert';
+import { canvasPage } from '../canvas/canvas-page';
+import { allCommentPage } from '../canvas/comments/list/all-comment-page';
+import { commentThreadPage } from '../canvas/comments/thread/comment-thread-page';
 import { debugPage } from '../developer/debug-page';
 import { fetchHistoryPage } from '../developer/fetch-history-page';
 import { selfInfoPage } from '../developer/self-info-page';
@@ -20,6 +23,9 @@ export const routes: readonly PageRecord[] = [
   homePage,
   joinBoardPage,
   scanPage,
+  canvasPage,
+  allCommentPage,
+  commentThreadPage,
   aboutPlimPage,
   moreActionPage,
   modalAlert,

@@ -1,5 +1,5 @@
 import type { ReactNode } from 'react';
-import type { BoardInfo } from '#core';
+import type { BoardInfo, ThreadAnnotation } from '#core';
 import type { ModalAlertProps } from './alert-props';
 
 /** All pages of the phone by their keys, with what they are opened with. */
@@ -13,7 +13,7 @@ export interface PageProps {
   AboutPlimPage: object;
   /** `isShared` for a board that was opened by a code or link, not from a channel. */
   CanvasPage: { isShared?: boolean };
-  AllCommentPage: object;
+  AllCommentPage: { setPendingSelectedThread(thread: ThreadAnnotation): void };
   DebugPage: object;
   FetchHistoryPage: object;
   SelfInfoPage: object;
@@ -21,7 +21,8 @@ export interface PageProps {
   MoreActionPage: object;
   ModalAlert: ModalAlertProps;
   OpenBoardAlert: { board: BoardInfo; byQRCode?: boolean };
-  CommentThreadPage: object;
+  /** The canvas page hears what the user does in the sheet, if it has opened it. */
+  CommentThreadPage: { setCommentState?: (state: 'EDIT' | 'REPLY') => void };
 }
 
 export type PageKey = keyof PageProps;

@@ -24,13 +24,21 @@ export const colors = {
   veil: 'rgba(255, 255, 255, 0.88)',
   /** Lies over what has been pushed aside. */
   cover: 'rgba(255, 255, 255, 0.6)',
+  /** The bar over the canvas. */
+  bar: 'rgba(255, 255, 255, 0.3)',
+  /** A tip over the canvas. */
+  tip: 'rgba(255, 255, 255, 0.84)',
   badge: 'rgba(34, 34, 34, 0.78)',
   badgeBack: 'rgba(34, 34, 34, 0.4)',
   black: '#000',
   dark: '#222',
   /** Over what waits beneath an alert. */
   backdrop: 'rgba(0, 0, 0, 0.4)',
+  /** The same, over the canvas. */
+  shade: 'rgba(79, 79, 79, 0.4)',
   toast: 'rgba(0, 0, 0, 0.9)',
+  /** Below what lies on the canvas. */
+  lightShadow: '0 2px 12px rgba(0, 0, 0, 0.16)',
   clear: 'transparent',
   /** The button that can't be undone. */
   danger: '#F81D1D',
@@ -40,6 +48,10 @@ export const colors = {
   /** What was entered wrongly. */
   wrong: '#d92d20',
   unread: '#ff7a00',
+  /** A thread that is resolved. */
+  done: '#219653',
+  /** The thread whose marker is selected. */
+  active: 'rgba(70, 63, 244, 0.05)',
   /** What only test builds show. */
   debug: PHONE__APP_COLOR__,
   debugPressed: '#fff4b5',

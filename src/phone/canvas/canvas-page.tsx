@@ -1,0 +1,99 @@
+import { useEffect, useRef, useState } from 'react';
+import { StatusBar, StyleSheet, View } from 'react-native';
+import { filterMarkers } from '#common/canvas/filter-markers';
+import {
+  actions,
+  annotationType,
+  CanvasModes,
+  makePerformer,
+  type ThreadAnnotation,
+  ThreadFilter,
+  threadFilterState,
+} from '#core';
+import { useBoards, useCanvasMode, useExportBoard2PDF } from '../accessors';
+import { colors } from '../kit';
+import { page, useBackKey } from '../router';
+import { BoardView } from './board';
+import { AddCommentInput } from './comments/add-comment-input';
+import { CommentBar } from './comments/comment-bar';
+import { useCommentBarConfig } from './comments/comment-bar-config';
+import { CanvasInfoBar } from './header/canvas-info-bar';
+import { ExportMenu } from './header/export-menu';
+import { useLeaveCanvas, useLeaveCommentMode, useLeaveWithBoard } from './leaving';
+import { PageSwitcher } from './page-switcher';
+import { useCommenting } from './use-commenting';
+
+/** A board to look at, with its comments. `isShared` for one that the home doesn't list. */
+function CanvasPage({ isShared = false }: { isShared?: boolean }) {
+  useFreshMarkers();
+  useLeaveWithBoard(isShared);
+  const leave = useLeaveCanvas();
+  const isCommenting = useCanvasMode().canvasMode === CanvasModes.COMMENT;
+  const commenting = useCommenting();
+  const commentBar = useCommentBarConfig(commenting);
+  useCommentModeEnd(isCommenting, commenting.cancel);
+
+  const pendingThread = useRef<ThreadAnnotation>(undefined);
+  const setPendingSelectedThread = (thread: ThreadAnnotation) => {
+    pendingThread.current = thread;
+  };
+  const { activeBoard } = useBoards();
+  const exportBoard = useExportBoard2PDF();
+  const [isMenuVisible, setMenuVisible] = useState(false);
+  return (
+    <View style={styles.page}>
+      <StatusBar barStyle="dark-content" backgroundColor={colors.white} />
+      <BoardView commenting={commenting} pendingThread={pendingThread} />
+      <PageSwitcher />
+      {isCommenting ? (
+        <CommentBar
+          title={commentBar.title}
+          backTitle={commentBar.backTitle}
+          onBackPress={commentBar.onCommentBarBackBtnPress}
+          onMenuPress={commentBar.onCommentBarMenuBtnPress}
+          setPendingSelectedThread={setPendingSelectedThread}
+        />
+      ) : (
+        <CanvasInfoBar
+          clickBackBtn={() => leave(isShared)}
+          subMenuVisible={isMenuVisible}
+          setSubMenuVisible={setMenuVisible}
+        />
+      )}
+      {isMenuVisible && !isCommenting && !activeBoard.isDeleted && (
+        <ExportMenu exportBoard={exportBoard} onClose={() => setMenuVisible(false)} />
+      )}
+      {isCommenting && commenting.isInputVisible && <AddCommentInput {...commenting} />}
+    </View>
+  );
+}
+
+/** What was filtered and selected on another board means nothing here. */
+const useForgetChoices = makePerformer(({ dispatch }) => {
+  const { CommentThread } = annotationType;
+  dispatch(actions.annotation.setFilterIndex(CommentThread, threadFilterState.All));
+  dispatch(actions.annotation.clearActive(CommentThread));
+  filterMarkers(new ThreadFilter(threadFilterState.All));
+});
+
+function useFreshMarkers(): void {
+  const forgetChoices = useForgetChoices();
+  useEffect(forgetChoices, [forgetChoices]);
+}
+
+/** The back key ends comment mode first. What it does then is up to the system. */
+function useCommentModeEnd(isCommenting: boolean, cancel: () => void): void {
+  const leaveCommentMode = useLeaveCommentMode();
+  useBackKey(() => {
+    if (!isCommenting) return false;
+    cancel();
+    leaveCommentMode();
+    return true;
+  });
+}
+
+const styles = StyleSheet.create({
+  page: { flex: 1, backgroundColor: colors.white, overflow: 'hidden' },
+});
+
+export const canvasPage = page({ key: 'CanvasPage', gestureEnabled: false }, CanvasPage);

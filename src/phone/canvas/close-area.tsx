@@ -1,0 +1,12 @@
+import { Pressable, StyleSheet } from 'react-native';
+import { T } from '../i18n';
+
+/** Takes the touches beside what lies above it, which closes that. */
+export const CloseArea = ({ onPress }: { onPress: () => void }) => (
+  <Pressable
+    role="button"
+    aria-label={T('Navigation', { id: 'Close' })}
+    onPress={onPress}
+    style={StyleSheet.absoluteFill}
+  />
+);

@@ -1,0 +1,55 @@
+import { useEffect, useRef, useState } from 'react';
+import type { TextInput } from 'react-native';
+import type { ActionCallback, ThreadAnnotation } from '#core';
+import { useEditCommentMessage, useEditThreadMessage } from '../../../accessors';
+import { T } from '../../../i18n';
+import { KeyboardSheet } from '../keyboard-sheet';
+import { MessageForm } from '../message-form';
+import type { ThreadRow } from './comment-thread-page';
+import { Shade } from './shade';
+
+interface EditCommentModalProps {
+  thread: ThreadAnnotation;
+  row: ThreadRow;
+  onClose: () => void;
+}
+
+/** Milliseconds until the field is there to take the focus. */
+const PAUSE = 50;
+
+/** Lets users write anew what they have said. */
+export function EditCommentModal({ thread, row, onClose }: EditCommentModalProps) {
+  const [text, setText] = useState(row.message);
+  const [isSending, setSending] = useState(false);
+  const editThread = useEditThreadMessage();
+  const editComment = useEditCommentMessage();
+  const input = useRef<TextInput>(null);
+  useEffect(() => {
+    const timer = setTimeout(() => input.current?.focus(), PAUSE);
+    return () => clearTimeout(timer);
+  }, []);
+
+  const save = () => {
+    setSending(true);
+    const onAnswer: ActionCallback = ({ errMsg }) => {
+      setSending(false);
+      if (errMsg === 'success') onClose();
+    };
+    if ('commentId' in row) editComment(thread, row.commentId, text, onAnswer);
+    else editThread(thread, text, onAnswer);
+  };
+  return (
+    <Shade onClose={onClose}>
+      <KeyboardSheet>
+        <MessageForm
+          ref={input}
+          label={T('Comments', { id: 'EditComment' })}
+          value={text}
+          onChangeText={setText}
+          isSending={isSending}
+          onSend={save}
+        />
+      </KeyboardSheet>
+    </Shade>
+  );
+}

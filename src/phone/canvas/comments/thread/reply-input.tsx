@@ -1,0 +1,47 @@
+import { useState } from 'react';
+import { StyleSheet } from 'react-native';
+import { actions, makeDispatcher, makeReader, type ThreadAnnotation } from '#core';
+import { useAddThreadComment } from '../../../accessors';
+import { T } from '../../../i18n';
+import { colors, HAIRLINE, space } from '../../../kit';
+import { MessageForm } from '../message-form';
+
+const useSavedMessage = makeReader(
+  ({ annotation }, threadId: string) => annotation.thread.idToSavedInputMessage.get(threadId) ?? '',
+);
+const useSaveMessage = makeDispatcher(actions.thread.saveInputMessage);
+
+/** Takes an answer. What was typed is kept with the thread until it is sent. */
+export function ReplyInput({ thread }: { thread: ThreadAnnotation }) {
+  const text = useSavedMessage(thread.id);
+  const saveMessage = useSaveMessage();
+  const addComment = useAddThreadComment();
+  const [isSending, setSending] = useState(false);
+  const send = () => {
+    setSending(true);
+    addComment(text, thread, ({ errMsg }) => {
+      setSending(false);
+      if (errMsg === 'success') saveMessage(thread.id, '');
+    });
+  };
+  return (
+    <MessageForm
+      label={T('Comments', { id: 'Reply' })}
+      placeholder={T('Comments', { id: 'Reply' })}
+      value={text}
+      onChangeText={(typed) => saveMessage(thread.id, typed)}
+      isSending={isSending}
+      onSend={send}
+      style={styles.reply}
+    />
+  );
+}
+
+const styles = StyleSheet.create({
+  reply: {
+    paddingHorizontal: space.m,
+    paddingVertical: space.xs,
+    borderTopWidth: HAIRLINE,
+    borderTopColor: colors.edge,
+  },
+});

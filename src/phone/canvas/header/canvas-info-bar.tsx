@@ -1,0 +1,111 @@
+import { StyleSheet, View } from 'react-native';
+import { makeReader } from '#core';
+import { useBoards } from '../../accessors';
+import { T } from '../../i18n';
+import { colors, PhoneText, radius, space, Touchable, textStyles } from '../../kit';
+import { BackIcon, DownIcon } from '../../kit/icons';
+import { useSafeArea } from '../use-safe-area';
+import { GuestAvatar } from './guest-avatar';
+
+interface CanvasInfoBarProps {
+  clickBackBtn: () => void;
+  subMenuVisible: boolean;
+  setSubMenuVisible: (isVisible: boolean) => void;
+}
+
+/** Leads back, and tells which board this is and who looks at it. */
+export function CanvasInfoBar(props: CanvasInfoBarProps) {
+  const { clickBackBtn, subMenuVisible, setSubMenuVisible } = props;
+  const { top, side } = useSafeArea();
+  const { activeBoard } = useBoards();
+  return (
+    <View style={[styles.bar, { height: HEIGHT + top, paddingTop: top, paddingHorizontal: side }]}>
+      <Touchable
+        aria-label={T('Navigation', { id: 'Back' })}
+        onPress={clickBackBtn}
+        style={styles.back}
+      >
+        <BackIcon />
+      </Touchable>
+      {PHONE__IOS__ && (
+        <Touchable
+          aria-haspopup="menu"
+          aria-expanded={subMenuVisible}
+          disabled={activeBoard.isDeleted}
+          onPress={() => setSubMenuVisible(!subMenuVisible)}
+          style={styles.board}
+        >
+          <PhoneText numberOfLines={1} style={styles.name}>
+            {activeBoard.boardName || T('BoardItem', { id: 'Untitled' })}
+          </PhoneText>
+          {!activeBoard.isDeleted && <DownIcon width={16} />}
+        </Touchable>
+      )}
+      <Guests />
+    </View>
+  );
+}
+
+const useBoardGuests = makeReader(({ channel, team }) =>
+  team.guests.filter((guest) => guest.getBoardId() === channel.activeBoard.boardId),
+);
+
+/** So many faces show; the others are counted. */
+const MOST = 3;
+
+function Guests() {
+  const guests = useBoardGuests();
+  const followGuestId = useFollowed();
+  return (
+    <View style={styles.guests}>
+      {guests.slice(0, MOST).map((guest) => (
+        <GuestAvatar
+          key={guest.getGuestId()}
+          guest={guest}
+          isFocus={guest.getGuestId() === followGuestId}
+        />
+      ))}
+      {guests.length > MOST && (
+        <View style={styles.more}>
+          <PhoneText style={styles.count}>+{guests.length - MOST}</PhoneText>
+        </View>
+      )}
+    </View>
+  );
+}
+
+const useFollowed = makeReader(({ team }) => team.followGuestId);
+
+const HEIGHT = 48;
+const AVATAR = 32;
+
+const styles = StyleSheet.create({
+  bar: {
+    position: 'absolute',
+    top: 0,
+    left: 0,
+    right: 0,
+    flexDirection: 'row',
+    alignItems: 'center',
+    backgroundColor: colors.bar,
+  },
+  back: { width: 64, height: HEIGHT, alignItems: 'center', justifyContent: 'center' },
+  board: { height: HEIGHT, flexDirection: 'row', alignItems: 'center', gap: space.xxs },
+  name: { ...textStyles.note, fontWeight: '600', maxWidth: 80 },
+  guests: {
+    flexDirection: 'row',
+    alignItems: 'center',
+    gap: space.xxs,
+    marginLeft: 'auto',
+    marginRight: space.m,
+  },
+  more: {
+    width: AVATAR,
+    height: AVATAR,
+    borderRadius: radius.round,
+    alignItems: 'center',
+    justifyContent: 'center',
+    backgroundColor: colors.blue,
+  },
+  count: { ...textStyles.small, fontWeight: '600', color: colors.white },
+});

@@ -1,0 +1,75 @@
+import { useEffect, useRef } from 'react';
+import {
+  type AppState,
+  AsyncStates,
+  actions,
+  type BoardInfo,
+  CanvasModes,
+  type ChannelInfo,
+  getActiveChannel,
+  IdleBoard,
+  isFolderChannel,
+  isStarredChannel,
+  isTrashChannel,
+  makePerformer,
+  makeReader,
+} from '#core';
+import { canvasModule } from '#native/canvas/module';
+import { orientationModule } from '#native/orientation';
+import { T } from '../i18n';
+import { showToast } from '../kit';
+import { router, useCurrentScene } from '../router';
+
+const KEY = 'CanvasPage';
+
+/** Ends comment mode with all that belongs to it. The canvas may turn with the device again. */
+export const useLeaveCommentMode = makePerformer(({ dispatch }) => {
+  canvasModule.cleanPendingComment();
+  canvasModule.cleanActiveAnnotation();
+  canvasModule.setAnnotationViewState(false, false);
+  dispatch(actions.quill.setCanvasMode(CanvasModes.NONE));
+  orientationModule.unlockAllOrientations();
+});
+
+/** Goes back to the home, unless something lies above the canvas. */
+export const useLeaveCanvas = makePerformer(({ dispatch }, isShared: boolean) => {
+  if (router.currentScene !== KEY) return;
+  orientationModule.lockToPortrait();
+  canvasModule.setAnnotationViewState(false, false);
+  dispatch(actions.quill.setCanvasMode(CanvasModes.NONE));
+  if (isShared) dispatch(actions.channel.setActiveBoard(IdleBoard));
+  router.pop(KEY);
+});
+
+/** A board also leaves its list when its star is taken, or when it is moved or restored. */
+function wasTakenAway(board: BoardInfo, channel: ChannelInfo | undefined): boolean {
+  if (isStarredChannel(channel?.channelId)) return !board.isStarred;
+  if (isTrashChannel(channel?.channelId)) return !board.isDeleted;
+  return isFolderChannel(channel) && (board.folderId ?? '') !== channel?.channelId;
+}
+
+function isBoardGone(state: AppState, isShared: boolean): boolean {
+  const { activeBoard, boards, boardsState } = state.channel;
+  if (state.auth.asyncState !== AsyncStates.DONE) return false;
+  if (!activeBoard.boardId) return true;
+  // A list that could not be read tells nothing.
+  if (isShared || boardsState !== AsyncStates.DONE) return false;
+  const isListed = boards.some(({ boardId }) => boardId === activeBoard.boardId);
+  return !isListed && !wasTakenAway(activeBoard, getActiveChannel(state));
+}
+
+const useIsBoardGone = makeReader(isBoardGone);
+
+/** Leaves the canvas when its board is deleted, or closed to the user. */
+export function useLeaveWithBoard(isShared: boolean): void {
+  const isGone = useIsBoardGone(isShared);
+  const isOnTop = useCurrentScene() === KEY;
+  const leave = useLeaveCanvas();
+  const wasThere = useRef(false);
+  useEffect(() => {
+    if (!isGone) wasThere.current = true;
+    if (!isGone || !isOnTop || !wasThere.current) return;
+    showToast(T('board-delete'));
+    leave(isShared);
+  }, [isGone, isOnTop, isShared, leave]);
+}
