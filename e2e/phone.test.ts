@@ -54,6 +54,19 @@ test('on the phone, an account elsewhere leads back by a link', async () => {
   expect(errors).toEqual([]);
 });
 
+test('on Android, an address of a company leads to the company’s own sign-in', async () => {
+  const { page, errors } = await openDevice('android');
+  await page.getByRole('button', { name: 'Sign in with Email' }).click();
+  await page.getByRole('textbox', { name: 'Email address' }).fill('ines@sso.example');
+  await page.getByRole('button', { name: 'Continue', exact: true }).click();
+  const opening = page.waitForEvent('popup');
+  await page.getByRole('button', { name: 'Sign In with SSO' }).click();
+  const company = await opening;
+  await company.getByRole('button', { name: 'Continue' }).first().click();
+  await page.getByRole('button', { name: 'Menu' }).waitFor();
+  expect(errors).toEqual([]);
+});
+
 test('everybody can use the phone’s pages', async () => {
   const device = await openDevice('iphone');
   const { page } = device;

@@ -46,9 +46,9 @@ function HomePage({ boardId }: { boardId?: string }) {
 }
 
 function useVersionAlert(): void {
-  const { versionState } = useVersionState();
+  const { showModal } = useVersionState().versionState;
   const showVersionUpdate = useShowVersionUpdateModal();
-  useEffect(() => showVersionUpdate(versionState.showModal), [versionState, showVersionUpdate]);
+  useEffect(() => showVersionUpdate(showModal), [showModal, showVersionUpdate]);
 }
 
 const styles = StyleSheet.create({
