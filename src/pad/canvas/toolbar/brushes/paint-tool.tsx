@@ -12,13 +12,7 @@ import {
   space,
   Touchable,
 } from '../../../kit';
-import {
-  BRUSH_HEIGHT,
-  ERASER_HEIGHT,
-  ITEM_SIZE,
-  PaintToolTypes,
-  ToolPopupModes,
-} from '../constants';
+import { ITEM_SIZE, PaintToolTypes, ToolPopupModes } from '../constants';
 import { useSprung } from '../gliding';
 import { outward, useToolbarSide } from '../side';
 import { isEraser, useBrushes, useBrushSetters, useLayoutInfoSetters } from '../state';
@@ -53,11 +47,12 @@ const names = {
 
 interface PaintToolProps {
   brush: DiyBrush;
+  height: number;
   isDragged: boolean;
 }
 
 /** A brush in the toolbar. A tap takes it; the next one opens what can be done with it. */
-export function PaintTool({ brush, isDragged }: PaintToolProps) {
+export function PaintTool({ brush, height, isDragged }: PaintToolProps) {
   const style = useToolbarPensStyle();
   const { isPainting, selectedBrush } = useBrushes();
   const view = useRef<View>(null);
@@ -72,7 +67,7 @@ export function PaintTool({ brush, isDragged }: PaintToolProps) {
       aria-current={isInHand || undefined}
       testID={`canvas_toolbar_brush_${names[brush.brush_type]}`}
       onPress={onPress}
-      style={isReal ? [styles.real, isEraser(brush) && styles.realEraser] : styles.mini}
+      style={[isReal ? styles.real : styles.mini, { height }]}
     >
       <BrushDrawing brush={brush} style={style} />
     </Touchable>
@@ -107,17 +102,14 @@ function useBrushPress(brush: DiyBrush, isInHand: boolean, view: RefObject<View 
 const styles = StyleSheet.create({
   mini: {
     width: ITEM_SIZE,
-    height: ITEM_SIZE,
     alignItems: 'center',
     justifyContent: 'center',
   },
   real: {
     width: PEN_LENGTH + space.s,
-    height: BRUSH_HEIGHT,
     paddingVertical: space.xxs,
     // A pen that is pushed in can be hit as far as its panel goes.
     paddingRight: space.s,
     marginRight: -space.s,
   },
-  realEraser: { height: ERASER_HEIGHT },
 });

@@ -4,7 +4,7 @@ import { type HeldBrush, RailDrag } from './rail-drag';
 import { moved, railHeight, railSlots, slotAt, slotWhile } from './rail-slots';
 
 /** An eraser and four pens, 176 high. */
-const slots = railSlots(ToolbarPensStyles.REALISTIC, 5);
+const slots = railSlots(ToolbarPensStyles.REALISTIC, 5, 1024);
 
 test.each([
   ['far above the rail', -500, 1],
@@ -16,6 +16,13 @@ test.each([
 ])('a brush held %s', (_, y, slot) => {
   expect(railHeight(slots)).toBe(176);
   expect(slotAt(slots, y)).toBe(slot);
+});
+
+test('nine upright brushes leave the bars free also on the smallest tablet', () => {
+  const heights = [1024, 744].map((windowHeight) =>
+    railHeight(railSlots(ToolbarPensStyles.MINIMALIST, 9, windowHeight)),
+  );
+  expect(heights).toEqual([9 * 44, 9 * 36]);
 });
 
 test.each([

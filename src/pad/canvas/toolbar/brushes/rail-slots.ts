@@ -9,16 +9,31 @@ export interface RailSlots {
   readonly count: number;
 }
 
-export const railSlots = (style: ToolbarPensStyles, count: number): RailSlots =>
-  style === ToolbarPensStyles.MINIMALIST
-    ? { head: ITEM_SIZE, step: ITEM_SIZE, count }
-    : { head: ERASER_HEIGHT, step: BRUSH_HEIGHT, count };
+/** What the bars above and below, and the other tools, need of the height of the window. */
+const OTHERS = 420;
+
+/** Upright brushes move together in low windows, where the toolbar would cover the way home. */
+export function railSlots(
+  style: ToolbarPensStyles,
+  count: number,
+  windowHeight: number,
+): RailSlots {
+  if (style !== ToolbarPensStyles.MINIMALIST) {
+    return { head: ERASER_HEIGHT, step: BRUSH_HEIGHT, count };
+  }
+  const room = Math.floor((windowHeight - OTHERS) / count);
+  const step = Math.min(Math.max(room, BRUSH_HEIGHT), ITEM_SIZE);
+  return { head: step, step, count };
+}
+
+export const heightOf = ({ head, step }: RailSlots, index: number): number =>
+  index === 0 ? head : step;
 
 export const topOf = ({ head, step }: RailSlots, index: number): number =>
   index === 0 ? 0 : head + step * (index - 1);
 
 export const middleOf = (slots: RailSlots, index: number): number =>
-  topOf(slots, index) + (index === 0 ? slots.head : slots.step) / 2;
+  topOf(slots, index) + heightOf(slots, index) / 2;
 
 export const railHeight = (slots: RailSlots): number => topOf(slots, slots.count);
 

@@ -2,7 +2,13 @@ import { useEffect, useMemo, useRef, useState } from 'react';
 import { Animated, StyleSheet, View } from 'react-native';
 import { GestureDetector, type TouchData } from 'react-native-gesture-handler';
 import { type DiyBrush, ToolbarPensStyles, useToolbarPensStyle } from '#core';
-import { holdGesture, ignoreNextClick, PaintToolShadow, springTo } from '../../../kit';
+import {
+  holdGesture,
+  ignoreNextClick,
+  PaintToolShadow,
+  springTo,
+  usePadResponsiveLayout,
+} from '../../../kit';
 import { BrushesRailActions, ITEM_SIZE } from '../constants';
 import { QUICK } from '../gliding';
 import { useBrushes, useLayoutInfoSetters } from '../state';
@@ -10,13 +16,25 @@ import { ActionArea } from './action-area';
 import { LeavingBrush } from './leaving-brush';
 import { PaintTool } from './paint-tool';
 import { type HeldBrush, RailDrag } from './rail-drag';
-import { type RailSlots, railHeight, railSlots, slotAt, slotWhile, topOf } from './rail-slots';
+import {
+  heightOf,
+  type RailSlots,
+  railHeight,
+  railSlots,
+  slotAt,
+  slotWhile,
+  topOf,
+} from './rail-slots';
 import { useBrushList } from './use-brush-list';
 
 export function useRailSlots(): RailSlots {
   const style = useToolbarPensStyle();
   const { brushesCount } = useBrushes();
-  return useMemo(() => railSlots(style, brushesCount), [style, brushesCount]);
+  const { windowHeight } = usePadResponsiveLayout();
+  return useMemo(
+    () => railSlots(style, brushesCount, windowHeight),
+    [style, brushesCount, windowHeight],
+  );
 }
 
 function actionOf(held: HeldBrush | undefined, { count }: RailSlots, leaving?: DiyBrush) {
@@ -46,6 +64,7 @@ export function PaintToolList() {
                 drag={drag}
                 brush={brush}
                 isHeld={brush.id === held?.id}
+                height={heightOf(slots, index)}
                 top={topOf(slots, held && from > 0 ? slotWhile(index, from, held.to) : index)}
               />
             ))}
@@ -68,11 +87,12 @@ interface RailPlaceProps {
   drag: RailDrag;
   brush: DiyBrush;
   isHeld: boolean;
+  height: number;
   top: number;
 }
 
 /** Where a brush lies: in its place, on its way there, or under the finger. */
-function RailPlace({ drag, brush, isHeld, top }: RailPlaceProps) {
+function RailPlace({ drag, brush, isHeld, height, top }: RailPlaceProps) {
   const translateY = drag.topOf(brush.id, top);
   useEffect(() => {
     if (!isHeld) springTo(translateY, top, QUICK);
@@ -83,7 +103,7 @@ function RailPlace({ drag, brush, isHeld, top }: RailPlaceProps) {
       style={[styles.place, isHeld && styles.held, { transform: [{ translateY }] }]}
       pointerEvents="box-none"
     >
-      <PaintTool brush={brush} isDragged={isHeld} />
+      <PaintTool brush={brush} height={height} isDragged={isHeld} />
     </Animated.View>
   );
 }
