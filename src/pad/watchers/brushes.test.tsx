@@ -116,3 +116,14 @@ test('nothing of a user who has left reaches the next one', async () => {
   expect(sent).not.toHaveBeenCalled();
   expect(store.getState().quill.diyBrushColorList).not.toHaveLength(1);
 });
+
+test('a change is not sent for somebody else who has signed in while it was saved', async () => {
+  record = async () => ({ colorPalette: ['#101010'] });
+  const store = await signIn();
+  void preferenceKeeper.save({ colorPalette: ['#444444'] }, 'me');
+  act(() => {
+    store.dispatch(actions.auth.setAuthIdle());
+  });
+  await settle();
+  expect(sent).not.toHaveBeenCalled();
+});

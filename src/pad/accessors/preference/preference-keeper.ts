@@ -33,6 +33,8 @@ class PreferenceKeeper {
   #resting: ChangedPreference = {};
   #toSend: ChangedPreference = {};
   #isSending = false;
+  /** Becomes another when the user leaves. */
+  #visit = {};
 
   /** Saves once no further change of the same kind has come for a while. */
   saveSoon(preference: ChangedPreference, accountId: string | undefined): void {
@@ -50,13 +52,14 @@ class PreferenceKeeper {
 
   async save(preference: ChangedPreference, accountId: string | undefined): Promise<void> {
     if (!accountId) return saveUserPreference(preference);
+    const visit = this.#visit;
     const { isInStep } = await changeUserPreference((stored) => {
       const own = ownOf(stored, accountId);
       const unsent = [...new Set([...(own.unsent ?? []), ...fieldsOf(preference)])];
       return { ...own, ...toStored(preference), ownerId: accountId, unsent };
     });
     // The user's own brushes may be waiting there, not seen on this device yet.
-    if (isInStep) await this.#send(preference);
+    if (isInStep && visit === this.#visit) await this.#send(preference);
   }
 
   /** What the device knows of the user's wishes. */
@@ -67,6 +70,7 @@ class PreferenceKeeper {
 
   /** Joins the service's record with that of the device, and answers what holds. */
   async meet(record: ToolbarPreference, accountId: string): Promise<ToolbarPreference> {
+    const visit = this.#visit;
     const given = toStored(readToolbarPreference(record));
     const joined = await changeUserPreference((stored) => {
       const own = ownOf(stored, accountId);
@@ -82,7 +86,9 @@ class PreferenceKeeper {
       };
     });
     const unsent = joined.unsent?.map((field) => [field, joined[field]]) ?? [];
-    void this.#send(readToolbarPreference(Object.fromEntries(unsent)));
+    if (visit === this.#visit) {
+      void this.#send(readToolbarPreference(Object.fromEntries(unsent)));
+    }
     return { ...joined, ...this.#resting };
   }
 
@@ -91,6 +97,7 @@ class PreferenceKeeper {
     for (const timer of this.#timers.values()) clearTimeout(timer);
     this.#resting = {};
     this.#toSend = {};
+    this.#visit = {};
   }
 
   /** One request after another, so that none arrives after a newer one. */
