@@ -1,4 +1,4 @@
-import { boundsOfAll, type PageChange } from '#drawing';
+import { boundsOfAll, type PageChange, type Rect } from '#drawing';
 import type { CanvasFrame } from '#native/canvas/module';
 import * as pb from '#protocol';
 import { note } from '../log';
@@ -15,6 +15,8 @@ import { wholeArea } from './viewport/areas';
 const REST = 500;
 /** Others may never cease to draw. */
 const PATIENCE = 3000;
+/** Of the place that lists have for a layer: its width by its height. */
+const LAYER_SHAPE = 11 / 7;
 /** In pixels. */
 const LAYER_WIDTH = 240;
 const FRAME_WIDTH = 400;
@@ -81,7 +83,7 @@ export class PagePictures {
     const layerIds = [...this.#layerIds];
     this.#layerIds.clear();
     // What lies on a layer would hardly be seen on the whole of a large page.
-    const area = areaOf(page);
+    const area = inShape(areaOf(page), LAYER_SHAPE);
     const background = this.#place.background(page);
     // What is drawn for a dark page can't be seen on a light panel.
     const ground = { color: background.color, grid: 'none' } as const;
@@ -114,3 +116,11 @@ export class PagePictures {
 
 const areaOf = ({ content }: OpenPage, { bounds }: Partial<Background> = {}) =>
   wholeArea(boundsOfAll(content.stacked()), bounds);
+
+/** The area with so much around it that it has the shape. */
+function inShape({ left, top, right, bottom }: Rect, shape: number): Rect {
+  const [width, height] = [right - left, bottom - top];
+  const x = Math.max(0, height * shape - width) / 2;
+  const y = Math.max(0, width / shape - height) / 2;
+  return { left: left - x, top: top - y, right: right + x, bottom: bottom + y };
+}
