@@ -1,5 +1,6 @@
 import type { RefObject } from 'react';
 import type { View } from 'react-native';
+import { ResponsiveTypes, useResponsiveType } from '../../kit';
 import { MakeTip, TipTypes } from '../../tours';
 
 /** What the steps of the tour tell of, from the top of the column. */
@@ -9,8 +10,10 @@ const steps = [
   { index: 4, below: 318 },
 ];
 
-export const FolderTourSteps = ({ column }: { column: RefObject<View | null> }) =>
-  steps.map(({ index, below }) => (
+export function FolderTourSteps({ column }: { column: RefObject<View | null> }) {
+  // There the column is put away.
+  if (useResponsiveType() === ResponsiveTypes.Narrow) return null;
+  return steps.map(({ index, below }) => (
     <MakeTip
       key={index}
       type={TipTypes.BROWSER}
@@ -25,3 +28,4 @@ export const FolderTourSteps = ({ column }: { column: RefObject<View | null> }) 
       }
     />
   ));
+}

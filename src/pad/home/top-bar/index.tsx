@@ -49,7 +49,7 @@ export function HomeTopBar() {
       <View ref={ownThings} collapsable={false}>
         {!isNarrow && <ProfileMenu />}
       </View>
-      <TopBarTourSteps newBoards={newBoards} ownThings={ownThings} />
+      <TopBarTourSteps isNarrow={isNarrow} newBoards={newBoards} ownThings={ownThings} />
     </View>
   );
 }

@@ -3,6 +3,8 @@ import type { View } from 'react-native';
 import { MakeTip, TipTypes } from '../../tours';
 
 interface TopBarTourStepsProps {
+  /** What belongs to the user stands elsewhere. */
+  isNarrow: boolean;
   newBoards: RefObject<View | null>;
   /** What belongs to the user. */
   ownThings: RefObject<View | null>;
@@ -10,8 +12,13 @@ interface TopBarTourStepsProps {
 
 const upwards = { transform: [{ rotate: '90deg' }] };
 
+const lastSteps = [
+  { index: 5, right: 56 },
+  { index: 6, right: 8 },
+];
+
 /** The tour through the home begins in the middle, and ends with what belongs to the user. */
-export const TopBarTourSteps = ({ newBoards, ownThings }: TopBarTourStepsProps) => (
+export const TopBarTourSteps = ({ isNarrow, newBoards, ownThings }: TopBarTourStepsProps) => (
   <>
     <MakeTip
       type={TipTypes.BROWSER}
@@ -30,10 +37,7 @@ export const TopBarTourSteps = ({ newBoards, ownThings }: TopBarTourStepsProps) 
         )
       }
     />
-    {[
-      { index: 5, right: 56 },
-      { index: 6, right: 8 },
-    ].map(({ index, right }) => (
+    {lastSteps.slice(0, isNarrow ? 1 : undefined).map(({ index, right }) => (
       <MakeTip
         key={index}
         type={TipTypes.BROWSER}
@@ -42,7 +46,7 @@ export const TopBarTourSteps = ({ newBoards, ownThings }: TopBarTourStepsProps) 
           ownThings.current?.measureInWindow((_x, y, _width, height) =>
             show({
               tipStyle: { right, top: y + height + 24 },
-              arrowStyle: { right: 29, top: -8, ...upwards },
+              arrowStyle: isNarrow ? undefined : { right: 29, top: -8, ...upwards },
             }),
           )
         }
