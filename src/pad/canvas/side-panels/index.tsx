@@ -3,7 +3,7 @@ import { useEffect, useMemo, useRef, useState } from 'react';
 import { StyleSheet, View } from 'react-native';
 import { makeReader, SidePanelModes, SidePanelPositions } from '#core';
 import { useOnSidePanelTouchStart } from '../../accessors';
-import { setInert, slidingWidth, useAppThemeDesign } from '../../kit';
+import { clipped, setInert, slidingWidth, useAppThemeDesign } from '../../kit';
 import { CommentPanel } from './comments';
 import { LayerPanel } from './layers';
 import { PagePanel } from './pages';
@@ -88,7 +88,7 @@ function Content({
 }
 
 const styles = StyleSheet.create({
-  panel: { zIndex: 1, overflow: 'hidden', flexDirection: 'row' },
+  panel: { zIndex: 1, flexDirection: 'row', ...clipped },
   left: { flexDirection: 'row-reverse' },
   divider: { position: 'absolute', top: 0, bottom: 0, width: 1, pointerEvents: 'none' },
   dividerOfLeft: { right: 0 },

@@ -1,4 +1,4 @@
-import { useEffect, useRef, useState } from 'react';
+import { useContext, useEffect, useRef, useState } from 'react';
 import { Animated, StyleSheet, useAnimatedValue, View } from 'react-native';
 import { SidePanelModes } from '#core';
 import { useSidePanelState } from '../../../accessors';
@@ -6,6 +6,7 @@ import { useToggleSkipFrames } from '../../../boards/pages/frame-actions';
 import { useDeletePages } from '../../../boards/pages/page-actions';
 import { T } from '../../../i18n';
 import {
+  DimensionContext,
   fixedColors,
   getSpringConfig,
   radius,
@@ -33,11 +34,16 @@ interface PanelHeaderProps extends Editing {
   setIsFull(isFull: boolean): void;
 }
 
+/** Below it there is no room for a title beside the selection. */
+const ROOM_FOR_BOTH = 600;
+
 /** Over the pages or frames of a side panel. The second bar is only beside the canvas. */
 export function PanelHeader({ isFull, setIsFull, ...editing }: PanelHeaderProps) {
   const { editMode, setEditMode } = editing;
   const { sidePanelMode } = useSidePanelState();
   const { themeColors } = useAppThemeDesign();
+  const { windowWidth } = useContext(DimensionContext);
+  const isSelecting = editMode !== 'default' && editMode !== 'add';
   const closePanel = useClosePanel();
   const secondBar = useAnimatedValue(1);
   const secondBarRef = useRef<View>(null);
@@ -55,15 +61,21 @@ export function PanelHeader({ isFull, setIsFull, ...editing }: PanelHeaderProps)
   return (
     <Animated.View style={[styles.header, { height, backgroundColor: themeColors.background_1 }]}>
       <HeaderBar>
-        <View style={styles.start}>
-          {isFull ? <TitleMenu {...{ editMode, setEditMode, setIsFull }} /> : <PanelTabs />}
-          {editMode === 'add' && (
-            <Touchable feedback="shade" onPress={() => setEditMode('default')} style={styles.done}>
-              <ThemedText value={T('default-done')} style={styles.doneText} />
-            </Touchable>
-          )}
-        </View>
-        {editMode !== 'default' && editMode !== 'add' && (
+        {!(isSelecting && windowWidth < ROOM_FOR_BOTH) && (
+          <View style={styles.start}>
+            {isFull ? <TitleMenu {...{ editMode, setEditMode, setIsFull }} /> : <PanelTabs />}
+            {editMode === 'add' && (
+              <Touchable
+                feedback="shade"
+                onPress={() => setEditMode('default')}
+                style={styles.done}
+              >
+                <ThemedText value={T('default-done')} style={styles.doneText} />
+              </Touchable>
+            )}
+          </View>
+        )}
+        {isSelecting && (
           <SelectionBar {...editing} mode={editMode} deleteFrames={setFramesToDelete} />
         )}
         <View style={styles.end}>
