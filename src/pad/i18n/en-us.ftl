@@ -830,10 +830,6 @@ feedback-submit-failed = Couldn’t send your feedback
 ## The home
 
 home-back = Back to the canvases
-home-page = { $id ->
-    [next] Next page
-   *[previous] Previous page
-}
 canvas-tool = { $id ->
     [ellipse] Ellipse
     [eraser] Eraser
@@ -1055,7 +1051,6 @@ home-board-selecting-action-submit = { $boardGridMode ->
 grid-board-search-layout-all-board-placeholder = Search all canvases and templates
 grid-board-search-layout-all-template-placeholder = Search all templates
 grid-board-search-layout-trash-board-placeholder = Search the trash
-home-search-clear = Clear the search
 home-search-forget = Forget “{ $keyword }”
 home-search-failed = Couldn’t search. Check your connection and try again.
 

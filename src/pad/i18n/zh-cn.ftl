@@ -800,10 +800,6 @@ feedback-submit-failed = 无法发送反馈
 ## 首页
 
 home-back = 返回画布列表
-home-page = { $id ->
-    [next] 下一页
-   *[previous] 上一页
-}
 canvas-tool = { $id ->
     [ellipse] 椭圆
     [eraser] 橡皮擦
@@ -1018,7 +1014,6 @@ home-board-selecting-action-submit = { $boardGridMode ->
 grid-board-search-layout-all-board-placeholder = 搜索所有画布和模板
 grid-board-search-layout-all-template-placeholder = 搜索所有模板
 grid-board-search-layout-trash-board-placeholder = 搜索回收站
-home-search-clear = 清除搜索内容
 home-search-forget = 删除记录“{ $keyword }”
 home-search-failed = 无法搜索，请检查网络连接后重试
 

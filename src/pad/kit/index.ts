@@ -13,6 +13,7 @@ export { AvatarView, type AvatarViewProps } from './avatar';
 export * from './dialog';
 export { dropItem, useDropTarget } from './drop-target';
 export { ChoicePills } from './fields/choice-pills';
+export { ClearButton } from './fields/clear-button';
 export { SearchField, type SearchFieldProps } from './fields/search-field';
 export { SwitchMark } from './fields/switch-mark';
 export { TextField, type TextFieldProps } from './fields/text-field';

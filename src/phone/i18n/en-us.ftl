@@ -26,7 +26,6 @@ Canvas = { $id ->
     [Reopen] Reopen
     [Resize] Drag to resize, or to close
     [Resolve] Mark as resolved
-    [Resolved] Resolved
    *[UnreadThreads] Comments, some unread
 }
 

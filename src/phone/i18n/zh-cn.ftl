@@ -26,7 +26,6 @@ Canvas = { $id ->
     [Reopen] 重新打开
     [Resize] 拖动以调整大小或关闭
     [Resolve] 标记为已解决
-    [Resolved] 已解决
    *[UnreadThreads] 评论，有未读内容
 }
 

@@ -2,6 +2,7 @@ import { type Ref, useEffect, useImperativeHandle, useRef, useState } from 'reac
 import { StyleSheet, type TextInput, View } from 'react-native';
 import { T } from '../../i18n';
 import {
+  ClearButton,
   fixedColors,
   IconButton,
   noFocusRing,
@@ -10,7 +11,7 @@ import {
   textStyles,
   useAppThemeDesign,
 } from '../../kit';
-import { ClearSvg, RenameDynamicSvg } from '../../kit/icons';
+import { RenameDynamicSvg } from '../../kit/icons';
 
 export interface ExportFileNameEditing {
   /** Ends the editing as any loss of the focus does. */
@@ -78,17 +79,7 @@ export function ExportFileNameEditor({
         />
       )}
       {isEditing && text !== '' && (
-        <IconButton
-          Icon={ClearSvg}
-          label={T('default-clear')}
-          fill={themeColors.fill_4}
-          width={20}
-          onPress={() => {
-            setText('');
-            input.current?.focus();
-          }}
-          style={styles.clear}
-        />
+        <ClearButton input={input} onChangeText={setText} style={styles.clear} />
       )}
     </View>
   );
@@ -96,7 +87,6 @@ export function ExportFileNameEditor({
 
 const WIDTH = 216;
 const EDIT_BUTTON = 50;
-const CLEAR_BUTTON = 32;
 
 const styles = StyleSheet.create({
   box: {
@@ -116,11 +106,5 @@ const styles = StyleSheet.create({
     fontWeight: '500',
   },
   edit: { position: 'absolute', left: WIDTH, width: EDIT_BUTTON, height: EDIT_BUTTON },
-  clear: {
-    position: 'absolute',
-    right: 0,
-    width: CLEAR_BUTTON,
-    height: CLEAR_BUTTON,
-    padding: 0,
-  },
+  clear: { position: 'absolute', right: 0 },
 });

@@ -1,11 +1,10 @@
 import { type ReactNode, useRef, useState } from 'react';
 import { type StyleProp, StyleSheet, type TextInput, View, type ViewStyle } from 'react-native';
 import { T } from '../../i18n';
+import { ClearButton } from '../fields/clear-button';
 import { TextField } from '../fields/text-field';
-import { ClearSvg } from '../icons';
-import { IconButton } from '../press/icon-button';
 import { ThemedText } from '../text/themed-text';
-import { fixedColors, space, textStyles, useAppThemeDesign } from '../theme';
+import { fixedColors, space, textStyles } from '../theme';
 import { Body } from './body';
 import { Container } from './container';
 import { Footer } from './footer';
@@ -42,7 +41,6 @@ export function InputModal({
   negativeCallback,
   containerStyle,
 }: InputModalProps) {
-  const { themeColors } = useAppThemeDesign();
   const [text, setText] = useState(textStart);
   const input = useRef<TextInput>(null);
   const end = useRef<View>(null);
@@ -79,19 +77,7 @@ export function InputModal({
           returnKeyLabel={T('input-modal-keyboard-done')}
           style={styles.field}
         >
-          {text !== '' && (
-            <IconButton
-              Icon={ClearSvg}
-              label={T('default-clear')}
-              fill={themeColors.fill_4}
-              width={20}
-              onPress={() => {
-                setText('');
-                input.current?.focus();
-              }}
-              style={styles.clear}
-            />
-          )}
+          {text !== '' && <ClearButton input={input} onChangeText={setText} />}
         </TextField>
         {infoComponent}
       </Body>
@@ -111,5 +97,4 @@ const styles = StyleSheet.create({
   box: { width: 360, minWidth: 280 },
   tips: textStyles.body,
   field: { paddingRight: space.xs },
-  clear: { width: 32, height: 32, padding: 0 },
 });

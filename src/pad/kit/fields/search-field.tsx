@@ -1,14 +1,16 @@
 import { useRef, useState } from 'react';
 import { type StyleProp, StyleSheet, type TextInput, View, type ViewStyle } from 'react-native';
 import { noFocusRing } from '#common/kit';
-import { T } from '../../i18n';
-import { ClearSvg, SearchDynamicSvg } from '../icons';
-import { IconButton } from '../press/icon-button';
+import { SearchDynamicSvg } from '../icons';
 import { fixedColors, radius, space, textStyles, useAppThemeDesign } from '../theme';
+import { ClearButton } from './clear-button';
 import { ThemedTextInput, type ThemedTextInputProps } from './themed-text-input';
 
 export interface SearchFieldProps
-  extends Pick<ThemedTextInputProps, 'placeholder' | 'maxLength' | 'submitBehavior'> {
+  extends Pick<
+    ThemedTextInputProps,
+    'placeholder' | 'maxLength' | 'submitBehavior' | 'onSubmitEditing'
+  > {
   value: string;
   onChangeText: (text: string) => void;
   style?: StyleProp<ViewStyle>;
@@ -43,19 +45,7 @@ export function SearchField({ value, placeholder, style, ...rest }: SearchFieldP
         {...rest}
         style={[styles.input, noFocusRing]}
       />
-      {value !== '' && (
-        <IconButton
-          Icon={ClearSvg}
-          label={T('default-clear')}
-          fill={themeColors.fill_4}
-          width={20}
-          onPress={() => {
-            rest.onChangeText('');
-            input.current?.focus();
-          }}
-          style={styles.clear}
-        />
-      )}
+      {value !== '' && <ClearButton input={input} onChangeText={rest.onChangeText} />}
     </View>
   );
 }
@@ -72,5 +62,4 @@ const styles = StyleSheet.create({
     borderRadius: radius.s,
   },
   input: { flex: 1, minWidth: 0, height: '100%', ...textStyles.label },
-  clear: { width: 32, height: 32, padding: 0 },
 });
