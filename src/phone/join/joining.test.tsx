@@ -1,0 +1,95 @@
+import { act, waitFor } from '@testing-library/react';
+import { beforeEach, expect, test, vi } from 'vitest';
+import { type ActionFailure, ApiError, actions, type BoardInfo, getApi, IdleBoard } from '#core';
+import { installPhone, startPages, withState } from '../testing/phone';
+
+const { takeToasts } = await installPhone();
+const { router } = await import('../router');
+await startPages();
+const { useJoinByCode } = await import('./use-join-by-code');
+const { useScannedCodes } = await import('./use-scanned-codes');
+
+const board: BoardInfo = { ...IdleBoard, boardId: 'b', boardName: 'Ferries' };
+const openLink = vi.spyOn(getApi(), 'openBoardSharedLink');
+const startJoin = vi.spyOn(actions.channel, 'sagaJoinBoard');
+const letIn = vi.spyOn(getApi(), 'loginBoardByRequestId');
+
+beforeEach(() => {
+  router.reset('modal');
+  router.replace('HomePage', {});
+  router.push('ScanPage');
+  openLink.mockReset().mockResolvedValue({ boardId: 'b', isCreator: false, board });
+  letIn.mockReset().mockResolvedValue({ success: true });
+});
+
+const scanner = () => withState().use(useScannedCodes).current;
+const code = (action: string, data: string) => JSON.stringify({ action, data });
+
+test.each([
+  ['https://elsewhere.example', ['The QR code is not recognized']],
+  ['null', []],
+  ['{"action":"sing","data":"a song"}', []],
+])('the scanner stays open for %s', async (text, toasts) => {
+  const scan = scanner();
+  await act(async () => scan(text));
+  expect([router.currentScene, takeToasts()]).toEqual(['ScanPage', toasts]);
+  expect([openLink.mock.calls.length, letIn.mock.calls.length]).toEqual([0, 0]);
+});
+
+test('a shared board is offered once for each code that is seen', async () => {
+  const scan = scanner();
+  openLink.mockRejectedValueOnce(new Error('time-out'));
+  const text = code('share', 'https://plim.example/b/link-1');
+  await act(async () => [scan(text), scan(text)]);
+  expect(openLink.mock.calls).toEqual([[{ codeOrLinkId: 'link-1', teamId: undefined }]]);
+  expect(takeToasts()).toEqual(['Couldn’t open the board, please try again']);
+
+  await act(async () => scan(code('share', 'https://plim.example/b/link-2')));
+  expect(router.getState().open.map(({ scene }) => scene.key)).toEqual([
+    'HomePage',
+    'OpenBoardAlert',
+  ]);
+});
+
+test('letting a device in closes the scanner, and no page that is open by then', async () => {
+  const scan = scanner();
+  await act(async () => scan(code('login', 'request')));
+  expect(letIn.mock.calls).toEqual([[{ requestId: 'request' }]]);
+  await waitFor(() => expect(router.currentScene).toBe('HomePage'), { timeout: 2000 });
+
+  router.push('ScanPage');
+  await act(async () => scan(code('login', 'other')));
+  router.replace('AboutPlimPage');
+  await new Promise((resolve) => setTimeout(resolve, 1100));
+  expect(router.currentScene).toBe('AboutPlimPage');
+});
+
+/** Joins with a code whose board the core finds, or not. */
+function join(answer: BoardInfo | ActionFailure) {
+  const { store, use } = withState();
+  const outcomes = { onInvalid: vi.fn(), onRefused: vi.fn() };
+  const joinByCode = use(() => useJoinByCode(outcomes)).current;
+  joinByCode('1234567890');
+  const [, callback] = startJoin.mock.lastCall ?? [];
+  if ('boardId' in answer) {
+    store.dispatch(actions.channel.setActiveBoard(answer));
+    callback?.({ errMsg: 'success', data: answer });
+  } else {
+    callback?.(answer);
+  }
+  const told = [outcomes.onInvalid, outcomes.onRefused].map(({ mock }) => mock.calls.length);
+  return { told, activeId: store.getState().channel.activeBoard.boardId };
+}
+
+test('a board that the user may not open is left again', () => {
+  expect(join(board)).toEqual({ told: [0, 1], activeId: '' });
+  expect(takeToasts()).toEqual(['You don’t have access to this board']);
+});
+
+test('a failure is told, but for that of somebody who is signed out by it', () => {
+  expect(join({ errMsg: 'failed', errData: 'not_exist' }).told).toEqual([1, 0]);
+  expect(takeToasts()).toEqual(['Couldn’t join the board']);
+  const signedOut = new ApiError('', { status: 403, code: 1003 });
+  expect(join({ errMsg: 'failed', data: signedOut }).told).toEqual([0, 0]);
+  expect(takeToasts()).toEqual([]);
+});
