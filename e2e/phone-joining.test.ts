@@ -17,7 +17,7 @@ const openMenuItem = async ({ page }: Device, name: string) => {
 test('on the phone, people join a board by its code', async () => {
   const device = await openDevice('iphone');
   const { page, errors } = device;
-  await signInOnPhone(device, 'jonas@harbour.example');
+  await signInOnPhone(device, 'jonas@fieldnote.example');
   await openMenuItem(device, 'Join with code');
   const code = page.getByRole('textbox', { name: 'Please enter a 10-digit board code.' });
   await code.fill('123456789');
@@ -39,7 +39,7 @@ test('on the phone, people join a board by its code', async () => {
 test('on the phone, people scan codes to let a device in and to open a board', async () => {
   const device = await openDevice('android');
   const { page, errors, context } = device;
-  await signInOnPhone(device, 'jonas@harbour.example');
+  await signInOnPhone(device, 'jonas@fieldnote.example');
 
   const service = await context.newPage();
   await service.goto(servicePage);

@@ -52,7 +52,11 @@ function MoreActionPage() {
     if (isBusy.current) return;
     isBusy.current = true;
     close();
-    setTimeout(actions[key], PAUSE);
+    setTimeout(() => {
+      // On a busy phone the panel is still sliding; beneath the chosen page it could not close any more.
+      router.pop(KEY);
+      actions[key]();
+    }, PAUSE);
   };
 
   return (
