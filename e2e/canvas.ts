@@ -31,12 +31,16 @@ export const expectLook = (page: Page, look: Uint8ClampedArray, area = PAGE) =>
     .poll(async () => difference(look, await pixelsOf(page, area)), { timeout: 10_000 })
     .toBe(0);
 
-/** Does something, and waits until it is seen on another tablet. */
-export async function expectSeenBy(other: Page, work: () => Promise<void>): Promise<void> {
-  const before = await pixelsOf(other);
+/** Does something, and waits until it is seen on another device. */
+export async function expectSeenBy(
+  other: Page,
+  work: () => Promise<void>,
+  area = PAGE,
+): Promise<void> {
+  const before = await pixelsOf(other, area);
   await work();
   await expect
-    .poll(async () => difference(before, await pixelsOf(other)), { timeout: 10_000 })
+    .poll(async () => difference(before, await pixelsOf(other, area)), { timeout: 10_000 })
     .toBeGreaterThan(100);
 }
 

@@ -24,7 +24,6 @@ Canvas = { $id ->
     [NextPage] Next page
     [PreviousPage] Previous page
     [Reopen] Reopen
-    [Resize] Drag to resize, or to close
     [Resolve] Mark as resolved
    *[UnreadThreads] Comments, some unread
 }

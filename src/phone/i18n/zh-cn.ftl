@@ -24,7 +24,6 @@ Canvas = { $id ->
     [NextPage] 下一页
     [PreviousPage] 上一页
     [Reopen] 重新打开
-    [Resize] 拖动以调整大小或关闭
     [Resolve] 标记为已解决
    *[UnreadThreads] 评论，有未读内容
 }

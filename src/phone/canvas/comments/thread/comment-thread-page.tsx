@@ -56,12 +56,12 @@ function CommentThreadPage({ setCommentState }: PageProps['CommentThreadPage']) 
         keyboardAvoidRef={reply}
         style={styles.place}
       >
-        <Animated.View style={[styles.sheet, { height, maxHeight: most }]}>
-          <View
-            aria-label={T('Canvas', { id: 'Resize' })}
-            {...handle.panHandlers}
-            style={styles.grip}
-          >
+        <Animated.View
+          role="dialog"
+          aria-label={T('Comments', { id: 'COMMENTS' })}
+          style={[styles.sheet, { height, maxHeight: most }]}
+        >
+          <View aria-hidden {...handle.panHandlers} style={styles.grip}>
             <View style={styles.handle} />
           </View>
           <Title thread={thread} isUnattached={isUnattached} />
