@@ -1,0 +1,146 @@
+import { base64Encode } from '@bufbuild/protobuf/wire';
+import { act, cleanup, fireEvent, screen } from '@testing-library/react';
+import { createElement } from 'react';
+import { afterEach, beforeEach, expect, test, vi } from 'vitest';
+import {
+  type AppAction,
+  actions,
+  type BoardInfo,
+  IdleBoard,
+  mockPage,
+  mockUser,
+  SmartChannelIds,
+  ThreadAnnotation,
+} from '#core';
+import type { CanvasViewEvents, CanvasViewProps } from '#native/canvas/view';
+import * as pb from '#protocol';
+import { installModules, installViews } from '../../../host/testing';
+import { installPhone, startPages, withState } from '../testing/phone';
+
+const { takeToasts } = await installPhone();
+const { router } = await import('../router');
+await startPages();
+const { canvasPage } = await import('./canvas-page');
+
+const { annotation, auth, channel, quill, ui } = actions;
+const board: BoardInfo = { ...IdleBoard, boardId: 'b', isStarred: true };
+const thread = (id: string) => new ThreadAnnotation({ id, pageId: 'A', message: id });
+
+/** What the native canvas was told, in short, and what it can report. */
+const told: string[] = [];
+let native: Partial<CanvasViewProps> = {};
+installModules({
+  CanvasModule: new Proxy(
+    {},
+    { get: (_, name) => (first: unknown) => void told.push(`${String(name)} ${first ?? ''}`) },
+  ),
+});
+installViews({
+  NativeCanvasView(props: CanvasViewProps) {
+    native = props;
+    return null;
+  },
+});
+
+beforeEach(() => {
+  router.reset('modal');
+  router.replace('HomePage', {});
+  router.push('CanvasPage');
+  vi.useFakeTimers({ toFake: ['setTimeout', 'clearTimeout'] });
+});
+afterEach(() => {
+  cleanup();
+  vi.useRealTimers();
+});
+
+function open(...more: AppAction[]) {
+  const { store, draw } = withState(
+    auth.setAuthDone({ accessToken: 't', sessionKey: 's', user: mockUser }),
+    channel.setBoards([board], 'b'),
+    quill.setPages([{ ...mockPage, boardId: 'b', pageId: 'A' }]),
+    quill.setActivePageId('A'),
+    ...more,
+  );
+  const started: AppAction[] = [];
+  const { dispatch } = store;
+  store.dispatch = ((action: AppAction) => {
+    started.push(action);
+    return dispatch(action);
+  }) as typeof dispatch;
+  draw(createElement(canvasPage.component as () => React.ReactNode));
+  return {
+    started,
+    change: (...made: AppAction[]) =>
+      act(() => {
+        for (const action of made) store.dispatch(action);
+      }),
+  };
+}
+
+/** The native canvas reports that this marker is selected, or a free spot for the empty text. */
+const select = (id: string) =>
+  act(() => {
+    const state = new pb.AnnotationConfigs.AnnotationState().setId(id);
+    const config = base64Encode(state.serializeBinary());
+    const event: Parameters<CanvasViewEvents['onAnnotationMarkerActive']>[0] = {
+      type: 0,
+      config,
+      linkable: false,
+    };
+    native.onAnnotationMarkerActive?.(event);
+  });
+
+const { ALL_BOARDS, STARRED_BOARDS, DELETED_BOARDS } = SmartChannelIds;
+const unstarred = channel.updateBoardFields('b', { isStarred: false });
+
+test.each<[string, string, AppAction[], boolean]>([
+  ['is deleted', ALL_BOARDS, [channel.deleteBoards(['b'])], true],
+  ['is deleted for good', ALL_BOARDS, [channel.setActiveBoard(IdleBoard)], true],
+  ['loses its star', STARRED_BOARDS, [unstarred], false],
+  ['is deleted among the starred', STARRED_BOARDS, [channel.deleteBoards(['b'])], true],
+  ['is restored', DELETED_BOARDS, [channel.deleteBoards(['b'])], false],
+  ['is in a list that can’t be read', ALL_BOARDS, [channel.setBoardsIdle()], false],
+  ['loses its user', ALL_BOARDS, [auth.setAuthIdle()], false],
+])('when the board %s, the canvas knows whether to close', (_, channelId, changes, closes) => {
+  const { change } = open(channel.setActiveChannelId(channelId));
+  change(channel.setBoards([board], 'b'));
+  change(...changes);
+  expect(router.currentScene).toBe(closes ? 'HomePage' : 'CanvasPage');
+  expect(takeToasts()).toEqual(closes ? ['This board has been deleted'] : []);
+});
+
+test('a new comment that the service refuses can be sent again', () => {
+  const { started, change } = open(ui.setAttachmentsLoaded(true));
+  change(quill.setCanvasMode('comment'));
+  select('');
+  const field = () => screen.queryByRole<HTMLTextAreaElement>('textbox');
+  fireEvent.change(field() as Element, { target: { value: 'Who?' } });
+  fireEvent.click(screen.getByText('Done'));
+  expect(field()).toBeNull();
+
+  const request = started.find((action) => action.type === 'SAGA_ADD_ANNOTATION');
+  act(() => request?.callback?.({ errMsg: 'failed', data: undefined }));
+  expect(field()?.value).toBe('Who?');
+
+  select('elsewhere');
+  expect(field()).toBeNull();
+  select('');
+  expect(field()?.value).toBe('Who?');
+});
+
+test('threads of the former board neither open nor count, those of this one do', () => {
+  const { change } = open(annotation.add(thread('former'), true));
+  told.length = 0;
+  act(() => native.onPageLoaded?.());
+  expect(told.filter((call) => /^(onAdd|setActiveAnn)/.test(call))).toEqual([]);
+  screen.getByRole('button', { name: 'Comments' });
+
+  change(annotation.setAnnotations(0, [thread('own')]), ui.setAttachmentsLoaded(true));
+  screen.getByRole('button', { name: 'Comments, some unread' });
+  change(annotation.add(thread('new'), true));
+  expect(told).toContain('setActiveAnnotation new');
+  select('new');
+  expect(router.currentScene).toBe('CanvasPage');
+  act(() => vi.advanceTimersByTime(200));
+  expect(router.currentScene).toBe('CommentThreadPage');
+});
