@@ -65,6 +65,8 @@ export function useImportDrive() {
     browse(source: DriveSource) {
       setProvider(source);
       setShowAnimated(true);
+      // Another drive may have been left elsewhere, and this one may not offer a way back.
+      setActiveDriveMode(NetDrive.DriveModes.MY_DRIVE);
     },
     /** When the dialog closes, the drive stays where it is, at its root. */
     rest() {

@@ -1,0 +1,33 @@
+import { act } from '@testing-library/react';
+import { expect, test, vi } from 'vitest';
+import { GoogleSearch, NetDrive, netDriveApi } from '#core';
+import { atWork } from '../../testing/at-work';
+import { useImportDrive } from './use-import-drive';
+
+const { MY_DRIVE, SHARED_WITH_ME } = NetDrive.DriveModes;
+
+const shown: { drive?: ReturnType<typeof useImportDrive> } = {};
+
+function Dialog() {
+  shown.drive = useImportDrive();
+  return null;
+}
+
+test('a drive opens on its own files, wherever the one before was left', async () => {
+  const setUp = vi
+    .spyOn(netDriveApi, 'netDriveSetup')
+    .mockImplementation(async (config) =>
+      Object.assign(new GoogleSearch(config), { provider: config.provider }),
+    );
+  (await atWork()).draw(<Dialog />);
+  const finder = () => shown.drive?.finder || undefined;
+  const modeOfLast = () => setUp.mock.lastCall?.[0].driveMode;
+
+  await act(async () => shown.drive?.browse('google'));
+  await act(async () => finder()?.setActiveDriveMode(SHARED_WITH_ME));
+  expect(modeOfLast()).toBe(SHARED_WITH_ME);
+  await act(async () => finder()?.setProvider(''));
+  await act(async () => shown.drive?.browse('onedrive'));
+  expect(finder()?.provider).toBe('onedrive');
+  expect(modeOfLast()).toBe(MY_DRIVE);
+});
