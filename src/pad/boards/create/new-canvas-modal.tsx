@@ -170,7 +170,7 @@ function TabButton({ id, isActive, onPress }: TabButtonProps) {
     <Touchable
       role="tab"
       aria-selected={isActive}
-      feedback="tint"
+      feedback={isActive ? 'shade' : 'tint'}
       onPress={onPress}
       style={[
         styles.tabButton,

@@ -20,7 +20,8 @@ interface CollectionTabsProps {
 /** Chooses which part of a drive is browsed. */
 export function CollectionTabs(props: CollectionTabsProps) {
   const { collections, activeDriveMode, setActiveDriveMode } = props;
-  const { themeColors } = useAppThemeDesign();
+  const { themeColors, isDark } = useAppThemeDesign();
+  const raised = isDark ? themeColors.background_3 : themeColors.background_1;
   return (
     <View role="tablist" style={[styles.tabs, { backgroundColor: themeColors.background_2 }]}>
       {collections.map(({ id, displayName }) => {
@@ -32,7 +33,7 @@ export function CollectionTabs(props: CollectionTabsProps) {
               role="tab"
               aria-selected={isActive}
               onPress={() => setActiveDriveMode(id)}
-              style={[styles.tab, isActive && { backgroundColor: themeColors.background_1 }]}
+              style={[styles.tab, isActive && { backgroundColor: raised }]}
             >
               <ThemedText
                 value={displayName}

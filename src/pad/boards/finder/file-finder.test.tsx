@@ -1,4 +1,5 @@
 import { act, cleanup, fireEvent, screen } from '@testing-library/react';
+import { useState } from 'react';
 import { afterEach, expect, test, vi } from 'vitest';
 import {
   actions,
@@ -10,7 +11,7 @@ import {
   type OpenedNetFile,
 } from '#core';
 import { atWork } from '../../testing/at-work';
-import { FileFinder } from './file-finder';
+import { FileFinder, type FileFinderProps } from './file-finder';
 import { FinderModes } from './finder-modes';
 
 const drive = new MockNetDrive([], { provider: 'mock' });
@@ -25,12 +26,27 @@ const files = [
 ];
 
 afterEach(cleanup);
-vi.spyOn(netDriveApi, 'openDir').mockResolvedValue({ files });
+const openDir = vi.spyOn(netDriveApi, 'openDir').mockResolvedValue({ files });
 
 /** Until files are handed on, after the dialog has closed. */
 const handingOn = () => act(() => delay(350));
 
 const board = (boardId: string) => actions.channel.setActiveBoard({ ...IdleBoard, boardId });
+
+/** Each search has a drive of its own. */
+function Searching(props: Omit<FileFinderProps, 'netDrive' | 'searchText' | 'setSearchText'>) {
+  const [search, setSearch] = useState({ text: '', drive });
+  return (
+    <FileFinder
+      {...props}
+      netDrive={search.drive}
+      searchText={search.text}
+      setSearchText={(text) =>
+        setSearch({ text, drive: new MockNetDrive([], { provider: 'mock' }) })
+      }
+    />
+  );
+}
 
 async function browse(mode: FinderModes) {
   const onDownload = vi.fn();
@@ -38,12 +54,9 @@ async function browse(mode: FinderModes) {
   const setProvider = vi.fn();
   const tablet = await atWork(board('one'));
   const view = tablet.draw(
-    <FileFinder
+    <Searching
       mode={mode}
       provider="dropbox"
-      netDrive={drive}
-      searchText=""
-      setSearchText={() => {}}
       activeDriveMode="my_drive"
       setActiveDriveMode={() => {}}
       collections={[]}
@@ -88,6 +101,19 @@ test('a file goes once to the board for which it was chosen, and to no other', a
   other.store.dispatch(board('two'));
   await handingOn();
   expect(other.onDownload).not.toHaveBeenCalled();
+});
+
+test('pictures stay chosen when they are found again', async () => {
+  await browse(FinderModes.Import);
+  fireEvent.click(screen.getByRole('checkbox', { name: 'Choose several pictures' }));
+  choose('b.png');
+  const found = ['b.png', 'd.png'].map((name) => entry(name, 'image/png'));
+  openDir.mockResolvedValueOnce({ files: found });
+  fireEvent.change(screen.getByPlaceholderText('Search Dropbox'), { target: { value: 'png' } });
+  await screen.findByLabelText('d.png');
+  expect(screen.getByLabelText('b.png').ariaChecked).toBe('true');
+  choose('b.png');
+  expect(screen.getByRole('button', { name: 'Import' }).ariaDisabled).toBe('true');
 });
 
 test('a file that opens after the finder was cancelled makes no canvas', async () => {

@@ -15,6 +15,7 @@ import { CheckMarkDynamicSvg, CheckMarkOnDynamicSvg } from '../../kit/icons';
 import { FileTypeIcon, isFolderType, isShownAsImage } from './file-type-icon';
 import { ImageWithFallback } from './image-with-fallback';
 import { exceededLimit } from './size-limits';
+import { isAmong } from './use-picks';
 
 export type Entry = NetDrive.Dir | NetDrive.RFile;
 export type ListMode = 'Grid' | 'List';
@@ -59,7 +60,7 @@ export const FileItem = memo(function FileItem(props: FileItemProps) {
   const thumbnail = useThumbnail(netFile, token);
   const { name, contentType } = netFile;
   const isImage = isShownAsImage(contentType);
-  const isSelected = multiMode ? selectedImages.includes(netFile) : selectedFile === netFile;
+  const isSelected = multiMode ? isAmong(selectedImages, netFile) : selectedFile?.id === netFile.id;
   const limit = exceededLimit(netFile);
   const isGrid = listMode === 'Grid';
 
@@ -78,7 +79,7 @@ export const FileItem = memo(function FileItem(props: FileItemProps) {
   return (
     <Touchable
       testID={`file_finder_item_${index}`}
-      feedback="tint"
+      feedback={isSelected ? 'shade' : 'tint'}
       aria-label={name}
       {...(!isFolderType(contentType) && {
         role: multiMode ? 'checkbox' : 'radio',

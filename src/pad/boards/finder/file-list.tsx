@@ -1,4 +1,4 @@
-import { useMemo, useRef } from 'react';
+import { useEffect, useMemo, useRef } from 'react';
 import { FlatList, RefreshControl, StyleSheet, View } from 'react-native';
 import { T } from '../../i18n';
 import { EmptyNote, LoadingSpinner, space } from '../../kit';
@@ -41,6 +41,8 @@ export function FileList(props: FileListProps) {
       ),
     [entries, columns],
   );
+  // biome-ignore lint/correctness/useExhaustiveDependencies: another list begins at its top.
+  useEffect(() => setIsScrolled(false), [loading, columns, setIsScrolled]);
   /** The end of the same entries can be reached again while more are on their way. */
   const askedAfter = useRef<readonly Entry[]>(undefined);
   if (loading) {

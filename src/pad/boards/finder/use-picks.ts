@@ -9,6 +9,10 @@ type File = NetDrive.RFile;
 
 const useImportFiles = makePerformer(importFiles);
 
+/** Each search and each refresh lists the files as new records. */
+export const isAmong = (entries: readonly { id: string }[], { id }: { id: string }): boolean =>
+  entries.some((entry) => entry.id === id);
+
 /** Presses that follow each other sooner are one. */
 const BETWEEN_PRESSES = 500;
 
@@ -82,11 +86,11 @@ export function usePicks({
     canConfirm: selectedFile !== undefined || selectedImages.length > 0,
     pick(file: File) {
       if (!multiMode) {
-        setSelectedFile(file === selectedFile ? undefined : file);
+        setSelectedFile(file.id === selectedFile?.id ? undefined : file);
         return;
       }
       setSelectedImages((before) =>
-        before.includes(file) ? before.filter((image) => image !== file) : [...before, file],
+        isAmong(before, file) ? before.filter(({ id }) => id !== file.id) : [...before, file],
       );
     },
     toggleMultiMode() {
