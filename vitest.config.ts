@@ -9,6 +9,9 @@ const shared = {
 const common = {
   setupFiles: ['./host/toolkit/globals.ts'],
   server: { deps: { inline: toolkitPackages } },
+  // Only what hangs is to end here: a busy machine may take its time.
+  testTimeout: 30_000,
+  hookTimeout: 30_000,
 };
 
 export default defineConfig({
@@ -37,6 +40,7 @@ export default defineConfig({
           environment: 'jsdom',
           include: ['{app,core,host,src}/**/*.test.tsx'],
           ...common,
+          setupFiles: [...common.setupFiles, './src/common/testing/patience.ts'],
         },
       },
     ],

@@ -30,6 +30,8 @@ EventBus.default.addListener(EventNames.FF_ON_APP_AUTHED, () => {
   consents += 1;
 });
 
+export const consentsSoFar = () => consents;
+
 /** Sends requests to a cloud drive, with the user's token and up to three times. */
 export class TokenAuthedRequester {
   readonly provider: ProviderType;

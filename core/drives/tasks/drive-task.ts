@@ -4,6 +4,7 @@ import type { DirOpenOptions, EntryDrive, LFile, OpenedNetFile } from '../../mod
 import type { Dir, RFile } from '../../model/drives/entries';
 import type { AppDispatch } from '../../store/actions';
 import type { NetDriveInterface } from '../contract/net-drive-interface';
+import { consentsSoFar } from '../contract/token-authed-requester';
 import { NetDriveOAuthTask } from './set-up';
 
 /** Work on a drive that begins anew when the drive has refused the token and the user consents again. */
@@ -20,10 +21,13 @@ export abstract class NetDriveTask<Result> extends CancelableTask<Result> {
 
   override async run(): Promise<Result> {
     for (;;) {
+      const consents = consentsSoFar();
       try {
         return await super.run();
       } catch (error) {
         if (!(error instanceof ApiError && error.isAppNotAuthenticated)) throw error;
+        // The refused token was from before a consent that other work has asked for.
+        if (consents !== consentsSoFar()) continue;
         this.authorisation = new NetDriveOAuthTask(this.dispatch, this.api.setupConfig);
         this.api = await this.authorisation.run();
       }
