@@ -1,12 +1,11 @@
 import { readHead } from '../pictures/picture-head';
 import { smallCopy } from '../pictures/small-copy';
 import { newId } from '../records/ids';
+import { PREVIEW_SIDE } from '../records/pictures';
 import type { World } from '../records/world';
 
 /** Decoding takes four bytes for each. */
 const MOST_PIXELS = 64_000_000;
-/** Wide enough for a picture that fills a page of the lists. */
-const PREVIEW_SIDE = 640;
 
 /** Keeps a picture for the pages, and gives back its identifier; nothing when it is of no use. */
 export async function keepPicture(world: World, bytes: Uint8Array): Promise<string | undefined> {

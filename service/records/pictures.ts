@@ -1,10 +1,13 @@
 import type { World } from './world';
 
+/** Wide enough for a picture that fills a page of the lists. */
+export const PREVIEW_SIDE = 640;
+
 /** A picture that was put on a page. It stays: copies of the page and the steps of others name it. */
 export interface StoredPicture {
   readonly type: string;
   readonly bytes: Uint8Array;
-  /** A small copy as a data URL. */
+  /** A small copy as a data URL, at most so long and wide. */
   readonly preview: string;
 }
 

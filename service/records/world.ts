@@ -1,5 +1,5 @@
 import { Changes } from '../changes';
-import type { Sheet } from '../drawing/pdf-sheets';
+import type { Sheet } from '../pdf-import/read-pdf';
 import type { AccessToken, Device, PendingDevice, PendingEmail, Session, User } from './accounts';
 import type { Board } from './boards';
 import type { DriveFiles } from './drive-files';

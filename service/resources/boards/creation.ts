@@ -1,9 +1,10 @@
 import { copyBoard, makeBoard, type NewBoard } from '../../actions/make-board';
 import { restrictionOf } from '../../actions/restrictions';
-import { pdfPages } from '../../drawing/pdf-pages';
 import { badRequest, notFound } from '../../http/refusal';
 import { type SignedInCall, signedIn } from '../../http/router';
+import { pagesOfSheets } from '../../pdf-import/pages-of-sheets';
 import { BACKGROUND_COLORS, type Board, BoardShareType } from '../../records/boards';
+import { newId } from '../../records/ids';
 import { PAGE_LIMIT, TOO_MANY_PAGES } from '../../records/pages';
 import { boardRecord } from '../../records/wire';
 import { findBoard, findBoards, findEditableWorkspace, findFolder } from '../find';
@@ -67,11 +68,13 @@ function addFromPdf(call: SignedInCall, place: Place) {
   const pdf = call.world.pdfs.get(call.query.text('file_id'));
   if (!pdf) throw notFound('The PDF file');
   if (pdf.sheets.length > PAGE_LIMIT) throw badRequest(TOO_MANY_PAGES);
+  const id = newId();
   return addNew(call, {
     ...place,
     ...options(call),
+    id,
     name: call.body.text('board_name', NAME_LENGTH),
-    pages: pdfPages(pdf.sheets),
+    pages: pagesOfSheets(call.world, id, pdf.sheets),
   });
 }
 

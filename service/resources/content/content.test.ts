@@ -1,8 +1,8 @@
-import { deflateSync } from 'node:zlib';
 import { afterAll, beforeAll, beforeEach, expect, test, vi } from 'vitest';
 import * as pb from '#protocol';
 import { type RunningService, startService } from '../../index';
 import { LiveClient } from '../../testing/live-client';
+import { pdfOf } from '../../testing/pdf-of';
 import { hasColor } from '../../testing/pixels';
 import { TestUser } from '../../testing/test-user';
 
@@ -107,17 +107,6 @@ test('of two changes in the same moment, the second one has the later time', asy
   expect(moved).toEqual([sticker.update_at + 1, sticker.update_at + 2]);
 });
 
-/** A file of two sheets whose records stand in a compressed stream, as newer files have them. */
-function pdf(): Blob {
-  const sheets = [
-    '<< /Type /Page /MediaBox [0 0 300 200] /Resources << /Font << >> >> >>',
-    '<< /Parent 2 0 R /MediaBox [0 0 300 400] /Type /Page >>',
-  ];
-  const packed = deflateSync(`<< /Type /Pages /Count 2 >> ${sheets.join(' ')}`);
-  const head = `%PDF-1.7\n1 0 obj << /Type /ObjStm /Length ${packed.length} >>\nstream\n`;
-  return new Blob([head, new Uint8Array(packed), '\nendstream\nendobj\n%%EOF']);
-}
-
 async function upload(file: Blob): Promise<string> {
   const { temp_id, url } = (await maya.call('GET /files/temp-file')).body;
   expect((await fetch(url, { method: 'PUT', body: file })).status).toBe(200);
@@ -139,8 +128,7 @@ test('files of more pages than a board can have make none', async () => {
   expect(await importBoard(boardFile(pages))).toEqual({ error: 'a board has at most 100 pages' });
   expect(await importBoard(boardFile(pages.slice(1)))).toMatchObject({ error: '' });
 
-  const sheets = new Blob(['%PDF-1.7\n', ...ids.map(() => '<< /Type /Page >>\n')]);
-  const form = { temp_id: await upload(sheets) };
+  const form = { temp_id: await upload(pdfOf(ids.map(() => [300, 200]))) };
   // The client counts by itself, and says it in its own words.
   const { file_id, pdf_meta } = (await maya.call('POST /files/pdf', { form })).body;
   expect(pdf_meta.pages).toBe(101);
@@ -165,8 +153,12 @@ test('a stroke in a file that lies nowhere does not spoil the picture of its pag
   expect(await hasColor(preview_url_v2, [0, 0, 0])).toBe(true);
 });
 
-test('an uploaded PDF becomes pages of its sizes', async () => {
-  const form = { temp_id: await upload(pdf()) };
+test('an uploaded PDF becomes pages that show what it holds', async () => {
+  const sizes: [number, number][] = [
+    [300, 200],
+    [300, 400],
+  ];
+  const form = { temp_id: await upload(pdfOf(sizes, '#ff0000')) };
   const { file_id, pdf_meta } = (await maya.call('POST /files/pdf', { form })).body;
   expect(pdf_meta).toEqual({
     pages: 2,
@@ -176,11 +168,20 @@ test('an uploaded PDF becomes pages of its sizes', async () => {
       { l: 1, v: 400 },
     ],
   });
-  const made = await maya.call('POST /boards/pdf', {
-    query: { file_id },
-    json: { board_name: 'Paper' },
-  });
-  expect(made.body).toMatchObject({ board_name: 'Paper', page_count: 2 });
+  const json = { board_name: 'Paper' };
+  const made = (await maya.call('POST /boards/pdf', { query: { file_id }, json })).body;
+  expect(made).toMatchObject({ board_name: 'Paper', page_count: 2 });
+
+  const [page_id = ''] = await pageIds();
+  const { pages } = (await maya.call('POST /pages/pdf', { query: { file_id, board_id, page_id } }))
+    .body;
+  expect(await pageIds()).toEqual([
+    ...pages.map((page: { page_id: string }) => page.page_id),
+    page_id,
+  ]);
+  for (const { preview_url_v2 } of [...(await pagesOf(made.board_id)), ...pages]) {
+    expect(await hasColor(preview_url_v2, [255, 0, 0])).toBe(true);
+  }
 
   const text = { temp_id: await upload(new Blob(['no PDF'])) };
   expect((await maya.call('POST /files/pdf', { form: text })).status).toBe(400);

@@ -1,8 +1,8 @@
 import { keepPicture } from '../../actions/keep-picture';
-import { readSheets, type Sheet } from '../../drawing/pdf-sheets';
 import { badRequest, notFound } from '../../http/refusal';
 import { file, Reply } from '../../http/reply';
 import { anyone, signedIn } from '../../http/router';
+import { readPdf, type Sheet } from '../../pdf-import/read-pdf';
 import { newId, newSecret } from '../../records/ids';
 import { pictureUrl } from '../../records/pictures';
 import type { World } from '../../records/world';
@@ -43,7 +43,7 @@ export const fileRoutes = [
         ? new Uint8Array(await sent.arrayBuffer())
         : world.files.get(body.text('temp_id'))?.bytes;
       if (!bytes) throw notFound('The uploaded file');
-      const sheets = readSheets(bytes);
+      const sheets = await readPdf(bytes);
       if (sheets.length === 0) throw badRequest('the file is no PDF that can be read');
       const fileId = newId();
       world.pdfs.set(fileId, { sheets, expiresAt: Date.now() + HOUR });

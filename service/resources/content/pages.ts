@@ -1,8 +1,8 @@
 import type { Rect } from '#drawing';
 import { copyPage, makePage } from '../../actions/make-board';
-import { pdfPages } from '../../drawing/pdf-pages';
 import { badRequest, notFound } from '../../http/refusal';
 import { type SignedInCall, signedIn } from '../../http/router';
+import { pagesOfSheets } from '../../pdf-import/pages-of-sheets';
 import type { Board } from '../../records/boards';
 import { PAGE_LIMIT, type Page, TOO_MANY_PAGES } from '../../records/pages';
 import { pageRecord } from '../../records/wire';
@@ -55,7 +55,8 @@ export const pageRoutes = [
     const board = editableBoard(call);
     const pdf = call.world.pdfs.get(call.query.text('file_id'));
     if (!pdf) throw notFound('The PDF file');
-    return { pages: insert(call, board, pdfPages(pdf.sheets), call.query.text('page_id')) };
+    const pages = pagesOfSheets(call.world, board.id, pdf.sheets);
+    return { pages: insert(call, board, pages, call.query.text('page_id')) };
   }),
 
   signedIn('PUT /pages/clone', (call) => {
