@@ -170,6 +170,7 @@ const styles = StyleSheet.create({
   },
   grip: {
     alignSelf: 'center',
+    userSelect: 'none',
     paddingTop: HANDLE.top,
     paddingBottom: GRIP.y,
     paddingHorizontal: GRIP.x,

@@ -83,6 +83,7 @@ function useHandle(drag: Drag) {
     };
     return PanResponder.create({
       onStartShouldSetPanResponder: () => true,
+      onPanResponderTerminationRequest: () => false,
       onPanResponderGrant() {
         latest.current.height.stopAnimation((value) => {
           from = value;
