@@ -24,8 +24,20 @@ export function LoginBar() {
         <View style={styles.logo}>
           <Lettering text="p" size={22} weight={14} color={WHITE} />
         </View>
-        <ThemedText value={T('login-bar-info-1')} ignoreDarkMode style={styles.title} />
-        <ThemedText value={T('login-bar-info-2')} ignoreDarkMode style={styles.text} />
+        <View style={styles.texts}>
+          <ThemedText
+            value={T('login-bar-info-1')}
+            numberOfLines={1}
+            ignoreDarkMode
+            style={styles.title}
+          />
+          <ThemedText
+            value={T('login-bar-info-2')}
+            numberOfLines={1}
+            ignoreDarkMode
+            style={styles.text}
+          />
+        </View>
         <Touchable feedback="shade" onPress={askToSignIn} style={styles.button}>
           <ThemedText value={T('login-bar-button')} numberOfLines={1} style={styles.buttonText} />
         </Touchable>
@@ -44,6 +56,7 @@ const styles = StyleSheet.create({
     left: 0,
     zIndex: 1,
     alignItems: 'center',
+    paddingHorizontal: space.xs,
     pointerEvents: 'box-none',
   },
   bar: {
@@ -65,6 +78,8 @@ const styles = StyleSheet.create({
     borderRadius: radius.m,
     backgroundColor: fixedColors.application,
   },
+  /** Below each other where the window is narrow. */
+  texts: { flexShrink: 1, flexDirection: 'row', flexWrap: 'wrap', columnGap: space.s },
   title: { ...textStyles.label, fontWeight: '500', color: uiColors.gray1 },
   text: { ...textStyles.label, color: uiColors.gray1 },
   button: {
