@@ -3,7 +3,7 @@ import { StyleSheet, View } from 'react-native';
 import { makePerformer, useShallowEqualSelector } from '#core';
 import { type CanvasEvents, canvasEvents } from '#native/canvas/events';
 import { toSixDigits, useSidePanelState } from '../../accessors';
-import { KeyboardAvoidingView, usePadResponsiveLayout } from '../../kit';
+import { KeyboardAvoidingView, space, usePadResponsiveLayout } from '../../kit';
 import { ColorEditor } from './color-editor';
 import { changePalette } from './state';
 
@@ -84,16 +84,18 @@ const MARGIN = 64;
 const SIDE_PANEL = 320;
 const [WIDTH, HEIGHT] = [242, 338];
 
-/** Beside the swatch where there is room, and level with its upper or lower edge. */
+/** Beside the swatch where there is room, level with its upper or lower edge, and in the window. */
 function useEditorPlace(swatch: TappedSwatch | undefined) {
   const { windowWidth, windowHeight } = usePadResponsiveLayout();
   const { sidePanelVisible } = useSidePanelState();
   if (!swatch) return undefined;
   const { left, top, right, bottom } = swatch;
   const end = windowWidth - (sidePanelVisible ? SIDE_PANEL : 0) - MARGIN;
+  const beside = end - right > WIDTH ? right + GAP : left - GAP - WIDTH;
+  const level = windowHeight - MARGIN - top > HEIGHT ? top : bottom - HEIGHT;
   return {
-    ...(end - right > WIDTH ? { left: right + GAP } : { right: windowWidth - left + GAP }),
-    ...(windowHeight - MARGIN - top > HEIGHT ? { top } : { bottom: windowHeight - bottom }),
+    left: Math.max(space.xs, Math.min(beside, windowWidth - WIDTH - space.xs)),
+    top: Math.max(space.xs, level),
   };
 }
 
