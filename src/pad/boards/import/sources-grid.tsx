@@ -90,7 +90,7 @@ const styles = StyleSheet.create({
   grid: { flexDirection: 'row', flexWrap: 'wrap', rowGap: space.xl, marginBottom: space.l },
   source: {
     width: '25%',
-    minWidth: 120,
+    minWidth: 96,
     paddingVertical: space.xs,
     alignItems: 'center',
     gap: space.s,

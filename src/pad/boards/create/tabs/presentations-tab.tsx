@@ -32,6 +32,7 @@ interface PresentationsTabProps {
 /** Begins a canvas with somebody's slides. */
 export function PresentationsTab({ options }: PresentationsTabProps) {
   const createFrom = useCreateFromFiles('local');
+  const isCompact = useIsCompact();
   const pickPdf = async () => {
     try {
       createFrom([await pickLocalFile(['com.adobe.pdf', 'public.jpeg', 'public.png'])]);
@@ -40,7 +41,7 @@ export function PresentationsTab({ options }: PresentationsTabProps) {
     }
   };
   return (
-    <ScrollView contentContainerStyle={styles.content}>
+    <ScrollView contentContainerStyle={[styles.content, !isCompact && styles.twoCards]}>
       <SectionHeader title="Import presentation" />
       <Row
         type="application/vnd.ms-powerpoint"
@@ -143,9 +144,9 @@ function ComingSections({ options }: PresentationsTabProps) {
 
 const styles = StyleSheet.create({
   content: { gap: space.s, paddingBottom: space.l },
+  twoCards: { maxWidth: 392 },
   row: {
     height: 72,
-    maxWidth: 392,
     paddingHorizontal: space.m,
     flexDirection: 'row',
     alignItems: 'center',
@@ -160,7 +161,6 @@ const styles = StyleSheet.create({
     bottom: 0,
     left: 0,
     width: '100%',
-    maxWidth: 392,
     paddingRight: space.s,
     alignItems: 'flex-end',
     justifyContent: 'center',
