@@ -2,7 +2,7 @@ import { useRef } from 'react';
 import { StyleSheet, View } from 'react-native';
 import { ToolbarPositions, useToolbarPosition } from '#core';
 import { usePresentationState } from '../../accessors';
-import { space } from '../../kit';
+import { space, usePadResponsiveLayout } from '../../kit';
 import { BoardGroup } from './board-group';
 import { FollowBar } from './follow-bar';
 import { OptionMenu } from './option-menu';
@@ -13,6 +13,7 @@ import { PresentationWork } from './presentation/presentation-work';
 export function TopBar() {
   const { presentationOn } = usePresentationState();
   const toolbarPosition = useToolbarPosition();
+  const { isSmallWidth } = usePadResponsiveLayout();
   const isMirrored = presentationOn && toolbarPosition !== ToolbarPositions.RIGHT;
   const presentingMark = useRef<View>(null);
   return (
@@ -27,16 +28,18 @@ export function TopBar() {
       <View style={[styles.right, isMirrored && styles.mirrored]}>
         <OptionMenu isMirrored={isMirrored} presentingMarkRef={presentingMark} />
       </View>
-      <View style={styles.middle}>
+      <View style={[styles.middle, isSmallWidth && !presentationOn && styles.below]}>
         <FollowBar />
       </View>
     </View>
   );
 }
 
+const HEIGHT = 48;
+
 const styles = StyleSheet.create({
   bar: {
-    height: 48,
+    height: HEIGHT,
     margin: space.xs,
     flexDirection: 'row',
     alignItems: 'center',
@@ -64,4 +67,6 @@ const styles = StyleSheet.create({
     justifyContent: 'center',
     pointerEvents: 'box-none',
   },
+  /** Where it would lie over the board's menu and over people. */
+  below: { top: HEIGHT, bottom: -HEIGHT },
 });
