@@ -28,8 +28,16 @@ export function OptionMenu({ isMirrored, presentingMarkRef }: OptionMenuProps) {
   const { presentationOn } = usePresentationState();
   const { isOffline, isDeleted, isOnService } = useBoardKind();
   const { isSmallWidthAndSideShown } = usePadResponsiveLayout();
-  if (useResponsiveType() === ResponsiveTypes.Narrow) return null;
+  const isNarrow = useResponsiveType() === ResponsiveTypes.Narrow;
   const isInUse = !presentationOn && !isDeleted;
+  if (isNarrow) {
+    // There is no other way out of a presentation.
+    return presentationOn ? (
+      <BarGroup style={isMirrored && styles.mirrored}>
+        <PresentationControl markRef={presentingMarkRef} />
+      </BarGroup>
+    ) : null;
+  }
   return (
     <BarGroup style={isMirrored && styles.mirrored}>
       {isOffline ? <OfflineMark /> : <Avatars />}

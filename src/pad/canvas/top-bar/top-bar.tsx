@@ -28,7 +28,7 @@ export function TopBar() {
       <View style={[styles.right, isMirrored && styles.mirrored]}>
         <OptionMenu isMirrored={isMirrored} presentingMarkRef={presentingMark} />
       </View>
-      <View style={[styles.middle, isSmallWidth && !presentationOn && styles.below]}>
+      <View style={[styles.middle, isSmallWidth && styles.below]}>
         <FollowBar />
       </View>
     </View>
@@ -67,6 +67,6 @@ const styles = StyleSheet.create({
     justifyContent: 'center',
     pointerEvents: 'box-none',
   },
-  /** Where it would lie over the board's menu and over people. */
+  /** Where it would lie over what stands at the ends of the bar. */
   below: { top: HEIGHT, bottom: -HEIGHT },
 });

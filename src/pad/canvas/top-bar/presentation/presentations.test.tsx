@@ -1,9 +1,10 @@
-import { act, cleanup } from '@testing-library/react';
+import { act, cleanup, fireEvent, screen } from '@testing-library/react';
 import { afterEach, beforeEach, expect, test, vi } from 'vitest';
 import { type AppAction, actions, guestSocketHandler, IdleBoard, NetStatuses } from '#core';
 import { Guest, SetSpotlightAction } from '#protocol';
 import { atWork } from '../../../testing/at-work';
 import { FollowBar } from '../follow-bar';
+import { OptionMenu } from '../option-menu';
 import { PresentationWork } from './presentation-work';
 
 const { channel, team, ui } = actions;
@@ -90,6 +91,13 @@ test('a presentation ends with the network', async () => {
   await dispatch(ui.setNetStatus(NetStatuses.Disconnected));
   expect(await takeTexts()).toEqual(['No connection: the presentation has ended']);
   expect(store.getState().team.presenterGuestIds).toEqual([]);
+});
+
+test('whoever watches beside another application can leave, too', async () => {
+  const { store, draw } = await onBoard(ui.setWindowSize(320, 1024), ui.setPresentationOn(true));
+  draw(<OptionMenu isMirrored={false} presentingMarkRef={{ current: null }} />);
+  fireEvent.click(screen.getByRole('button', { name: 'Exit' }));
+  expect(store.getState().ui.presentationOn).toBe(false);
 });
 
 test('the bar tells a caller who follows', async () => {
