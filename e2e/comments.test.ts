@@ -1,16 +1,10 @@
 import type { Page } from 'playwright-core';
 import { afterAll, beforeAll, expect, test } from 'vitest';
-import { closeBrowser, openBrowser, openDevice } from './device.ts';
+import { closeBrowser, openBrowser } from './device.ts';
 import { openSharedBoard } from './shared-board.ts';
 
 beforeAll(openBrowser);
 afterAll(closeBrowser);
-
-async function openBoard(email: string) {
-  const tablet = await openDevice('ipad');
-  await openSharedBoard(tablet, email);
-  return tablet;
-}
 
 /** The comment that is open beside its marker. */
 const thread = (page: Page) => page.locator('#plim-thread-view');
@@ -23,8 +17,8 @@ async function write(page: Page, field: string, text: string) {
 }
 
 test('two people talk about a place on the canvas, and see each other’s stickers', async () => {
-  const maya = await openBoard('maya@harbour.example');
-  const ines = await openBoard('ines@harbour.example');
+  const maya = await openSharedBoard('maya@harbour.example');
+  const ines = await openSharedBoard('ines@harbour.example');
 
   await maya.page.getByRole('button', { name: /^Comments/ }).click();
   await maya.page.mouse.click(300, 700);

@@ -2,7 +2,7 @@ import { afterAll, beforeAll, expect, test } from 'vitest';
 import { drag, expectLook, expectSameLook, expectSeenBy, pixelsOf } from './canvas.ts';
 import { closeBrowser, openBrowser, openDevice } from './device.ts';
 import { Network } from './network.ts';
-import { openSharedBoard } from './shared-board.ts';
+import { goToBoard } from './shared-board.ts';
 import { takeTool } from './toolbar.ts';
 
 beforeAll(openBrowser);
@@ -11,7 +11,7 @@ afterAll(closeBrowser);
 async function openBoard(email: string) {
   const tablet = await openDevice('ipad');
   const network = await Network.of(tablet.context);
-  await openSharedBoard(tablet, email);
+  await goToBoard(tablet, email);
   return { ...tablet, network };
 }
 

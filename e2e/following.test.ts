@@ -1,34 +1,24 @@
 import type { Page } from 'playwright-core';
 import { afterAll, beforeAll, expect, test } from 'vitest';
 import { drag, expectLook, expectSeenBy, pixelsOf } from './canvas.ts';
-import { addressOf, closeBrowser, openBrowser, openDevice } from './device.ts';
-import { linkOf } from './service.ts';
-import { signInByMail } from './sign-in.ts';
+import { closeBrowser, openBrowser } from './device.ts';
+import { openSharedBoard } from './shared-board.ts';
 import { takeTool } from './toolbar.ts';
 
 beforeAll(openBrowser);
 afterAll(closeBrowser);
 
 /** People of two teams work on it. Its first page has frames to present. */
-const kickOff = 'be0H0jzoj2KLN2TEDK8RuR';
-
-async function openBoard(email: string) {
-  const tablet = await openDevice('ipad');
-  await signInByMail(tablet, email);
-  await tablet.page.getByRole('button', { name: 'Your account' }).waitFor();
-  await tablet.page.goto(addressOf('ipad', `&link=${encodeURIComponent(linkOf(kickOff))}`));
-  await tablet.page.getByRole('heading', { name: 'Lighthouse kick-off' }).waitFor();
-  return tablet;
-}
+const kickOff = { id: 'be0H0jzoj2KLN2TEDK8RuR', name: 'Lighthouse kick-off' };
 
 const press = (page: Page, name: string) =>
   page.getByRole('button', { name, exact: true }).first().click();
 const scaleOf = (page: Page) => page.getByTestId('canvas_pagination_zoom').innerText();
 
 test('one calls and presents, one follows, one stays away, and in the end all can draw', async () => {
-  const maya = await openBoard('maya@harbour.example');
-  const ines = await openBoard('ines@harbour.example');
-  const jonas = await openBoard('jonas@fieldnote.example');
+  const maya = await openSharedBoard('maya@harbour.example', kickOff);
+  const ines = await openSharedBoard('ines@harbour.example', kickOff);
+  const jonas = await openSharedBoard('jonas@fieldnote.example', kickOff);
   const [presenter, follower, other] = [maya.page, ines.page, jonas.page];
   const toolbar = follower.getByRole('button', { name: /^(Brushes|Other tools)$/ });
   await other.getByRole('button', { name: 'Maya Lindqvist', exact: true }).waitFor();

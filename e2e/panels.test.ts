@@ -2,27 +2,21 @@ import type { Page } from 'playwright-core';
 import { afterAll, beforeAll, expect, test } from 'vitest';
 import { expectAccessible } from './accessibility.ts';
 import { drag, expectLook, pixelsOf } from './canvas.ts';
-import { addressOf, closeBrowser, openBrowser, openDevice } from './device.ts';
-import { linkOf } from './service.ts';
+import { closeBrowser, openBrowser, openDevice } from './device.ts';
+import { openSharedBoard } from './shared-board.ts';
 import { signInByMail } from './sign-in.ts';
 import { takeTool } from './toolbar.ts';
 
 beforeAll(openBrowser);
 afterAll(closeBrowser);
 
-const ferryTimetable = '3yLFfWwG2wZpD9E0C3O3Wk';
-
 /** What the toolbar and an open panel leave free of the page. */
 const BETWEEN = { x: 400, y: 80, width: 600, height: 840 };
 
 async function openPanel() {
-  const tablet = await openDevice('ipad');
+  const tablet = await openSharedBoard('maya@harbour.example');
   const { page } = tablet;
   page.setDefaultTimeout(10_000);
-  await signInByMail(tablet, 'maya@harbour.example');
-  await page.getByRole('button', { name: 'Your account' }).waitFor();
-  await page.goto(addressOf('ipad', `&link=${encodeURIComponent(linkOf(ferryTimetable))}`));
-  await page.getByRole('heading', { name: 'Ferry timetable' }).waitFor();
   await press(page, 'Pages and layers');
   await page.getByRole('tab', { name: 'Pages' }).waitFor();
   return tablet;

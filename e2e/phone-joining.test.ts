@@ -2,9 +2,7 @@ import { afterAll, beforeAll, expect, test } from 'vitest';
 import { closeBrowser, type Device, openBrowser, openDevice } from './device.ts';
 import { signInOnPhone } from './phone.ts';
 import { joinCodeOf, servicePage } from './service.ts';
-
-/** Maya's, and closed to Jonas until somebody shares it with him. */
-const ferryTimetable = { id: '3yLFfWwG2wZpD9E0C3O3Wk', name: 'Ferry timetable' };
+import { ferryTimetable } from './shared-board.ts';
 
 beforeAll(openBrowser);
 afterAll(closeBrowser);

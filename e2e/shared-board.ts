@@ -1,15 +1,31 @@
-import { addressOf, type Device } from './device.ts';
+import { addressOf, type Device, openDevice } from './device.ts';
 import { linkOf } from './service.ts';
 import { signInByMail } from './sign-in.ts';
 
-/** Everybody in the team of Maya and Inés may draw on it. */
-const ferryTimetable = '3yLFfWwG2wZpD9E0C3O3Wk';
+interface Board {
+  readonly id: string;
+  readonly name: string;
+}
 
-/** Signs a member of that team in and follows a link to the board. */
-export async function openSharedBoard(tablet: Device, email: string): Promise<void> {
+/** Maya's. Everybody in her team may draw on it, and nobody else sees it. */
+export const ferryTimetable: Board = { id: '3yLFfWwG2wZpD9E0C3O3Wk', name: 'Ferry timetable' };
+
+/** Signs somebody in on the tablet, and follows a link to the board. */
+export async function goToBoard(
+  tablet: Device,
+  email: string,
+  { id, name } = ferryTimetable,
+): Promise<void> {
   const { page } = tablet;
   await signInByMail(tablet, email);
   await page.getByRole('button', { name: 'Your account' }).waitFor();
-  await page.goto(addressOf('ipad', `&link=${encodeURIComponent(linkOf(ferryTimetable))}`));
-  await page.getByRole('heading', { name: 'Ferry timetable' }).waitFor();
+  await page.goto(addressOf('ipad', `&link=${encodeURIComponent(linkOf(id))}`));
+  await page.getByRole('heading', { name }).waitFor();
+}
+
+/** The board on a tablet of their own. */
+export async function openSharedBoard(email: string, board = ferryTimetable): Promise<Device> {
+  const tablet = await openDevice('ipad');
+  await goToBoard(tablet, email, board);
+  return tablet;
 }

@@ -2,12 +2,12 @@ import { afterAll, beforeAll, expect, test } from 'vitest';
 import { closeBrowser, openBrowser, openDevice } from './device.ts';
 import { boardCalled } from './home.ts';
 import { joinCodeOf, linkOf } from './service.ts';
+import { ferryTimetable } from './shared-board.ts';
 import { signInByMail } from './sign-in.ts';
 
 beforeAll(openBrowser);
 afterAll(closeBrowser);
 
-const ferryTimetable = '3yLFfWwG2wZpD9E0C3O3Wk';
 /** Everybody may see it. */
 const openWorkshop = '1H8PbxNg0ISz9aDHrUDclh';
 
@@ -67,7 +67,7 @@ test('without an account, by a join code', async () => {
   const code = page.getByRole('textbox', { name: 'Join code of ten digits' });
   await code.fill('000-000-0000');
   await page.getByText('This code doesn’t work').waitFor();
-  await code.fill(await joinCodeOf(ferryTimetable, 'maya@harbour.example'));
+  await code.fill(await joinCodeOf(ferryTimetable.id, 'maya@harbour.example'));
   await page.getByRole('heading', { name: 'Ferry timetable' }).waitFor();
   expect(errors).toEqual([]);
 });
@@ -80,7 +80,7 @@ test('without an account, by the link of a board', async () => {
 });
 
 test('not by the link of a board that is private', async () => {
-  const link = encodeURIComponent(linkOf(ferryTimetable));
+  const link = encodeURIComponent(linkOf(ferryTimetable.id));
   const { page } = await openDevice('ipad', `&link=${link}`);
   await page.getByText('Couldn’t open the canvas from this link').waitFor();
   await page.getByRole('heading', { name: 'Sign in or sign up' }).waitFor();

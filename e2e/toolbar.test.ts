@@ -1,27 +1,15 @@
 import type { Page } from 'playwright-core';
 import { afterAll, beforeAll, expect, test } from 'vitest';
 import { drag, expectLook, pixelsOf } from './canvas.ts';
-import { addressOf, closeBrowser, openBrowser, openDevice } from './device.ts';
-import { linkOf } from './service.ts';
-import { signInByMail } from './sign-in.ts';
+import { closeBrowser, openBrowser } from './device.ts';
+import { openSharedBoard } from './shared-board.ts';
 import { takeTool } from './toolbar.ts';
 
 beforeAll(openBrowser);
 afterAll(closeBrowser);
 
-const ferryTimetable = '3yLFfWwG2wZpD9E0C3O3Wk';
-
 /** Where the brushes lie, with those that are pulled out of the toolbar. */
 const TOOLBAR = { x: 0, y: 200, width: 100, height: 440 };
-
-async function openBoard() {
-  const tablet = await openDevice('ipad');
-  await signInByMail(tablet, 'ines@harbour.example');
-  await tablet.page.getByRole('button', { name: 'Your account' }).waitFor();
-  await tablet.page.goto(addressOf('ipad', `&link=${encodeURIComponent(linkOf(ferryTimetable))}`));
-  await tablet.page.getByRole('heading', { name: 'Ferry timetable' }).waitFor();
-  return tablet;
-}
 
 /** Sets the pen whose editor is open. */
 async function setPen(page: Page, ...choices: readonly string[]) {
@@ -64,7 +52,7 @@ async function dragBrush(page: Page, at: number, below: number) {
 }
 
 test('pens of one’s own draw as they are set, and stay as they were arranged', async () => {
-  const { page, errors } = await openBoard();
+  const { page, errors } = await openSharedBoard('ines@harbour.example');
   await takeTool(page, 'Pen');
   await brushes(page).nth(1).click();
   await setPen(page, '#1586F8', 'Very thick');
@@ -103,7 +91,7 @@ test('pens of one’s own draw as they are set, and stay as they were arranged',
   await putEraserInHand(page);
   await expectLook(page, look, TOOLBAR);
 
-  const second = await openBoard();
+  const second = await openSharedBoard('ines@harbour.example');
   await putEraserInHand(second.page);
   await expectLook(second.page, look, TOOLBAR);
   expect([...errors, ...second.errors]).toEqual([]);

@@ -1,3 +1,5 @@
+import { inLanguage } from '../in-language';
+
 const english = {
   selection: 'Selection',
   addColor: 'Add a colour',
@@ -17,5 +19,4 @@ const chinese: typeof english = {
 };
 
 /** The canvas's own words, in the language of the device. */
-export const texts = (): typeof english =>
-  document.documentElement.lang.startsWith('zh') ? chinese : english;
+export const texts = () => inLanguage(english, chinese);

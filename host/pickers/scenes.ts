@@ -1,3 +1,5 @@
+import { inLanguage } from '../in-language';
+
 interface Scene {
   readonly names: readonly [english: string, chinese: string];
   readonly sky: readonly [above: string, below: string];
@@ -102,6 +104,6 @@ export interface SamplePhoto {
 /** Pictures to choose from, as a page cannot look into the photos of its device. */
 export const samplePhotos = (): readonly SamplePhoto[] =>
   scenes.map((scene) => ({
-    name: scene.names[document.documentElement.lang.startsWith('zh') ? 1 : 0],
+    name: inLanguage(...scene.names),
     address: `data:image/svg+xml,${encodeURIComponent(draw(scene))}`,
   }));

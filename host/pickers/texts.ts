@@ -1,3 +1,5 @@
+import { inLanguage } from '../in-language';
+
 const english = {
   photos: 'Photos',
   camera: 'Camera',
@@ -49,5 +51,4 @@ const chinese: typeof english = {
 };
 
 /** The pickers' own words, in the language of the device. */
-export const texts = (): typeof english =>
-  document.documentElement.lang.startsWith('zh') ? chinese : english;
+export const texts = () => inLanguage(english, chinese);

@@ -3,6 +3,7 @@ import { withoutQuery } from '../../base/errors';
 import { makeQuery } from '../../base/server/query';
 import { DriveRequestError } from '../../model/drives/drive-request-error';
 import type { ProviderType } from '../../model/drives/providers';
+import { readJson } from './read-json';
 
 /** Milliseconds, for requests that name no other limit. */
 export const DRIVE_TIMEOUT = DEFAULT_REQUEST_TIMEOUT;
@@ -100,13 +101,4 @@ async function readData(reply: Response): Promise<unknown> {
   const data = readJson(text);
   if (typeof data === 'string') throw new Error('The answer is no JSON.');
   return data;
-}
-
-/** The text itself when it is no JSON. */
-function readJson(text: string): unknown {
-  try {
-    return JSON.parse(text);
-  } catch {
-    return text;
-  }
 }

@@ -3,6 +3,7 @@ import { type NativeRequest, RNFetch } from '../../base/files/native-fetch';
 import type { FileResponse } from '../../base/files/web-fetch';
 import { DriveRequestError } from '../../model/drives/drive-request-error';
 import type { ProviderType } from '../../model/drives/providers';
+import { readJson } from './read-json';
 
 export interface TransferOptions {
   /** The file that takes the answer's body. */
@@ -25,12 +26,4 @@ export async function sendFile(
     message: `${withoutQuery(request.url)} failed with status: ${status} result: ${text}`,
     response: { status, headers, data: respType === 'json' ? readJson(text) : text },
   });
-}
-
-function readJson(text: string): unknown {
-  try {
-    return JSON.parse(text);
-  } catch {
-    return text;
-  }
 }

@@ -1,3 +1,5 @@
+import { inLanguage } from '../../in-language';
+
 const english = {
   comment: 'Comment',
   newComment: 'New comment',
@@ -19,5 +21,4 @@ const chinese: typeof english = {
 };
 
 /** The markers' own words, in the language of the device. */
-export const texts = (): typeof english =>
-  document.documentElement.lang.startsWith('zh') ? chinese : english;
+export const texts = () => inLanguage(english, chinese);

@@ -1,4 +1,5 @@
 import { sendEvent } from '../../events';
+import { inLanguage } from '../../in-language';
 
 const english = {
   refused: 'A change was not accepted and has been taken back.',
@@ -25,6 +26,5 @@ export function showNotice(notice: Notice): void {
   const isRepeated = Date.now() - (toldAt[notice] ?? 0) < PAUSE;
   toldAt[notice] = Date.now();
   if (isRepeated) return;
-  const texts = document.documentElement.lang.startsWith('zh') ? chinese : english;
-  sendEvent('showToast', { type: texts[notice], id: '' });
+  sendEvent('showToast', { type: inLanguage(english, chinese)[notice], id: '' });
 }

@@ -2,28 +2,22 @@ import { hits, seenFrom } from '#drawing';
 import * as pb from '#protocol';
 import { holdsText, textOf, textPlace } from '../text/object-text';
 import type { Desk } from './desk';
-import type { Tool, Touch } from './tool';
+import { TapTool } from './tap-tool';
+import type { Touch } from './tool';
 
 /** Pages of the board, and what a browser opens. Marks at the end belong to the sentence. */
 const LINKS = /\b(?:https?|page):\/\/[^\s<>"]*[^\s<>"'.,;:!?)]/g;
 
 /** Opens the link in a text on which somebody taps who does not change it. */
-export class Link implements Tool {
+export class Link extends TapTool {
   readonly #desk: Desk;
   readonly #open: (url: string) => void;
 
   constructor(desk: Desk, open: (url: string) => void) {
+    super();
     this.#desk = desk;
     this.#open = open;
   }
-
-  begin(): boolean {
-    return false;
-  }
-
-  move(): void {}
-  end(): void {}
-  cancel(): void {}
 
   tap({ point, reach }: Touch): void {
     const items = this.#desk.page.content.stacked();

@@ -3,26 +3,20 @@ import * as pb from '#protocol';
 import { itemAt } from '../selection/pick';
 import type { Desk } from './desk';
 import { newObject, put } from './new-objects';
-import type { Tool, Touch } from './tool';
+import { TapTool } from './tap-tool';
+import type { Touch } from './tool';
 
 const SIDE = 200;
 const TEXT_SIZE = 24;
 
 /** Puts a note where the page is tapped, to be written on at once; so can one that is there already. */
-export class Note implements Tool {
+export class Note extends TapTool {
   readonly #desk: Desk;
 
   constructor(desk: Desk) {
+    super();
     this.#desk = desk;
   }
-
-  begin(): boolean {
-    return false;
-  }
-
-  move(): void {}
-  end(): void {}
-  cancel(): void {}
 
   tap(touch: Touch): void {
     const { page, toolbar, texts } = this.#desk;

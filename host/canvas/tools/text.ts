@@ -4,25 +4,19 @@ import { itemAt } from '../selection/pick';
 import { holdsText } from '../text/object-text';
 import type { Desk } from './desk';
 import { inkOn, newObject } from './new-objects';
-import type { Tool, Touch } from './tool';
+import { TapTool } from './tap-tool';
+import type { Touch } from './tool';
 
 const SIZE = 24;
 
 /** Lets the user write where the page is tapped: on what stands there, or a new text. */
-export class TextTool implements Tool {
+export class TextTool extends TapTool {
   readonly #desk: Desk;
 
   constructor(desk: Desk) {
+    super();
     this.#desk = desk;
   }
-
-  begin(): boolean {
-    return false;
-  }
-
-  move(): void {}
-  end(): void {}
-  cancel(): void {}
 
   tap(touch: Touch): void {
     const { page, texts, toolbar } = this.#desk;

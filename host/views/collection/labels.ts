@@ -1,3 +1,5 @@
+import { inLanguage } from '../../in-language';
+
 const english = {
   tapItem: 'Choose',
   tapMenu: 'Menu',
@@ -18,6 +20,6 @@ const chinese: typeof english = {
 
 /** What screen readers say of a control that has no text. */
 export function labelOf(event: string): string {
-  const labels = document.documentElement.lang.startsWith('zh') ? chinese : english;
+  const labels = inLanguage(english, chinese);
   return event in labels ? labels[event as keyof typeof labels] : event;
 }
