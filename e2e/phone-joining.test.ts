@@ -4,6 +4,9 @@ import { signInOnPhone } from './phone.ts';
 import { joinCodeOf, servicePage } from './service.ts';
 import { ferryTimetable } from './shared-board.ts';
 
+/** Maya has shared it with Jonas. */
+const sharedBoard = 'Summer in the north';
+
 beforeAll(openBrowser);
 afterAll(closeBrowser);
 
@@ -54,13 +57,13 @@ test('on the phone, people scan codes to let a device in and to open a board', a
   // The scanner has closed by itself.
   await page.getByRole('button', { name: 'Scan a QR code' }).click();
   await service.goto(servicePage);
-  await service.getByRole('combobox', { name: 'Board' }).selectOption(ferryTimetable.name);
+  await service.getByRole('combobox', { name: 'Board' }).selectOption(sharedBoard);
   await service.getByRole('button', { name: 'Share a board' }).click();
   const shared = await service.getByRole('code').innerText();
   await page.getByRole('textbox', { name: 'Text of the code' }).fill(shared);
   await page.getByRole('button', { name: 'Read' }).click();
   const offer = page.getByRole('dialog');
-  await offer.getByRole('heading', { name: ferryTimetable.name }).waitFor();
+  await offer.getByRole('heading', { name: sharedBoard }).waitFor();
   await offer.getByRole('button', { name: 'Open' }).click();
   await offer.waitFor({ state: 'detached' });
   await page.getByText('1 / ').waitFor();
@@ -68,6 +71,6 @@ test('on the phone, people scan codes to let a device in and to open a board', a
   // Closed again, the board is among those that others have shared.
   await page.getByRole('button', { name: 'Back' }).click();
   await page.getByRole('heading', { name: 'Shared with me' }).waitFor();
-  await page.getByRole('button', { name: ferryTimetable.name }).waitFor();
+  await page.getByRole('button', { name: sharedBoard }).waitFor();
   expect(errors).toEqual([]);
 });
