@@ -1,4 +1,5 @@
 import { afterAll, beforeAll, expect, test } from 'vitest';
+import { expectAccessible } from './accessibility.ts';
 import { closeBrowser, type Device, openBrowser, openDevice } from './device.ts';
 import { signInOnPhone } from './phone.ts';
 import { joinCodeOf, servicePage } from './service.ts';
@@ -46,8 +47,11 @@ test('on the phone, people scan codes to let a device in and to open a board', a
   await service.goto(servicePage);
   await service.getByRole('button', { name: 'Sign in a waiting device' }).click();
   const picture = await service.getByRole('img', { name: 'QR code' }).screenshot();
+  await page.bringToFront();
 
   await openMenuItem(device, 'Scan to login on Plim');
+  // Here the back key is the system's.
+  await page.keyboard.press('Escape');
   const choosing = page.waitForEvent('filechooser');
   await page.getByRole('button', { name: 'Choose a picture of a code' }).click();
   const chooser = await choosing;
@@ -59,11 +63,14 @@ test('on the phone, people scan codes to let a device in and to open a board', a
   await service.goto(servicePage);
   await service.getByRole('combobox', { name: 'Board' }).selectOption(sharedBoard);
   await service.getByRole('button', { name: 'Share a board' }).click();
+  await service.getByRole('heading', { name: sharedBoard }).waitFor();
   const shared = await service.getByRole('code').innerText();
+  await page.bringToFront();
   await page.getByRole('textbox', { name: 'Text of the code' }).fill(shared);
   await page.getByRole('button', { name: 'Read' }).click();
   const offer = page.getByRole('dialog');
   await offer.getByRole('heading', { name: sharedBoard }).waitFor();
+  await expectAccessible(page);
   await offer.getByRole('button', { name: 'Open' }).click();
   await offer.waitFor({ state: 'detached' });
   await page.getByText('1 / ').waitFor();

@@ -32,6 +32,8 @@ export const BoardItem = memo(function BoardItem(props: BoardItemProps) {
     <Touchable
       feedback={feedback ? 'dim' : 'none'}
       onPress={click}
+      role={click ? 'button' : 'img'}
+      disabled={!click}
       aria-label={showBoardName ? undefined : props.label}
       aria-current={selected || undefined}
       style={[styles.tile, { width, height, marginLeft: index % 2 === 1 ? 0 : LEFT }]}

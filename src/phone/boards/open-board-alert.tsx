@@ -8,13 +8,14 @@ import { useOfferedBoard } from './use-offered-board';
 /** Asks whether to open a board that was found by a link or a code. */
 function OpenBoardAlert({ board, byQRCode = false }: PageProps['OpenBoardAlert']) {
   const { open, cancel } = useOfferedBoard(board, byQRCode);
+  const name = board.boardName || T('BoardItem', { id: 'Untitled' });
   return (
-    <AlertPanel panelStyle={styles.panel}>
+    <AlertPanel label={name} panelStyle={styles.panel}>
       <PhoneText role="heading" numberOfLines={1} style={styles.name}>
-        {board.boardName || T('BoardItem', { id: 'Untitled' })}
+        {name}
       </PhoneText>
       {/* Odd places in a list have no margin. */}
-      <BoardItem width={TILE_WIDTH} uri={board.thumbnailUrlV2 ?? ''} index={1} />
+      <BoardItem width={TILE_WIDTH} label={name} uri={board.thumbnailUrlV2 ?? ''} index={1} />
       <Button text={T('OpenBoardAlert', { id: 'Open' })} onPress={open} style={styles.open} />
       <Button
         text={T('OpenBoardAlert', { id: 'Cancel' })}
