@@ -39,37 +39,45 @@ const pdf = await getDocument({
   maxImageSize: MOST_PIXELS,
 }).promise;
 
-/** @type {import('./read-pdf').Sheet[]} */
+/** @type {(import('./read-pdf').Sheet | Promise<import('./read-pdf').Sheet>)[]} */
 const sheets = [];
 for (let number = 1; number <= pdf.numPages; number += 1) {
   const page = await pdf.getPage(number);
   const { width, height } = page.getViewport({ scale: 1 });
-  const isDrawn = pdf.numPages <= mostPictures;
-  sheets.push({ width, height, ...(isDrawn && { picture: await draw(page) }) });
+  const size = { width, height };
+  // Other threads pack a picture while the next one is drawn.
+  sheets.push(pdf.numPages > mostPictures ? size : withPicture(size, await draw(page, size)));
   page.cleanup();
 }
-process.send?.(sheets, () => process.exit());
+process.send?.(await Promise.all(sheets), () => process.exit());
 
 /**
  * @param {import('pdfjs-dist').PDFPageProxy} page
- * @returns {Promise<import('../records/pictures').StoredPicture>}
+ * @param {import('./read-pdf').Sheet} size
  */
-async function draw(page) {
-  const { width, height } = page.getViewport({ scale: 1 });
+async function draw(page, { width, height }) {
   const viewport = page.getViewport({ scale: LONGEST_SIDE / Math.max(width, height) });
   const canvas = createCanvas(Math.ceil(viewport.width), Math.ceil(viewport.height));
   // @ts-expect-error It asks for a browser's canvas, of which it uses what this one has.
   await page.render({ canvas, viewport }).promise;
+  return canvas;
+}
 
+/**
+ * @param {import('./read-pdf').Sheet} size
+ * @param {import('@napi-rs/canvas').Canvas} canvas
+ * @returns {Promise<import('./read-pdf').Sheet>}
+ */
+async function withPicture(size, canvas) {
   const scale = previewSide / LONGEST_SIDE;
   const small = createCanvas(Math.ceil(canvas.width * scale), Math.ceil(canvas.height * scale));
   const context = small.getContext('2d');
   context.imageSmoothingQuality = 'high';
   context.drawImage(canvas, 0, 0, small.width, small.height);
-  return {
-    type: 'image/jpeg',
+  const [bytes, preview] = await Promise.all([
     // WebP takes several times as long.
-    bytes: await canvas.encode('jpeg', 90),
-    preview: await small.toDataURLAsync('image/webp', 80),
-  };
+    canvas.encode('jpeg', 90),
+    small.toDataURLAsync('image/webp', 80),
+  ]);
+  return { ...size, picture: { type: 'image/jpeg', bytes, preview } };
 }

@@ -24,17 +24,23 @@ export interface Task {
   readonly previewSide: number;
 }
 
-/** A hundred sheets take half of the time, and the client waits for a minute. */
-const LIMITS: Limits = { seconds: 30, bytes: 1024 ** 3 };
+/** A hundred scanned sheets take most of the time, and the client waits for a minute. */
+const LIMITS: Limits = { seconds: 50, bytes: 1024 ** 3 };
 
-/** One at a time: together they could take all of the memory. */
-let turn: Promise<unknown> = Promise.resolve();
+/** More could take all of the memory; with fewer, a false file would keep the others waiting. */
+const MOST_AT_ONCE = 3;
+const running = new Set<Promise<unknown>>();
 
 /** Draws the sheets of a PDF file; there are none when it is damaged, encrypted or takes too much. */
-export function readPdf(file: Uint8Array, limits = LIMITS): Promise<Sheet[]> {
-  const sheets = turn.then(() => drawSheets(file, limits));
-  turn = sheets;
-  return sheets;
+export async function readPdf(file: Uint8Array, limits = LIMITS): Promise<Sheet[]> {
+  while (running.size >= MOST_AT_ONCE) await Promise.race(running);
+  const sheets = drawSheets(file, limits);
+  running.add(sheets);
+  try {
+    return await sheets;
+  } finally {
+    running.delete(sheets);
+  }
 }
 
 /**
