@@ -28,25 +28,27 @@ function useLastJoinCode(): JoinCodeInfo | null {
   return lastCode;
 }
 
-/** Lets other people onto the open board. Without room for the button, its dialogs stay. */
-export function InviteButton({ isShown }: { isShown: boolean }) {
+/** Lets other people onto the open board. Its dialog stays where there is no room for the button. */
+export function useInvitation() {
   const isOffline = isOfflineBoard(useActiveBoardId());
   const lastRequestCodeInfo = useLastJoinCode();
   const [shareData, setShareData] = useState<ShareData | null>(null);
-  const close = () => setShareData(null);
   const Dialog = isOffline ? ShareSecureModal : ShareModal;
+  return {
+    invite: () => setShareData({ type: 'activeBoard', lastRequestCodeInfo }),
+    dialog: <Dialog shareData={shareData} onRequestClose={() => setShareData(null)} />,
+  };
+}
+
+export function InviteButton({ onPress }: { onPress: () => void }) {
+  if (isSharingOff()) return null;
   return (
-    <>
-      {isShown && !isSharingOff() && (
-        <BarAction
-          testID={topbarTestIds.share}
-          text={T('default-invite')}
-          ground={fixedColors.mainOnCanvas}
-          color={WHITE}
-          onPress={() => setShareData({ type: 'activeBoard', lastRequestCodeInfo })}
-        />
-      )}
-      <Dialog shareData={shareData} onRequestClose={close} />
-    </>
+    <BarAction
+      testID={topbarTestIds.share}
+      text={T('default-invite')}
+      ground={fixedColors.mainOnCanvas}
+      color={WHITE}
+      onPress={onPress}
+    />
   );
 }

@@ -7,7 +7,7 @@ import { Avatars } from '../following';
 import { StickerPanelButton } from '../stickers';
 import { BarGroup } from './bar-controls';
 import { CommentButton } from './comment-button';
-import { InviteButton } from './invite-button';
+import { InviteButton, useInvitation } from './invite-button';
 import { OfflineMark } from './offline-mark';
 import { PresentationControl } from './presentation/presentation-control';
 import { CanvasSettingsDropdown } from './settings-menu';
@@ -29,30 +29,34 @@ export function OptionMenu({ isMirrored, presentingMarkRef }: OptionMenuProps) {
   const { isOffline, isDeleted, isOnService } = useBoardKind();
   const { isSmallWidthAndSideShown } = usePadResponsiveLayout();
   const isNarrow = useResponsiveType() === ResponsiveTypes.Narrow;
+  const { invite, dialog } = useInvitation();
   const isInUse = !presentationOn && !isDeleted;
-  if (isNarrow) {
-    // There is no other way out of a presentation.
-    return presentationOn ? (
-      <BarGroup style={isMirrored && styles.mirrored}>
-        <PresentationControl markRef={presentingMarkRef} />
-      </BarGroup>
-    ) : null;
-  }
   return (
-    <BarGroup style={isMirrored && styles.mirrored}>
-      {isOffline ? <OfflineMark /> : <Avatars />}
-      <InviteButton isShown={isInUse && !isSmallWidthAndSideShown} />
-      {isInUse && isOnService && (
-        <>
-          <StickerPanelButton />
-          <CommentButton />
-        </>
+    <>
+      {dialog}
+      {isNarrow && presentationOn && (
+        // There is no other way out of a presentation.
+        <BarGroup style={isMirrored && styles.mirrored}>
+          <PresentationControl markRef={presentingMarkRef} />
+        </BarGroup>
       )}
-      {!isSmallWidthAndSideShown && !isDeleted && isOnService && (
-        <PresentationControl markRef={presentingMarkRef} />
+      {!isNarrow && (
+        <BarGroup style={isMirrored && styles.mirrored}>
+          {isOffline ? <OfflineMark /> : <Avatars />}
+          {isInUse && !isSmallWidthAndSideShown && <InviteButton onPress={invite} />}
+          {isInUse && isOnService && (
+            <>
+              <StickerPanelButton />
+              <CommentButton />
+            </>
+          )}
+          {!isSmallWidthAndSideShown && !isDeleted && isOnService && (
+            <PresentationControl markRef={presentingMarkRef} />
+          )}
+          {!presentationOn && <CanvasSettingsDropdown />}
+        </BarGroup>
       )}
-      {!presentationOn && <CanvasSettingsDropdown />}
-    </BarGroup>
+    </>
   );
 }
 

@@ -1,0 +1,30 @@
+import { act, cleanup, fireEvent, screen } from '@testing-library/react';
+import { createRef } from 'react';
+import { Dimensions } from 'react-native';
+import { afterEach, expect, test, vi } from 'vitest';
+import { actions, getApi, IdleBoard } from '#core';
+import { atWork } from '../../testing/at-work';
+import { OptionMenu } from './option-menu';
+
+afterEach(() => {
+  cleanup();
+  vi.restoreAllMocks();
+});
+
+test('an invitation outlives the button that began it, as in a window made narrow', async () => {
+  vi.spyOn(Dimensions, 'get').mockReturnValue({ width: 1000, height: 800, scale: 1, fontScale: 1 });
+  vi.spyOn(getApi(), 'listUsers').mockReturnValue(new Promise<never>(() => {}));
+  const { ui, channel } = actions;
+  const { store, draw } = await atWork(
+    ui.setWindowSize(1000, 800),
+    channel.setActiveBoard({ ...IdleBoard, boardId: 'A', boardName: 'Plans' }),
+  );
+  draw(<OptionMenu isMirrored={false} presentingMarkRef={createRef()} />);
+  fireEvent.click(screen.getByRole('button', { name: 'Invite' }));
+  const field = await screen.findByRole('textbox', { name: 'Email addresses' });
+  fireEvent.change(field, { target: { value: 'ines@' } });
+
+  act(() => void store.dispatch(ui.setWindowSize(400, 800)));
+  expect(screen.queryByRole('button', { name: 'Settings and feedback' })).toBeNull();
+  expect(screen.getByRole('textbox')).toHaveProperty('value', 'ines@');
+});
