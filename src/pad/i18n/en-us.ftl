@@ -352,6 +352,7 @@ share-modal-input-placeholder = Email addresses
 share-modal-share = Invite
 share-modal-content-participant = People with access
 share-modal-content-recent = Recently invited
+share-modal-people-unknown = Couldn’t load who has access. Check your network.
 share-modal-content-owner = Owner
 share-modal-forget = Forget { $name }
 share-modal-you = { " (you)" }
@@ -431,8 +432,8 @@ share-modal-update-user-failed = Couldn’t change what they may do
 ## Moving canvases
 
 move-boards-modal-title = { $count ->
-    [one] Move the canvas to a folder
-   *[other] Move { $count } canvases to a folder
+    [one] Move canvas to folder
+   *[other] Move { $count } canvases
 }
 move-boards-modal-share-with = Shared with { $users }
 toast-move-board-to-folder-forbidden = You may not add canvases to this folder.

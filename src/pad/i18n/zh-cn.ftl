@@ -325,6 +325,7 @@ share-modal-input-placeholder = 邮箱地址
 share-modal-share = 邀请
 share-modal-content-participant = 有权访问的人
 share-modal-content-recent = 最近邀请过的人
+share-modal-people-unknown = 无法加载访问成员。请检查网络。
 share-modal-content-owner = 所有者
 share-modal-forget = 忘记 { $name }
 share-modal-you = （您）

@@ -50,6 +50,7 @@ export const useSidePanelState = makeReader(({ ui }) => ({
 
 export const useIsMultiWindow = makeReader(({ ui: { isMultiWindow } }) => ({ isMultiWindow }));
 export const useNetStatus = makeReader(({ ui: { netStatus } }) => ({ netStatus }));
+export const useIsOnline = makeReader(({ ui }) => ui.netStatus !== NetStatuses.Disconnected);
 export const useIsOfflineApi = makeReader(() => getApiMode() === 'offline');
 export const useIsPlimApiValid = makeReader(({ ui }) => ({
   isPlimApiValid: getApiMode() !== 'offline' && ui.netStatus === NetStatuses.Valid,

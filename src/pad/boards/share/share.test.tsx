@@ -9,6 +9,7 @@ import {
   IdleBoard,
   mockTeam,
   mockUser,
+  NetStatuses,
 } from '#core';
 import { atWork } from '../../testing/at-work';
 import { stored } from '../../testing/tablet';
@@ -66,8 +67,10 @@ async function share(shareData: Parameters<typeof ShareModal>[0]['shareData'], n
 }
 
 const activeBoard = { type: 'activeBoard', lastRequestCodeInfo: null } as const;
+/** On a busy machine. */
+const patience = { timeout: 5000 };
 const rowOf = (name: string) =>
-  screen.findByRole('button', { name: new RegExp(`^What ${name}`) }, { timeout: 5000 });
+  screen.findByRole('button', { name: new RegExp(`^What ${name}`) }, patience);
 
 test('what the service refuses to people is shown as it was', async () => {
   const { takeTexts } = await share(activeBoard);
@@ -84,6 +87,33 @@ test('what the service refuses to people is shown as it was', async () => {
   press('Remove');
   expect(await takeTexts()).toEqual(['Couldn’t remove it']);
   await rowOf('Inés');
+});
+
+test('who takes part is asked for again once there is a connection', async () => {
+  const list = vi.spyOn(getApi(), 'listBoardUsers').mockRejectedValue(refusal);
+  const { store } = await share(activeBoard);
+  await screen.findByText(/^Couldn’t load who has access/, undefined, patience);
+  list.mockResolvedValue({ users: members });
+  const { Disconnected, Valid } = NetStatuses;
+  act(() => void store.dispatch(actions.ui.setNetStatus(Disconnected)));
+  act(() => void store.dispatch(actions.ui.setNetStatus(Valid)));
+  await rowOf('Inés');
+  expect(screen.queryByText(/^Couldn’t load/)).toBeNull();
+});
+
+test('addresses invited before can be chosen by the keyboard', async () => {
+  stored.open.set('me', 'ann@other.test,bo@other.test');
+  await share(activeBoard);
+  const field = await screen.findByRole('textbox', { name: 'Email addresses' });
+  act(() => field.focus());
+  await screen.findByRole('button', { name: 'ann@other.test' }, patience);
+  fireEvent.keyDown(field, { key: 'ArrowDown' });
+  const pressed = (key: string) => fireEvent.keyDown(document.activeElement ?? field, { key });
+  expect(document.activeElement?.textContent).toBe('bo@other.test');
+  pressed('ArrowDown');
+  fireEvent.click(document.activeElement ?? field);
+  await screen.findByRole('button', { name: 'Remove ann@other.test' }, patience);
+  expect(document.activeElement).toBe(field);
 });
 
 test('only members of a workspace are invited to its folders, however they are entered', async () => {

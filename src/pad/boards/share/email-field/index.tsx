@@ -6,8 +6,8 @@ import {
   type TextInput,
   type TextInputKeyPressEventData,
 } from 'react-native';
-import { NetStatuses, type UserProfile } from '#core';
-import { useNetStatus } from '../../../accessors';
+import type { UserProfile } from '#core';
+import { useIsOnline } from '../../../accessors';
 import { T } from '../../../i18n';
 import {
   fixedColors,
@@ -25,6 +25,7 @@ export interface EmailFlowInputHandle {
   /** Takes the address as it is, in place of what has been typed. */
   add(email: string): void;
   blur(isCleared?: boolean): void;
+  focus(): void;
   reset(): void;
 }
 
@@ -38,6 +39,7 @@ interface EmailFlowInputProps extends Omit<AddressRules, 'isOnline' | 'ownEmail'
   onInputTextChange: (text: string) => void;
   onFocus?: () => void;
   onBlur?: () => void;
+  onKey?: (key: string) => void;
   users: readonly UserProfile[];
   showUserName?: boolean;
   currentUser: UserProfile;
@@ -53,7 +55,7 @@ export function EmailFlowInput(props: EmailFlowInputProps) {
   const chips = useRef(emails);
   const scrollView = useRef<ScrollView>(null);
   const input = useRef<TextInput>(null);
-  const isOnline = useNetStatus().netStatus !== NetStatuses.Disconnected;
+  const isOnline = useIsOnline();
 
   const changeEmails = (change: (known: readonly string[]) => readonly string[]) => {
     const changed = change(chips.current);
@@ -85,6 +87,7 @@ export function EmailFlowInput(props: EmailFlowInputProps) {
       }
       input.current?.blur();
     },
+    focus: () => input.current?.focus(),
     reset,
   }));
 
@@ -110,6 +113,7 @@ export function EmailFlowInput(props: EmailFlowInputProps) {
   };
 
   const onKeyPress = ({ nativeEvent }: NativeSyntheticEvent<TextInputKeyPressEventData>) => {
+    props.onKey?.(nativeEvent.key);
     if (nativeEvent.key !== 'Backspace' || text !== '') return;
     changeEmails((known) => known.slice(0, -1));
   };
@@ -158,7 +162,7 @@ export function EmailFlowInput(props: EmailFlowInputProps) {
           returnKeyType="done"
           returnKeyLabel={T('input-modal-keyboard-done')}
           submitBehavior="submit"
-          style={[styles.input, noFocusRing]}
+          style={[styles.input, text !== '' && styles.typing, noFocusRing]}
         />
       </Touchable>
     </ScrollView>
@@ -175,4 +179,6 @@ const styles = StyleSheet.create({
     padding: space.xxs,
   },
   input: { flexGrow: 1, flexBasis: '20%', minWidth: '20%', height: 30, ...textStyles.note },
+  /** Goes on below the chips rather than hide the beginning of an address. */
+  typing: { minWidth: '50%' },
 });

@@ -16,7 +16,7 @@ import {
   type UserProfile,
   useActiveTeamId,
 } from '#core';
-import { logRefusal, useActiveBoard, useAuthState } from '../../../accessors';
+import { logRefusal, useActiveBoard, useAuthState, useIsOnline } from '../../../accessors';
 import { T } from '../../../i18n';
 import { showToast, useBusEvent } from '../../../kit';
 import { inOrder, type Permissions, toCollaborator } from './collaborators';
@@ -106,6 +106,8 @@ export function useCollaboratorUsers(refreshKey: unknown): SharedPeople {
   const [others, setOthers] = useState<Pick<SharedPeople, 'teamUsers' | 'folderCollaborator'>>({
     teamUsers: [],
   });
+  const [isUnknown, setUnknown] = useState(false);
+  const isOnline = useIsOnline();
   const load = useLoadBoardPeople();
   const leave = useLeaveOpenBoard();
 
@@ -120,12 +122,16 @@ export function useCollaboratorUsers(refreshKey: unknown): SharedPeople {
         if (!isCurrent) return;
         setRows(collaboratorUsers);
         setOthers(loaded);
+        setUnknown(false);
       })
-      .catch((error) => Log.errorNR('useCollaboratorUsers failed cause by: ', error));
+      .catch((error) => {
+        Log.errorNR('useCollaboratorUsers failed cause by: ', error);
+        if (isCurrent) setUnknown(true);
+      });
     return () => {
       isCurrent = false;
     };
-  }, [boardId, teamId, myId, refreshKey]);
+  }, [boardId, teamId, myId, refreshKey, isOnline]);
 
   useBusEvent(EventNames.UPDATE_USER_BOARD, (change) => {
     if (change.boardId !== boardId) return;
@@ -158,5 +164,11 @@ export function useCollaboratorUsers(refreshKey: unknown): SharedPeople {
     }
   };
 
-  return { collaboratorUsers: rows, ...others, onPermissionChanged, onRemoveCollaborator };
+  return {
+    collaboratorUsers: rows,
+    isUnknown,
+    ...others,
+    onPermissionChanged,
+    onRemoveCollaborator,
+  };
 }

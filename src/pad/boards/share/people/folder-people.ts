@@ -8,7 +8,7 @@ import {
   useActiveTeamId,
   useAppDispatch,
 } from '#core';
-import { useAuthState } from '../../../accessors';
+import { useAuthState, useIsOnline } from '../../../accessors';
 import { T } from '../../../i18n';
 import { showToast } from '../../../kit';
 import { inOrder, type Permissions, toCollaborator } from './collaborators';
@@ -27,6 +27,8 @@ export function useFolderCollaborators(folderId: string): FolderPeople {
   const dispatch = useAppDispatch();
   const { rows, setRows, changePermission, remove } = useRows();
   const [teamUsers, setTeamUsers] = useState<readonly UserProfile[]>([]);
+  const [isUnknown, setUnknown] = useState(false);
+  const isOnline = useIsOnline();
   const loading = useRef<Promise<readonly UserProfile[]>>(undefined);
 
   const loadTeamUsers = () => {
@@ -58,12 +60,16 @@ export function useFolderCollaborators(folderId: string): FolderPeople {
         );
         setTeamUsers(team);
         setRows(inOrder(collaborators, myId));
+        setUnknown(false);
       })
-      .catch((error) => Log.error('useBoardCollaborators failed cause by: ', error));
+      .catch((error) => {
+        Log.error('useBoardCollaborators failed cause by: ', error);
+        if (isCurrent) setUnknown(true);
+      });
     return () => {
       isCurrent = false;
     };
-  }, [folderId, teamId, myId]);
+  }, [folderId, teamId, myId, isOnline]);
 
   const onPermissionChanged = (userId: string, permission: Permissions) => {
     const ask = async () => {
@@ -91,6 +97,7 @@ export function useFolderCollaborators(folderId: string): FolderPeople {
 
   return {
     collaboratorUsers: rows,
+    isUnknown,
     teamUsers,
     loadTeamUsers,
     onPermissionChanged,

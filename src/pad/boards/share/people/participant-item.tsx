@@ -21,6 +21,9 @@ import type { CollaboratorUser, Permissions } from './collaborators';
 import { participantControl } from './participant-control';
 import { PermissionDropdown } from './permission-dropdown';
 
+/** By this the keyboard finds the addresses that are offered. */
+export const SUGGESTION = 'share-suggestion';
+
 export interface ParticipantItemProps {
   item: CollaboratorUser;
   folder?: ChannelInfo;
@@ -65,7 +68,12 @@ export function ParticipantItem(props: ParticipantItemProps) {
   return (
     <View style={styles.row}>
       {isSuggestList ? (
-        <Touchable feedback="tint" onPress={() => onItemPress(item)} style={styles.person}>
+        <Touchable
+          testID={SUGGESTION}
+          feedback="tint"
+          onPress={() => onItemPress(item)}
+          style={styles.person}
+        >
           {person}
         </Touchable>
       ) : (

@@ -1,5 +1,5 @@
 import { useEffect, useRef, useState } from 'react';
-import { FlatList, StyleSheet, View } from 'react-native';
+import { FlatList, StyleSheet, View, type ViewProps } from 'react-native';
 import {
   actions,
   BoardPermissions,
@@ -25,6 +25,7 @@ import {
   Touchable,
   textStyles,
   useAppThemeDesign,
+  useListKeys,
   WHITE,
 } from '../../../kit';
 import { confirmShareRemoval } from '../../notices';
@@ -34,7 +35,7 @@ import { type CollaboratorUser, searchSuggestions, suggestionsOf } from './colla
 import { useFolderCollaborators } from './folder-people';
 import { FolderPeopleItem } from './folder-people-item';
 import { type Invitation, useCanvasSendHelper, useFolderSendHelper } from './invite';
-import { ParticipantItem } from './participant-item';
+import { ParticipantItem, SUGGESTION } from './participant-item';
 import { PermissionDropdown } from './permission-dropdown';
 import { useRecentEmails } from './recent-emails';
 import type { SharedPeople } from './shared-people';
@@ -139,6 +140,7 @@ function PeopleSection(props: PeopleSectionProps) {
   const { themeColors } = useAppThemeDesign();
   const [invitation, setInvitation] = useState<Invitation>({ emails: [], text: '' });
   const [isFocused, setFocused] = useState(false);
+  const keys = useListKeys(SUGGESTION);
   const hasNoChip = invitation.emails.length === 0;
   return (
     <View style={styles.section}>
@@ -163,6 +165,7 @@ function PeopleSection(props: PeopleSectionProps) {
             onInputTextChange={(text) => setInvitation((known) => ({ ...known, text }))}
             onFocus={() => setFocused(true)}
             onBlur={() => setFocused(false)}
+            onKey={keys.onFieldKey}
           />
           {permission && (
             <View style={styles.permission}>
@@ -194,8 +197,13 @@ function PeopleSection(props: PeopleSectionProps) {
         people={people}
         recent={recent}
         invitation={invitation}
-        isSuggestList={isFocused}
-        onSuggestionPress={({ email }) => field.current?.add(email)}
+        isSuggestList={isFocused || keys.isInList}
+        listProps={keys.listProps}
+        onSuggestionPress={({ email }) => {
+          field.current?.add(email);
+          field.current?.focus();
+        }}
+        onSuggestionGone={() => field.current?.focus()}
       />
     </View>
   );
@@ -204,7 +212,9 @@ function PeopleSection(props: PeopleSectionProps) {
 interface PeopleListProps extends Pick<PeopleSectionProps, 'folder' | 'people' | 'recent'> {
   invitation: Invitation;
   isSuggestList: boolean;
+  listProps: ViewProps;
   onSuggestionPress: (suggestion: CollaboratorUser) => void;
+  onSuggestionGone: () => void;
 }
 
 /** Who takes part; while an address is being entered, whom the user has invited before. */
@@ -245,6 +255,7 @@ function PeopleList(props: PeopleListProps) {
   const title = isSuggestList ? 'share-modal-content-recent' : 'share-modal-content-participant';
   return (
     <View
+      {...props.listProps}
       // The suggestions are there only while the field has the focus.
       {...(isSuggestList && keepingFocus)}
       onLayout={({ nativeEvent }) => {
@@ -259,6 +270,7 @@ function PeopleList(props: PeopleListProps) {
         keyExtractor={({ userId, displayName }, index) => (userId || displayName) + index}
         keyboardShouldPersistTaps="handled"
         style={styles.list}
+        contentContainerStyle={styles.rows}
         ListHeaderComponent={
           <>
             {rows.length > 0 && (
@@ -272,6 +284,15 @@ function PeopleList(props: PeopleListProps) {
             )}
           </>
         }
+        ListEmptyComponent={
+          people.isUnknown && !isSuggestList ? (
+            <ThemedText
+              aria-live="polite"
+              value={T('share-modal-people-unknown')}
+              style={[textStyles.note, { color: themeColors.fill_2 }]}
+            />
+          ) : null
+        }
         renderItem={({ item }) => (
           <ParticipantItem
             item={item}
@@ -279,7 +300,10 @@ function PeopleList(props: PeopleListProps) {
             isSuggestList={isSuggestList}
             selfCanEdit={selfCanEdit}
             onItemPress={props.onSuggestionPress}
-            onDeleteRecentEmail={recent.onDeleteRecentEmail}
+            onDeleteRecentEmail={(email) => {
+              recent.onDeleteRecentEmail(email);
+              props.onSuggestionGone();
+            }}
             onRemoveCollaborator={askToRemove}
             onLeaveFolder={askToLeave}
             onPermissionChanged={people.onPermissionChanged}
@@ -293,9 +317,10 @@ function PeopleList(props: PeopleListProps) {
 const styles = StyleSheet.create({
   section: { marginHorizontal: space.l, marginTop: space.m, gap: space.s },
   title: { ...textStyles.label, fontWeight: '500' },
-  invitation: { flexDirection: 'row', alignItems: 'flex-start', gap: space.s },
+  invitation: { flexDirection: 'row', flexWrap: 'wrap', alignItems: 'flex-start', gap: space.s },
   field: {
     flex: 1,
+    minWidth: 260,
     minHeight: 40,
     flexDirection: 'row',
     alignItems: 'center',
@@ -315,5 +340,7 @@ const styles = StyleSheet.create({
   unready: { opacity: 0.2 },
   sendText: { ...textStyles.label, fontWeight: '500', color: WHITE },
   lists: { minHeight: 116, maxHeight: 200 },
-  list: { flexGrow: 0 },
+  /** Leaves room for the mark of what the keyboard is on. */
+  list: { flexGrow: 0, marginHorizontal: -space.xxs },
+  rows: { paddingHorizontal: space.xxs },
 });

@@ -10,6 +10,8 @@ export interface FolderCollaborator extends Omit<BoardFolderInfo, 'users'> {
 /** Who may open what is being shared, and how that is changed: a board does it otherwise than a folder. */
 export interface SharedPeople {
   collaboratorUsers: readonly CollaboratorUser[];
+  /** The service could not be asked who they are. */
+  isUnknown: boolean;
   /** The members of the active team, once they are known. */
   teamUsers: readonly UserProfile[];
   folderCollaborator?: FolderCollaborator;
