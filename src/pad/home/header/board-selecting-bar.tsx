@@ -22,6 +22,7 @@ import {
   Touchable,
   textStyles,
   useAppThemeDesign,
+  useWindowSize,
 } from '../../kit';
 import { useIsDeleting } from '../board-items/selection-mark';
 
@@ -56,10 +57,11 @@ export function BoardSelectingBar() {
   const count = useSelectedBoardIds().length;
   const submit = useSubmit();
   const cancel = useEndSelection();
+  const isNarrow = useWindowSize().windowWidth < NARROW;
   useForgetGoneBoards();
   const color = isDeleting ? fixedColors.destructive : fixedColors.onDark;
   return (
-    <View style={styles.strip}>
+    <View style={[styles.strip, isNarrow && styles.narrow]}>
       <ThemedText
         role="heading"
         value={T('home-board-selecting-label', { boardGridMode })}
@@ -104,6 +106,9 @@ function useForgetGoneBoards(): void {
   }, [dispatch, boardIds, selected]);
 }
 
+/** Below this width title and bar have no room side by side. */
+const NARROW = 480;
+
 const styles = StyleSheet.create({
   strip: {
     height: 80,
@@ -112,6 +117,13 @@ const styles = StyleSheet.create({
     alignItems: 'center',
     justifyContent: 'space-between',
     gap: space.m,
+  },
+  narrow: {
+    height: 'auto',
+    paddingVertical: space.m,
+    flexDirection: 'column',
+    alignItems: 'stretch',
+    gap: space.s,
   },
   bar: {
     height: 48,
@@ -122,7 +134,7 @@ const styles = StyleSheet.create({
     gap: space.xs,
     borderRadius: radius.m,
   },
-  count: { ...textStyles.note, color: fixedColors.onDark, marginRight: space.xs },
+  count: { flexGrow: 1, ...textStyles.note, color: fixedColors.onDark, marginRight: space.xs },
   button: {
     height: 32,
     paddingHorizontal: space.s,

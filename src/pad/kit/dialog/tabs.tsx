@@ -1,5 +1,6 @@
 import { type ReactNode, useState } from 'react';
 import { ScrollView, StyleSheet, View } from 'react-native';
+import { useWindowSize } from '../layout';
 import { Touchable } from '../press/touchable';
 import { ThemedText } from '../text/themed-text';
 import { space, textStyles, useAppThemeDesign } from '../theme';
@@ -10,6 +11,7 @@ export interface ModalTabBarProps {
 
 export function ModalTabBar({ items }: ModalTabBarProps) {
   const { themeColors } = useAppThemeDesign();
+  const isNarrow = useWindowSize().windowWidth < NARROW;
   return (
     <View role="tablist" style={styles.bar}>
       <View style={[styles.line, { backgroundColor: themeColors.border_3 }]} />
@@ -19,7 +21,11 @@ export function ModalTabBar({ items }: ModalTabBarProps) {
           role="tab"
           aria-selected={isActive}
           onPress={onPress}
-          style={[styles.tab, { borderBottomColor: isActive ? themeColors.fill_1 : 'transparent' }]}
+          style={[
+            styles.tab,
+            isNarrow && styles.narrowTab,
+            { borderBottomColor: isActive ? themeColors.fill_1 : 'transparent' },
+          ]}
         >
           <ThemedText
             value={tabName}
@@ -64,11 +70,14 @@ export function ModalTabView({ items }: ModalTabViewProps) {
 }
 
 const LINE = 2;
+/** Below this width the names of the tabs need all the room that there is. */
+const NARROW = 400;
 
 const styles = StyleSheet.create({
   bar: { height: 30, marginTop: space.s, marginHorizontal: space.l, flexDirection: 'row' },
   line: { position: 'absolute', left: 0, right: 0, bottom: 0, height: LINE },
   tab: { flexShrink: 1, paddingHorizontal: space.xs, borderBottomWidth: LINE },
+  narrowTab: { paddingHorizontal: space.xxs },
   active: { fontWeight: '500' },
   screen: { flex: 1 },
   content: { paddingHorizontal: space.l, paddingBottom: space.l },
