@@ -24,7 +24,8 @@ function readCursor(text: string, kind: Cursor['kind']): Cursor {
     refuseRequest('cursor: Invalid "cursor" parameter'),
   );
   if (cursor.kind !== kind) throw new DriveRefusal(refuseRequest('cursor: of another request'));
-  return cursor as unknown as Cursor;
+  const { of, from, limit } = cursor;
+  return { kind, of: String(of), from: Number(from), limit: Number(limit) };
 }
 
 function readLimit(value: unknown, most: number): number {

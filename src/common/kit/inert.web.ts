@@ -1,7 +1,8 @@
 import type { View } from 'react-native';
+import { elementOf } from '../element-of.web';
 
 /** Browsers also stop the keyboard at what is only transparent. */
 export function setInert(view: View | null, isInert: boolean): void {
-  const element = view as unknown as HTMLElement | null;
+  const element = elementOf(view);
   if (element) element.inert = isInert;
 }

@@ -3,7 +3,7 @@ import { T } from '../../i18n';
 import { IconButton, type IconButtonProps, useAppThemeDesign } from '../../kit';
 import { MoreDynamicSvg } from '../../kit/icons';
 
-type MenuButtonProps = Partial<Omit<IconButtonProps, 'Icon' | 'style'>>;
+export type MenuButtonProps = Partial<Omit<IconButtonProps, 'Icon' | 'style'>>;
 
 /** Opens the menu around it, which tells it whether it is open. */
 export function MenuButton(props: MenuButtonProps) {

@@ -1,19 +1,11 @@
 import { type StyleProp, StyleSheet, View, type ViewStyle } from 'react-native';
 import type { ThreadAnnotation } from '#core';
-import { useAuthState, useEffectFlag } from '../../accessors';
+import { useAuthState } from '../../accessors';
 import { T } from '../../i18n';
-import {
-  Dropdown,
-  DropdownItem,
-  IconButton,
-  space,
-  ThemedText,
-  textStyles,
-  useAppThemeDesign,
-} from '../../kit';
+import { IconButton, space, ThemedText, textStyles, useAppThemeDesign } from '../../kit';
 import { CloseDynamicSvg } from '../../kit/icons';
 import { useDeleteThreadAnnotation } from '../annotations';
-import { MenuButton } from './menu-button';
+import { DeletionMenu } from './deletion-menu';
 import { useCloseThread } from './use-close-thread';
 
 interface ThreadHeaderProps {
@@ -24,7 +16,6 @@ interface ThreadHeaderProps {
 export function ThreadHeader({ thread, style }: ThreadHeaderProps) {
   const { themeColors } = useAppThemeDesign();
   const { userId } = useAuthState();
-  const effectFlag = useEffectFlag();
   const deleteThread = useDeleteThreadAnnotation();
   const closeThread = useCloseThread();
   return (
@@ -36,22 +27,7 @@ export function ThreadHeader({ thread, style }: ThreadHeaderProps) {
         style={[styles.title, { color: themeColors.fill_1 }]}
       />
       {thread.creator.userId === userId && (
-        <Dropdown
-          position="bottom-left"
-          offset={BELOW}
-          effectFlag={effectFlag}
-          trigger={<MenuButton />}
-        >
-          <DropdownItem
-            textLabel={T('comment-delete-thread')}
-            isDestructive
-            onPress={() => {
-              // The menu goes with the thread, and stays if that does.
-              deleteThread(thread);
-              return false;
-            }}
-          />
-        </Dropdown>
+        <DeletionMenu text={T('comment-delete-thread')} onDelete={() => deleteThread(thread)} />
       )}
       <IconButton
         Icon={CloseDynamicSvg}
@@ -64,8 +40,6 @@ export function ThreadHeader({ thread, style }: ThreadHeaderProps) {
     </View>
   );
 }
-
-const BELOW = { x: 0, y: 4 };
 
 const styles = StyleSheet.create({
   header: {

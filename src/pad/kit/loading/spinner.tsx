@@ -1,7 +1,7 @@
-import { useEffect, useMemo } from 'react';
-import { Animated, Easing, StyleSheet, useAnimatedValue, View } from 'react-native';
-import { useNativeDriver } from '#common/kit';
+import { useMemo } from 'react';
+import { Animated, StyleSheet, View } from 'react-native';
 import { T } from '../../i18n';
+import { useLoop } from '../motion/use-loop';
 import { fixedColors, GRAY_3, radius } from '../theme';
 
 export const DEFAULT_WIDTH = 50;
@@ -14,19 +14,7 @@ const steps = Array.from({ length: SIDES + 1 }, (_, index) => index / SIDES);
 
 /** A dot that runs once a second around a ring, clockwise from the top. */
 export function LoadingSpinner({ width = DEFAULT_WIDTH }: { width?: number }) {
-  const progress = useAnimatedValue(0);
-
-  useEffect(() => {
-    const turn = Animated.timing(progress, {
-      toValue: 1,
-      duration: 1000,
-      easing: Easing.linear,
-      useNativeDriver,
-    });
-    const loop = Animated.loop(turn);
-    loop.start();
-    return () => loop.stop();
-  }, [progress]);
+  const progress = useLoop(1000);
 
   const transform = useMemo(() => {
     const radius = (width - DEFAULT_STROKE_WIDTH) / 2;

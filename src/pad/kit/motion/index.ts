@@ -9,3 +9,4 @@ export {
 } from '#common/kit';
 export { animationConfigs } from './layout-animations';
 export { slidingPlace, slidingWidth } from './sliding-width';
+export { useLoop } from './use-loop';

@@ -1,8 +1,9 @@
 import type { View, ViewProps } from 'react-native';
+import { elementOf } from '#common/element-of.web';
 
 /** Browsers scroll with a finger that drags, unless they are told at each of its movements. */
 export function scrollUnless(view: View | null, isDragging: () => boolean): () => void {
-  const element = view as unknown as HTMLElement | null;
+  const element = elementOf(view);
   const onTouchMove = (event: TouchEvent) => {
     if (isDragging()) event.preventDefault();
   };

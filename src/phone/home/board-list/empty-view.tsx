@@ -1,11 +1,12 @@
 import { useEffect } from 'react';
 import { Animated, StyleSheet, useAnimatedValue } from 'react-native';
-import Svg, { Path, Rect } from 'react-native-svg';
+import { Rect } from 'react-native-svg';
 import { Line, palettes } from '#common/drawings';
 import { getServerConfig } from '#core';
 import { T } from '../../i18n';
 import { useNativeDriver } from '../../kit';
 import { Notice } from './notice';
+import { Picture } from './picture';
 
 const { day } = palettes;
 
@@ -31,12 +32,7 @@ export function EmptyView() {
 }
 
 const EmptySheet = () => (
-  <Svg aria-hidden width={200} height={140} viewBox="0 0 200 140">
-    <Path
-      d="M14 84C4 52 34 22 66 28C92 2 140 6 156 34C188 36 200 72 184 98C176 128 134 132 110 122C78 136 24 128 14 84Z"
-      fill={day.sea}
-      opacity={0.5}
-    />
+  <Picture>
     <Rect x={48} y={34} width={104} height={72} rx={8} fill={day.paper} />
     <Line
       d="M56 34H144Q152 34 152 42V98Q152 106 144 106H56Q48 106 48 98V42Q48 34 56 34Z"
@@ -45,7 +41,7 @@ const EmptySheet = () => (
     />
     <Line d="M76 82q6-7 12 0t12 0t12 0t12 0" color={day.wave} width={3} />
     <Line d="M148 62L166 44L174 52L156 70L146 73Z" color={day.line} width={3} />
-  </Svg>
+  </Picture>
 );
 
 const styles = StyleSheet.create({ view: { flex: 1 } });

@@ -1,12 +1,10 @@
 import { memo } from 'react';
 import { StyleSheet, View } from 'react-native';
 import { makeReader, type ThreadAnnotation } from '#core';
-import { useAuthState, useEffectFlag } from '../../../accessors';
+import { useAuthState } from '../../../accessors';
 import { T } from '../../../i18n';
 import {
   AvatarView,
-  Dropdown,
-  DropdownItem,
   fixedColors,
   IconButton,
   radius,
@@ -19,7 +17,7 @@ import {
 } from '../../../kit';
 import { RadioOnSvg, RadioSvg } from '../../../kit/icons';
 import { useDeleteThreadAnnotation, useSetThreadResolved } from '../../annotations';
-import { MenuButton } from '../../comments/menu-button';
+import { DeletionMenu } from '../../comments/deletion-menu';
 
 interface CommentThreadItemProps {
   thread: ThreadAnnotation;
@@ -93,24 +91,12 @@ function Header({ thread }: { thread: ThreadAnnotation }) {
 
 function ThreadMenu({ thread }: { thread: ThreadAnnotation }) {
   const deleteThread = useDeleteThreadAnnotation();
-  const effectFlag = useEffectFlag();
   return (
-    <Dropdown
-      position="bottom-left"
-      scrollable
-      effectFlag={effectFlag}
-      trigger={<MenuButton hitSlop={space.xxs} />}
-    >
-      <DropdownItem
-        textLabel={T('comment-delete-thread')}
-        isDestructive
-        onPress={() => {
-          // The menu goes with the thread, and stays if that does.
-          deleteThread(thread);
-          return false;
-        }}
-      />
-    </Dropdown>
+    <DeletionMenu
+      text={T('comment-delete-thread')}
+      onDelete={() => deleteThread(thread)}
+      hitSlop={space.xxs}
+    />
   );
 }
 

@@ -1,12 +1,9 @@
 import { memo } from 'react';
 import { StyleSheet, View } from 'react-native';
 import type { StickerAnnotation } from '#core';
-import { useEffectFlag } from '../../../accessors';
 import { T } from '../../../i18n';
 import {
   AvatarView,
-  Dropdown,
-  DropdownItem,
   fixedColors,
   radius,
   space,
@@ -16,7 +13,7 @@ import {
   useAppThemeDesign,
 } from '../../../kit';
 import { useDeleteStickerAnnotation } from '../../annotations';
-import { MenuButton } from '../../comments/menu-button';
+import { DeletionMenu } from '../../comments/deletion-menu';
 
 interface StickerItemProps {
   sticker: StickerAnnotation;
@@ -77,31 +74,16 @@ export const StickerItem = memo((props: StickerItemProps) => {
 });
 
 function StickerMenu({ sticker }: { sticker: StickerAnnotation }) {
-  const { themeStyles } = useAppThemeDesign();
   const deleteSticker = useDeleteStickerAnnotation();
-  const effectFlag = useEffectFlag();
   return (
-    <Dropdown
-      position="bottom-left"
-      offset={BELOW}
-      containerStyle={themeStyles.dropdown}
-      effectFlag={effectFlag}
-      trigger={<MenuButton label={T('sticker-panel-action', { id: 'menu' })} />}
-    >
-      <DropdownItem
-        textLabel={T('sticker-panel-delete')}
-        isDestructive
-        onPress={() => {
-          // The menu goes with the sticker, and stays if that does.
-          deleteSticker(sticker);
-          return false;
-        }}
-      />
-    </Dropdown>
+    <DeletionMenu
+      text={T('sticker-panel-delete')}
+      onDelete={() => deleteSticker(sticker)}
+      label={T('sticker-panel-action', { id: 'menu' })}
+    />
   );
 }
 
-const BELOW = { x: 0, y: 4 };
 const DOT = 6;
 const AVATAR = 32;
 

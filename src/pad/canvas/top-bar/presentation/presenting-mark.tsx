@@ -1,7 +1,9 @@
-import { type Ref, useEffect } from 'react';
-import { Animated, Easing, StyleSheet, useAnimatedValue, View } from 'react-native';
-import { radius, useNativeDriver } from '../../../kit';
+import type { Ref } from 'react';
+import { Animated, Easing, StyleSheet, View } from 'react-native';
+import { radius, useLoop } from '../../../kit';
 import { PresentationDynamicSvg } from '../../../kit/icons';
+
+const slowing = Easing.out(Easing.quad);
 
 interface PresentingMarkProps {
   ref?: Ref<View>;
@@ -10,18 +12,7 @@ interface PresentingMarkProps {
 
 /** Somebody is presenting: rings go out from a screen, again and again. */
 export function PresentingMark({ ref, color }: PresentingMarkProps) {
-  const progress = useAnimatedValue(0);
-  useEffect(() => {
-    const wave = Animated.timing(progress, {
-      toValue: 1,
-      duration: 1600,
-      easing: Easing.out(Easing.quad),
-      useNativeDriver,
-    });
-    const loop = Animated.loop(wave);
-    loop.start();
-    return () => loop.stop();
-  }, [progress]);
+  const progress = useLoop(1600, slowing);
   const ring = {
     borderColor: color,
     opacity: progress.interpolate({ inputRange: [0, 1], outputRange: [0.8, 0] }),

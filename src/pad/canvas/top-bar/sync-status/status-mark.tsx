@@ -1,10 +1,9 @@
-import { useEffect } from 'react';
-import { Animated, Easing, StyleSheet, useAnimatedValue, View } from 'react-native';
+import { Animated, StyleSheet, View } from 'react-native';
 import {
   space,
   ThemedText,
   textStyles,
-  useNativeDriver,
+  useLoop,
   usePadResponsiveLayout,
   useThemeDesign,
 } from '../../../kit';
@@ -34,18 +33,7 @@ export function StatusMark({ Icon, text }: StatusMarkProps) {
 }
 
 function TurningIcon({ fill }: { fill: string }) {
-  const progress = useAnimatedValue(0);
-  useEffect(() => {
-    const turn = Animated.timing(progress, {
-      toValue: 1,
-      duration: 1000,
-      easing: Easing.linear,
-      useNativeDriver,
-    });
-    const loop = Animated.loop(turn);
-    loop.start();
-    return () => loop.stop();
-  }, [progress]);
+  const progress = useLoop(1000);
   const rotate = progress.interpolate({ inputRange: [0, 1], outputRange: ['0deg', '360deg'] });
   return (
     <Animated.View style={{ transform: [{ rotate }] }}>
