@@ -1,4 +1,4 @@
 export { newNumber, newObjectId } from './identifiers';
-export type { OpenPage, PageListener, PagePicture } from './open-page';
+export type { OpenPage, PageListener } from './open-page';
 export { type BoardPlace, Pages } from './pages';
 export { socketModule } from './socket-module';

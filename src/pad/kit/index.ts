@@ -2,25 +2,24 @@
 
 export { type KeyboardAvoidingHandle, KeyboardAvoidingView } from '#common/keyboard-avoiding-view';
 export {
-  FONT_FAMILY,
   growing,
   truncate,
   useAge,
   useBusEvent,
   useNativeEvent,
 } from '#common/kit';
-export { AvatarView, type AvatarViewProps } from './avatar';
+export { AvatarView } from './avatar';
 export * from './dialog';
 export { dropItem, useDropTarget } from './drop-target';
 export { ChoicePills } from './fields/choice-pills';
 export { ClearButton } from './fields/clear-button';
-export { SearchField, type SearchFieldProps } from './fields/search-field';
+export { SearchField } from './fields/search-field';
 export { SwitchMark } from './fields/switch-mark';
-export { TextField, type TextFieldProps } from './fields/text-field';
+export { TextField } from './fields/text-field';
 export { ThemedTextInput, type ThemedTextInputProps } from './fields/themed-text-input';
 export { UnderlinedTabs } from './fields/underlined-tabs';
 export * from './layout';
-export { canLetter, Lettering, type LetteringProps, setLetters } from './lettering';
+export { canLetter, Lettering, setLetters } from './lettering';
 export { default as LoadingSpinner, LoadingViewOr, LoadingViewOver } from './loading';
 export * from './menu';
 export * from './modal';

@@ -1,4 +1,4 @@
-export { MakeTip, type MakeTipProps, type TipPlace } from './make-tip';
+export { MakeTip, type MakeTipProps } from './make-tip';
 export { GridPicture, ListPicture, PensStyleOption, ViewTypeOption } from './options';
 export { useTips } from './tip-context';
 export { TipTypes } from './tip-types';

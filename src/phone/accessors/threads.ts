@@ -1,8 +1,8 @@
-import { useEffect, useState } from 'react';
 import { orTellWith } from '#common/annotations/requests';
 import { type ThreadFailure, threadOperations } from '#common/annotations/thread-operations';
 import { activeThreadOf } from '#common/annotations/thread-state';
 import { isAnnotationUnattached } from '#common/annotations/unattached';
+import { useSelectionInTime } from '#common/annotations/use-selection-in-time';
 import {
   type Annotation,
   type AppState,
@@ -136,12 +136,7 @@ const useSelect = makePerformer(
 export function useOnAnnotationListItemSelect(activeId: string) {
   const select = useSelect();
   const { pageReady } = usePages();
-  const [waiting, setWaiting] = useState<Annotation>();
-  useEffect(() => {
-    if (!waiting || !pageReady) return;
-    canvasModule.setActiveAnnotation(waiting.id);
-    setWaiting(undefined);
-  }, [waiting, pageReady]);
+  const selectInTime = useSelectionInTime(pageReady);
   return (annotation: Annotation): void =>
-    setWaiting(select(annotation, activeId) ? annotation : undefined);
+    selectInTime(select(annotation, activeId) ? annotation : undefined);
 }

@@ -4,8 +4,6 @@ import { enUs, zhCn } from './catalogue-files';
 import builtInEnglish from './en-us.ftl?raw';
 import type { Messages } from './gen/messages';
 
-export type MessageId = keyof Messages;
-
 export const { initialize, T } = new TextCatalogue<Messages>({ enUs, zhCn, builtInEnglish });
 
 export const { getChannelName, getTeamFeatures } = sharedTexts(T);

@@ -1,6 +1,6 @@
 /** The kit of which the phone's pages are made. Icons stand in `./icons`. */
 
-export { type KeyboardAvoidingHandle, KeyboardAvoidingView } from '#common/keyboard-avoiding-view';
+export { KeyboardAvoidingView } from '#common/keyboard-avoiding-view';
 export {
   FONT_FAMILY,
   growing,
@@ -10,11 +10,10 @@ export {
   useAge,
   useBusEvent,
   useNativeDriver,
-  useNativeEvent,
 } from '#common/kit';
 export { AlertPanel } from './alert-panel';
-export { type NavImage, NavigatorBar, type NavigatorBarHandle } from './navigator-bar';
-export { PhoneText, type PhoneTextProps } from './phone-text';
+export { NavigatorBar, type NavigatorBarHandle } from './navigator-bar';
+export { PhoneText } from './phone-text';
 export { Button, IconButton, TextLink, Touchable } from './press';
 export { Reach } from './reach';
 export { showToast } from './show-toast';

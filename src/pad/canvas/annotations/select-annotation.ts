@@ -1,5 +1,6 @@
-import { useEffect, useState } from 'react';
+import { useState } from 'react';
 import { isAnnotationUnattached } from '#common/annotations/unattached';
+import { useSelectionInTime } from '#common/annotations/use-selection-in-time';
 import { type Annotation, actions, makePerformer, pauseFollow } from '#core';
 import { canvasModule } from '#native/canvas/module';
 import { usePageReady } from '../../accessors';
@@ -28,14 +29,9 @@ const useSelect = makePerformer((store, annotation: Annotation): boolean => {
 export function useOnAnnotationListItemSelect(): (annotation: Annotation) => void {
   const select = useSelect();
   const { pageReady } = usePageReady();
-  const [waiting, setWaiting] = useState<Annotation>();
-  useEffect(() => {
-    if (!waiting || !pageReady) return;
-    canvasModule.setActiveAnnotation(waiting.id);
-    setWaiting(undefined);
-  }, [waiting, pageReady]);
+  const selectInTime = useSelectionInTime(pageReady);
   const [onSelect] = useState(() => (annotation: Annotation) => {
-    setWaiting(select(annotation) ? annotation : undefined);
+    selectInTime(select(annotation) ? annotation : undefined);
   });
   return onSelect;
 }

@@ -1,8 +1,8 @@
 export { Body } from './body';
-export { Container, type ContainerProps, DialogTitleId } from './container';
-export { DoubleConfirm, type DoubleConfirmProps } from './double-confirm';
-export { Footer, type FooterProps } from './footer';
-export { Header, type HeaderProps } from './header';
-export { InputModal, type InputModalProps } from './input-modal';
-export { ModalTabBar, type ModalTabBarProps, ModalTabView, type ModalTabViewProps } from './tabs';
+export { Container, DialogTitleId } from './container';
+export { DoubleConfirm } from './double-confirm';
+export { Footer } from './footer';
+export { Header } from './header';
+export { InputModal } from './input-modal';
+export { ModalTabBar, ModalTabView } from './tabs';
 export { useTallBox } from './tall-box';

@@ -109,7 +109,7 @@ import X from 'lucide-react-native/icons/x';
 import { fixedColors, WHITE } from '../theme/colors';
 import { icon } from './icon';
 
-export { BlankIcon, type IconProps, type IconView } from './icon';
+export { BlankIcon, type IconView } from './icon';
 
 /** Icons that take the colour of what they stand in. */
 export const AddDynamicSvg = icon(Plus);

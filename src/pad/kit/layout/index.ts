@@ -1,4 +1,4 @@
-export { DimensionContext, DimensionProvider, type WindowDimensions } from './dimension-provider';
+export { DimensionContext, DimensionProvider } from './dimension-provider';
 export {
   boardGrid,
   ResponsiveStates,

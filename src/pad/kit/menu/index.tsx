@@ -23,7 +23,7 @@ import { DropdownPanel } from './panel';
 import type { DropdownPosition, Offset } from './placement';
 
 export { DropdownArrow } from './arrow';
-export { DropdownItem, type DropdownItemProps } from './item';
+export { DropdownItem } from './item';
 export { DropdownLine, DropdownLineFillFullWidth } from './line';
 export type { DropdownPosition } from './placement';
 

@@ -1,9 +1,6 @@
 export {
   getSpringConfig,
-  type SpringShape,
   springConfig,
-  springIn,
-  springOut,
   springTo,
   useNativeDriver,
 } from '#common/kit';

@@ -1,5 +1,5 @@
 /** Drawings of the pens that people choose in the toolbar. */
 
-export { type PenDrawingProps, penParts, type Thickness, thicknesses } from './measures';
+export { penParts, type Thickness, thicknesses } from './measures';
 export { MiniEraserSvg, MiniMarkerSvg, MiniPenSvg } from './mini-pens';
 export { RealEraserSvg, RealMarkerSvg, RealPenSvg } from './real-pens';

@@ -1,5 +1,5 @@
-export { type Color, isLightColor, isReadable, parseColor, toHex } from './color';
+export { isReadable, parseColor, toHex } from './color';
 export * from './colors';
 export * from './measures';
-export { type ThemeColors, type ThemeName, type ThemeStyles, themesStyles } from './tokens';
-export { type ThemeDesign, useAppThemeDesign, useThemeDesign } from './use-theme';
+export { type ThemeColors, type ThemeName, themesStyles } from './tokens';
+export { useAppThemeDesign, useThemeDesign } from './use-theme';

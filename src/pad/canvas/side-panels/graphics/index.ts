@@ -3,4 +3,4 @@
 export { backgroundOf, backgrounds } from './backgrounds';
 export { useDynamicSvgs } from './dynamic-svgs';
 export { EffectMap } from './effect-map';
-export { type PanelSvg, selectedBlueSvg, selectedSvg } from './panel-svgs';
+export { selectedBlueSvg, selectedSvg } from './panel-svgs';

@@ -3,7 +3,7 @@ import { BrushesProvider } from './brushes';
 import { LayoutInfoProvider } from './layout-info';
 import { NormalToolsProvider } from './normal-tools';
 
-export { changePalette, findFirstTool, isEraser } from './brush-setters';
+export { changePalette, isEraser } from './brush-setters';
 export { useBrushes, useBrushSetters } from './brushes';
 export { useLayoutInfo, useLayoutInfoSetters } from './layout-info';
 export {
