@@ -101,6 +101,19 @@ test('who takes part is asked for again once there is a connection', async () =>
   expect(screen.queryByText(/^Couldn’t load/)).toBeNull();
 });
 
+test('the link allows what it did when the same people are chosen again', async () => {
+  const { store, started } = await share(activeBoard);
+  act(() => void store.dispatch(channel.updateBoardFields('A', { shareType: 'anon_edit' })));
+  const access = async () =>
+    fireEvent.click(await screen.findByRole('button', { name: 'Anyone with the link' }, patience));
+  await access();
+  await choose('Anyone with the link');
+  expect(started).toEqual([]);
+  await access();
+  await choose('Only people you invite');
+  expect(started).toMatchObject([{ fields: { shareType: 'private' } }]);
+});
+
 test('addresses invited before can be chosen by the keyboard', async () => {
   stored.open.set('me', 'ann@other.test,bo@other.test');
   await share(activeBoard);

@@ -74,7 +74,8 @@ export function LinkAccessDropdown(props: LinkAccessDropdownProps) {
           isDisabled={restricted && !isFolderSharing && access === ShareTypeIds.PRIVATE}
           maxWidth={access === ShareTypeIds.TEAM ? 350 : undefined}
           onPress={() => {
-            onAccessChanged(access);
+            // Another access begins with viewing; the same one keeps what it allows.
+            if (access !== activeShareType) onAccessChanged(access);
             return true;
           }}
         />

@@ -34,6 +34,7 @@ export function FolderPeopleItem({ shareFolder }: { shareFolder: FolderCollabora
       <ThemedText value={title} numberOfLines={1} style={textStyles.note} />
       <Dropdown
         position="bottom"
+        role="note"
         effectFlag={useEffectFlag()}
         additionView={<DropdownArrow />}
         trigger={<IconButton Icon={AboutSvg} label={title} fill={themeColors.fill_2} width={18} />}

@@ -171,6 +171,7 @@ function ConflictMark({ item, folder }: Pick<ParticipantItemProps, 'item' | 'fol
   return (
     <Dropdown
       position="bottom"
+      role="note"
       effectFlag={effectFlag}
       additionView={<DropdownArrow />}
       trigger={
