@@ -1,6 +1,14 @@
-export { boundsOf, boundsOfAll, rectAround } from './bounds';
-export { groundOf, INKS, inkFor, isDark } from './color';
-export { endsOf, lineBetween } from './connectors';
+export { imagesIn } from './page/images-in';
+export { type Content, type Item, isLight, keyOf, magnetKey, strokeKey } from './page/item';
+export type { Layers } from './page/layers';
+export { type PageChange, PageContent } from './page/page-content';
+export { PageLog } from './page/page-log';
+export { type Reverse, reverseOf } from './page/reverse';
+export { type ContentChange, stepsFor } from './page/steps-for';
+export { editOf, stepsOf } from './page/wire';
+export { boundsOf, boundsOfAll, rectAround } from './shapes/bounds';
+export { groundOf, INKS, inkFor, isDark } from './shapes/color';
+export { endsOf, lineBetween } from './shapes/connectors';
 export {
   NO_RECT,
   type Point,
@@ -10,17 +18,9 @@ export {
   scaleOf,
   seenFrom,
   sizeOf,
-} from './geometry';
-export { edgeOf, hits, isInside, nearestOn } from './hits';
-export { imagesIn } from './images-in';
-export { type Content, type Item, isLight, keyOf, magnetKey, strokeKey } from './item';
-export { holdersOf, withLines } from './joints';
-export type { Layers } from './layers';
-export { type Mark, marksOf } from './marks';
-export { type PageChange, PageContent } from './page-content';
-export { PageLog } from './page-log';
-export { type Reverse, reverseOf } from './reverse';
-export { type ContentChange, stepsFor } from './steps-for';
-export { fitInto, LINE_HEIGHT, layOut, type Measure, type TextLayout } from './text';
-export { textFrameOf } from './text-frame';
-export { editOf, stepsOf } from './wire';
+} from './shapes/geometry';
+export { edgeOf, hits, isInside, nearestOn } from './shapes/hits';
+export { holdersOf, withLines } from './shapes/joints';
+export { type Mark, marksOf } from './shapes/marks';
+export { textFrameOf } from './shapes/text-frame';
+export { fitInto, LINE_HEIGHT, layOut, type Measure, type TextLayout } from './text/text';

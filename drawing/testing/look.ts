@@ -1,5 +1,5 @@
-import { isMagnet } from '../item';
-import type { PageContent } from '../page-content';
+import { isMagnet } from '../page/item';
+import type { PageContent } from '../page/page-content';
 
 /** Everything on a page, in a form in which two pages can be compared. */
 export const look = (page: PageContent) =>

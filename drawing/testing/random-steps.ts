@@ -1,7 +1,7 @@
 import * as pb from '#protocol';
-import { type Content, isMagnet } from '../item';
-import type { PageContent } from '../page-content';
-import { stepsFor } from '../steps-for';
+import { type Content, isMagnet } from '../page/item';
+import type { PageContent } from '../page/page-content';
+import { stepsFor } from '../page/steps-for';
 import type { Random } from './random';
 
 const { Type } = pb.CanvasLayer;

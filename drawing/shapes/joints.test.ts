@@ -1,6 +1,6 @@
 import { expect, test } from 'vitest';
 import * as pb from '#protocol';
-import { type ContentChange, endsOf, type Item, keyOf, lineBetween, withLines } from './index';
+import { type ContentChange, endsOf, type Item, keyOf, lineBetween, withLines } from '../index';
 
 const shape = (id: string, x: number, width = 100) =>
   new pb.Magnet()

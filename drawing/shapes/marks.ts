@@ -1,10 +1,10 @@
 import * as pb from '#protocol';
+import type { Item } from '../page/item';
+import { fitInto, LINE_HEIGHT, layOut, type Measure, type TextLayout } from '../text/text';
 import { groundOf, inkFor } from './color';
 import { connectorLines } from './connectors';
 import { type Point, place, scaleOf, sizeOf } from './geometry';
-import type { Item } from './item';
 import { innerLineOf, outlineOf } from './outlines';
-import { fitInto, LINE_HEIGHT, layOut, type Measure, type TextLayout } from './text';
 import { textFrameOf } from './text-frame';
 
 /**

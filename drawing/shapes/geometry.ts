@@ -1,5 +1,5 @@
 import type * as pb from '#protocol';
-import { layOut } from './text';
+import { layOut } from '../text/text';
 
 export interface Rect {
   readonly left: number;

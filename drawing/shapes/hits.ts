@@ -1,8 +1,8 @@
 import * as pb from '#protocol';
+import { type Item, isStroke } from '../page/item';
 import { boundsOf } from './bounds';
 import { connectorLines } from './connectors';
 import { type Point, place, scaleOf, sizeOf } from './geometry';
-import { type Item, isStroke } from './item';
 import { outlineOf } from './outlines';
 
 /** Whether a circle touches an item; objects are filled for this, even if they are only outlines. */

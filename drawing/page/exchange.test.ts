@@ -1,12 +1,12 @@
 import { expect, test } from 'vitest';
 import * as pb from '#protocol';
-import { LayeredPage } from '../host/canvas/pages/layered-page';
+import { LayeredPage } from '../../host/canvas/pages/layered-page';
+import { look } from '../testing/look';
+import { Random } from '../testing/random';
+import { randomSteps } from '../testing/random-steps';
 import { PageContent } from './page-content';
 import { PageLog } from './page-log';
 import { type Reverse, reverseOf } from './reverse';
-import { look } from './testing/look';
-import { Random } from './testing/random';
-import { randomSteps } from './testing/random-steps';
 import { editOf, stepsOf } from './wire';
 
 const seeds = (count: number) => Array.from({ length: count }, (_, seed) => seed + 1);

@@ -1,8 +1,8 @@
 import type * as pb from '#protocol';
+import { type Item, isMagnet } from '../page/item';
+import type { ContentChange } from '../page/steps-for';
 import { endsOf, lineBetween } from './connectors';
 import { type Point, place, seenFrom, sizeOf } from './geometry';
-import { type Item, isMagnet } from './item';
-import type { ContentChange } from './steps-for';
 
 /*
  * The ends of a line may stick to objects. Whoever changes an object changes its lines in the same

@@ -1,6 +1,6 @@
+import { type Content, type Item, isStroke } from '../page/item';
 import { connectorLines } from './connectors';
 import { cornersOf, NO_RECT, type Rect, scaleOf } from './geometry';
-import { type Content, type Item, isStroke } from './item';
 
 /** Asked for again and again, while what stands on a page never changes. */
 const known = new WeakMap<Content, Rect>();

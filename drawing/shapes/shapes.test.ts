@@ -1,8 +1,8 @@
 import { expect, test } from 'vitest';
 import * as pb from '#protocol';
+import { type Content, type Item, keyOf } from '../page/item';
 import { boundsOf } from './bounds';
 import { hits } from './hits';
-import { type Content, type Item, keyOf } from './item';
 import { marksOf } from './marks';
 import { outlineOf } from './outlines';
 
