@@ -4,7 +4,7 @@ import type { CanvasViewCommands, NativeCanvasView } from '#native/canvas/view';
 import type { CanvasEngine } from './engine';
 import { GuestAvatars } from './guests/guest-avatars';
 import { MarkersView } from './markers/markers-view';
-import { SelectionMenuView } from './selection/selection-menu-view';
+import { SelectionMenuView } from './selection/menu/selection-menu-view';
 import { viewCommands } from './view-commands';
 import './canvas.css';
 

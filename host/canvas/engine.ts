@@ -16,7 +16,7 @@ import { PagePictures } from './page-pictures';
 import { PageReports } from './page-reports';
 import { turnPage } from './page-turn';
 import type { OpenPage, Pages } from './pages';
-import { SelectionMenu } from './selection/selection-menu';
+import { SelectionMenu } from './selection/menu/selection-menu';
 import { CanvasSettings } from './settings';
 import { ShownPage } from './shown-page';
 import { Stage } from './stage';

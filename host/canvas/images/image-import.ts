@@ -4,7 +4,7 @@ import { sendEvent } from '../../events';
 import { note } from '../../log';
 import { newNumber, newObjectId } from '../pages';
 import type { Desk } from '../tools';
-import { put } from '../tools/new-objects';
+import { put } from '../tools/objects/new-objects';
 import type { ViewEvents } from '../view-events';
 import { middle, toPage } from '../viewport/camera';
 import type { Viewport } from '../viewport/viewport';

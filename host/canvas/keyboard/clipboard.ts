@@ -2,11 +2,11 @@ import { base64Encode } from '@bufbuild/protobuf/wire';
 import type { Content } from '#drawing';
 import * as pb from '#protocol';
 import type { ImageImport } from '../images/image-import';
-import { deleteSelection, selectedContents } from '../selection/actions';
-import { addCopies } from '../selection/add-copies';
+import { deleteSelection, selectedContents } from '../selection/menu/actions';
+import { addCopies } from '../selection/menu/add-copies';
 import { textOf } from '../text/object-text';
 import type { Desk } from '../tools';
-import { inkOn, newObject, put } from '../tools/new-objects';
+import { inkOn, newObject, put } from '../tools/objects/new-objects';
 import { middle } from '../viewport/camera';
 
 /** By this the canvas knows its own among all that can be copied on a device. */

@@ -1,5 +1,5 @@
 import { sendEvent } from '../../events';
-import { deleteSelection } from '../selection/actions';
+import { deleteSelection } from '../selection/menu/actions';
 import type { Desk } from '../tools';
 
 interface Place {

@@ -5,8 +5,8 @@ import type { Desk } from '../tools/desk';
 import type { Tool, Touch } from '../tools/tool';
 import { isWithin } from './frame';
 import { handleAt, isFramed } from './handles';
-import { Move } from './move';
 import { itemAt } from './pick';
+import { Move } from './reshaping/move';
 
 /** Takes hold of the selection, if that is what was touched. */
 export function grabSelection(desk: Desk, touch: Touch): Tool | undefined {

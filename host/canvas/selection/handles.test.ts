@@ -3,8 +3,8 @@ import type { Content, Point } from '#drawing';
 import * as pb from '#protocol';
 import { deskWith, use } from '../testing/desk';
 import { PageAlone } from '../testing/page-alone';
-import { colorSelection } from './actions';
 import { handlesOf } from './handles';
+import { colorSelection } from './menu/actions';
 
 const size = { width: 160, height: 80 };
 const magnet = () => new pb.Magnet().setMagnetId('1').setPositionX(300).setPositionY(200);

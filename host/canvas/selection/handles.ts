@@ -2,11 +2,11 @@ import { endsOf, type Point } from '#drawing';
 import * as pb from '#protocol';
 import type { Desk } from '../tools/desk';
 import type { Tool, Touch } from '../tools/tool';
-import { Enlarge } from './enlarge';
 import { FRAME_GAP, isWithin, outOf } from './frame';
-import { LineEnd } from './line-end';
-import { Stretch } from './stretch';
-import { Turn } from './turn';
+import { Enlarge } from './reshaping/enlarge';
+import { LineEnd } from './reshaping/line-end';
+import { Stretch } from './reshaping/stretch';
+import { Turn } from './reshaping/turn';
 
 /** Where a selection is taken hold of to change it. */
 export interface Handle {

@@ -1,6 +1,6 @@
 export { chooseTool, onlyMoves, placesMarkers, selects } from './choose-tool';
 export type { Desk } from './desk';
-export { eraserCursor } from './eraser-cursor';
-export { Link } from './link';
+export { eraserCursor } from './ink/eraser-cursor';
+export { Link } from './taps/link';
 export type { Tool, Touch } from './tool';
 export { Touches } from './touches';

@@ -1,7 +1,7 @@
 import type { Item } from '#drawing';
 import { isSection } from '../selection/groups';
-import { Move } from '../selection/move';
 import { itemAt } from '../selection/pick';
+import { Move } from '../selection/reshaping/move';
 import type { Desk } from './desk';
 import type { Tool, Touch } from './tool';
 

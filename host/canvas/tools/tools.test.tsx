@@ -4,12 +4,12 @@ import * as pb from '#protocol';
 import { grabSelection } from '../selection/grab';
 import { deskWith, touch, use } from '../testing/desk';
 import { PageAlone } from '../testing/page-alone';
-import { Eraser } from './eraser';
-import { Line } from './line';
-import { Note } from './note';
-import { Pen } from './pen';
+import { Eraser } from './ink/eraser';
+import { Pen } from './ink/pen';
+import { Line } from './objects/line';
+import { ShapeTool } from './objects/shape';
 import { Select } from './select';
-import { ShapeTool } from './shape';
+import { Note } from './taps/note';
 
 const contents = (page: PageAlone) => page.content.items.map((item) => item.content);
 

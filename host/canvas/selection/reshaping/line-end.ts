@@ -1,10 +1,10 @@
 import { endsOf, lineBetween } from '#drawing';
 import type * as pb from '#protocol';
-import { onBoard } from '../editing/bounds';
-import type { Desk } from '../tools/desk';
-import { HeldObject } from '../tools/held-object';
-import { Joints } from '../tools/joint';
-import type { Tool, Touch } from '../tools/tool';
+import { onBoard } from '../../editing/bounds';
+import type { Desk } from '../../tools/desk';
+import { HeldObject } from '../../tools/objects/held-object';
+import { Joints } from '../../tools/objects/joint';
+import type { Tool, Touch } from '../../tools/tool';
 
 /** Draws one end of a line elsewhere. */
 export class LineEnd implements Tool {

@@ -1,11 +1,11 @@
 import type { Content } from '#drawing';
 import * as pb from '#protocol';
-import { sendEvent } from '../../events';
-import { textOfMessage } from '../message-text';
-import type { Desk } from '../tools/desk';
+import { sendEvent } from '../../../events';
+import { textOfMessage } from '../../message-text';
+import type { Desk } from '../../tools/desk';
+import { withGathered } from '../groups';
 import { addCopies } from './add-copies';
 import { colored } from './colors';
-import { withGathered } from './groups';
 
 export function deleteSelection({ page, selection }: Desk): void {
   page.change(selection.items.map(({ content }) => ({ from: content })));

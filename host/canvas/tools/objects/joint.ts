@@ -1,8 +1,8 @@
 import { edgeOf, hits, nearestOn, type Point } from '#drawing';
 import * as pb from '#protocol';
-import { toView } from '../viewport/camera';
-import type { Desk } from './desk';
-import type { Touch } from './tool';
+import { toView } from '../../viewport/camera';
+import type { Desk } from '../desk';
+import type { Touch } from '../tool';
 
 /** Where one end of a line is put. */
 export interface Joint {

@@ -1,9 +1,9 @@
 import type { Point } from '#drawing';
 import * as pb from '#protocol';
-import { keptOn } from '../editing/bounds';
-import type { NewPlace } from '../editing/edited-page';
-import { newObjectId } from '../pages';
-import type { Desk } from './desk';
+import { keptOn } from '../../editing/bounds';
+import type { NewPlace } from '../../editing/edited-page';
+import { newObjectId } from '../../pages';
+import type { Desk } from '../desk';
 
 /**
  * New objects are as large as is handy at the present zoom. There are only few sizes, so that those

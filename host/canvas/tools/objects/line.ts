@@ -1,11 +1,11 @@
 import { lineBetween, magnetKey, type Point } from '#drawing';
 import * as pb from '#protocol';
-import { onBoard } from '../editing/bounds';
-import type { Desk } from './desk';
+import { onBoard } from '../../editing/bounds';
+import type { Desk } from '../desk';
+import type { Tool, Touch } from '../tool';
 import { HeldObject } from './held-object';
 import { type Joint, Joints } from './joint';
 import { inkOn, newObject } from './new-objects';
-import type { Tool, Touch } from './tool';
 
 const { SINGLE, DOUBLE } = pb.ToolbarConfigs.ArrowStyle;
 const WIDTH = 4;

@@ -1,11 +1,11 @@
 import { type Rect, rectAround } from '#drawing';
-import { sendEvent } from '../../events';
-import type { Desk } from '../tools/desk';
-import { toView } from '../viewport/camera';
+import { sendEvent } from '../../../events';
+import type { Desk } from '../../tools/desk';
+import { toView } from '../../viewport/camera';
+import { cornersOf } from '../frame';
+import { handlesOf } from '../handles';
 import { colorSelection } from './actions';
 import { colorOf } from './colors';
-import { cornersOf } from './frame';
-import { handlesOf } from './handles';
 
 /** What the menu beside the selection shows, and where. */
 export interface MenuContent {

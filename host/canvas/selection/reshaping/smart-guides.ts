@@ -1,8 +1,8 @@
 import { boundsOf, type Point, type Rect } from '#drawing';
 import * as pb from '#protocol';
-import { around, meet, shifted } from '../painting/rects';
-import type { Desk } from '../tools/desk';
-import { toView } from '../viewport/camera';
+import { around, meet, shifted } from '../../painting/rects';
+import type { Desk } from '../../tools/desk';
+import { toView } from '../../viewport/camera';
 
 /** In points of the view: from so near, what is moved is drawn into line with other objects. */
 const REACH = 5;

@@ -1,10 +1,10 @@
 import { type Point, strokeKey } from '#drawing';
 import * as pb from '#protocol';
-import { onBoard } from '../editing/bounds';
-import { newNumber } from '../pages';
-import type { Desk } from './desk';
+import { onBoard } from '../../editing/bounds';
+import { newNumber } from '../../pages';
+import type { Desk } from '../desk';
+import type { Touch } from '../tool';
 import { distance, steadied } from './steady';
-import type { Touch } from './tool';
 
 const { NORMAL, END, CANCEL } = pb.StreamUpdate.State;
 

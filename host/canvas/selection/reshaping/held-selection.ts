@@ -1,10 +1,10 @@
 import type { Content, ContentChange } from '#drawing';
 import * as pb from '#protocol';
-import { tellOfEdge, wayOntoBoard } from '../editing/bounds';
-import type { Lifted } from '../painting/painter';
-import type { Desk } from '../tools/desk';
-import { areaOf, type Frame } from './frame';
-import { withGathered } from './groups';
+import { tellOfEdge, wayOntoBoard } from '../../editing/bounds';
+import type { Lifted } from '../../painting/painter';
+import type { Desk } from '../../tools/desk';
+import { areaOf, type Frame } from '../frame';
+import { withGathered } from '../groups';
 import { linesOn, PulledLines } from './pulled-lines';
 import { matrixOf, type Reshape, reshaped, reshapedFrame } from './reshape';
 

@@ -1,7 +1,7 @@
 import type { Content, Point } from '#drawing';
 import * as pb from '#protocol';
-import type { Matrix } from '../painting/plate';
-import type { Frame } from './frame';
+import type { Matrix } from '../../painting/plate';
+import type { Frame } from '../frame';
 
 /** Moves, turns and enlarges, all of which keep the form of things. */
 export interface Reshape {

@@ -1,4 +1,4 @@
-import type { Tool, Touch } from './tool';
+import type { Tool, Touch } from '../tool';
 
 /** Only answers taps; whatever moves, moves the page. */
 export abstract class TapTool implements Tool {

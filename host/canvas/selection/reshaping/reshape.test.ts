@@ -1,7 +1,7 @@
 import { expect, test } from 'vitest';
 import type { Content } from '#drawing';
 import * as pb from '#protocol';
-import { frameAround, outOf } from './frame';
+import { frameAround, outOf } from '../frame';
 import { type Reshape, reshaped, reshapedFrame } from './reshape';
 
 const at = (x: number, y: number) => new pb.Point().setX(x).setY(y);

@@ -1,10 +1,10 @@
 import { magnetKey, type Point } from '#drawing';
 import * as pb from '#protocol';
-import { onBoard } from '../editing/bounds';
-import type { Desk } from './desk';
+import { onBoard } from '../../editing/bounds';
+import type { Desk } from '../desk';
+import type { Tool, Touch } from '../tool';
 import { HeldObject } from './held-object';
 import { newObject, put } from './new-objects';
-import type { Tool, Touch } from './tool';
 
 const USUAL_SIDE = 160;
 /** In points of the view: whoever draws less has only tapped. */

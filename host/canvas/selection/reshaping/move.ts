@@ -1,6 +1,6 @@
-import type { Desk } from '../tools/desk';
-import type { Tool, Touch } from '../tools/tool';
-import { areaOf } from './frame';
+import type { Desk } from '../../tools/desk';
+import type { Tool, Touch } from '../../tools/tool';
+import { areaOf } from '../frame';
 import { HeldSelection } from './held-selection';
 import { STILL } from './reshape';
 import { SmartGuides } from './smart-guides';

@@ -1,10 +1,10 @@
 import { inkFor } from '#drawing';
 import * as pb from '#protocol';
-import { itemAt } from '../selection/pick';
-import type { Desk } from './desk';
-import { newObject, put } from './new-objects';
+import { itemAt } from '../../selection/pick';
+import type { Desk } from '../desk';
+import { newObject, put } from '../objects/new-objects';
+import type { Touch } from '../tool';
 import { TapTool } from './tap-tool';
-import type { Touch } from './tool';
 
 const SIDE = 200;
 const TEXT_SIZE = 24;

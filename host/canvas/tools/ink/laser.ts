@@ -1,7 +1,7 @@
 import * as pb from '#protocol';
-import type { Desk } from './desk';
+import type { Desk } from '../desk';
+import type { Tool, Touch } from '../tool';
 import { DrawnLine } from './drawn-line';
-import type { Tool, Touch } from './tool';
 
 /** Points at something with light, which fades and leaves nothing on the page. */
 export class Laser implements Tool {

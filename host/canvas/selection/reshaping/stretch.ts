@@ -1,10 +1,10 @@
 import type { Point } from '#drawing';
 import type * as pb from '#protocol';
-import { onBoard } from '../editing/bounds';
-import type { Desk } from '../tools/desk';
-import { HeldObject } from '../tools/held-object';
-import type { Tool, Touch } from '../tools/tool';
-import { type Frame, frameAround, into, outOf } from './frame';
+import { onBoard } from '../../editing/bounds';
+import type { Desk } from '../../tools/desk';
+import { HeldObject } from '../../tools/objects/held-object';
+import type { Tool, Touch } from '../../tools/tool';
+import { type Frame, frameAround, into, outOf } from '../frame';
 
 const LEAST_SIDE = 24;
 

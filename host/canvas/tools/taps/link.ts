@@ -1,9 +1,9 @@
 import { hits, seenFrom } from '#drawing';
 import * as pb from '#protocol';
-import { holdsText, textOf, textPlace } from '../text/object-text';
-import type { Desk } from './desk';
+import { holdsText, textOf, textPlace } from '../../text/object-text';
+import type { Desk } from '../desk';
+import type { Touch } from '../tool';
 import { TapTool } from './tap-tool';
-import type { Touch } from './tool';
 
 /** Pages of the board, and what a browser opens. Marks at the end belong to the sentence. */
 const LINKS = /\b(?:https?|page):\/\/[^\s<>"]*[^\s<>"'.,;:!?)]/g;

@@ -1,7 +1,7 @@
 import * as pb from '#protocol';
-import type { Desk } from './desk';
+import type { Desk } from '../desk';
+import type { Tool, Touch } from '../tool';
 import { DrawnLine } from './drawn-line';
-import type { Tool, Touch } from './tool';
 
 /** Draws by hand with ink that stays: as a pen, or as a marker that lets what lies below shine through. */
 export class Pen implements Tool {

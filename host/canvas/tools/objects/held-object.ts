@@ -1,7 +1,7 @@
 import { magnetKey } from '#drawing';
 import * as pb from '#protocol';
-import { linesOn, PulledLines } from '../selection/pulled-lines';
-import type { Desk } from './desk';
+import { linesOn, PulledLines } from '../../selection/reshaping/pulled-lines';
+import type { Desk } from '../desk';
 
 /** An object that is being made or changed. It stands above the page until that is done. */
 export class HeldObject {

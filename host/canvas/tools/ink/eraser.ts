@@ -1,8 +1,8 @@
 import { hits, type Point } from '#drawing';
 import * as pb from '#protocol';
-import { toView } from '../viewport/camera';
-import type { Desk } from './desk';
-import type { Tool, Touch } from './tool';
+import { toView } from '../../viewport/camera';
+import type { Desk } from '../desk';
+import type { Tool, Touch } from '../tool';
 
 /** Takes away each stroke that it touches. */
 export class Eraser implements Tool {

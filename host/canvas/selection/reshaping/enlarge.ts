@@ -1,7 +1,7 @@
 import type { Point } from '#drawing';
-import type { Desk } from '../tools/desk';
-import type { Tool, Touch } from '../tools/tool';
-import { type Frame, into, outOf } from './frame';
+import type { Desk } from '../../tools/desk';
+import type { Tool, Touch } from '../../tools/tool';
+import { type Frame, into, outOf } from '../frame';
 import { HeldSelection } from './held-selection';
 import { STILL } from './reshape';
 

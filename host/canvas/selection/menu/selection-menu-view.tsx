@@ -3,9 +3,9 @@ import Download from 'lucide-react-native/icons/download';
 import Plus from 'lucide-react-native/icons/plus';
 import Trash2 from 'lucide-react-native/icons/trash-2';
 import { type ReactNode, useLayoutEffect, useRef, useSyncExternalStore } from 'react';
-import type { CanvasEngine } from '../engine';
-import { saveImage } from '../images/save-image';
-import { texts } from '../texts';
+import type { CanvasEngine } from '../../engine';
+import { saveImage } from '../../images/save-image';
+import { texts } from '../../texts';
 import { colorSelection, deleteSelection, duplicateSelection, selectedImage } from './actions';
 import type { MenuContent } from './selection-menu';
 

@@ -7,7 +7,7 @@ import {
   withLines,
 } from '#drawing';
 import * as pb from '#protocol';
-import type { Painter } from '../painting/painter';
+import type { Painter } from '../../painting/painter';
 
 interface JoinedLines {
   /** Everything that holds them moves, and so do they. */

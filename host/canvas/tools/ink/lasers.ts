@@ -1,5 +1,5 @@
 import * as pb from '#protocol';
-import type { Painter } from '../painting/painter';
+import type { Painter } from '../../painting/painter';
 
 /** Milliseconds until the light of a place has faded. */
 const LIFE = { trace: 1200, point: 120 };

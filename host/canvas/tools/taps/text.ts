@@ -1,11 +1,11 @@
 import { sizeOf } from '#drawing';
 import * as pb from '#protocol';
-import { itemAt } from '../selection/pick';
-import { holdsText } from '../text/object-text';
-import type { Desk } from './desk';
-import { inkOn, newObject } from './new-objects';
+import { itemAt } from '../../selection/pick';
+import { holdsText } from '../../text/object-text';
+import type { Desk } from '../desk';
+import { inkOn, newObject } from '../objects/new-objects';
+import type { Touch } from '../tool';
 import { TapTool } from './tap-tool';
-import type { Touch } from './tool';
 
 const SIZE = 24;
 

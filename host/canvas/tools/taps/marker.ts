@@ -1,7 +1,7 @@
-import type { MarkerType } from '../markers/marker';
-import type { Desk } from './desk';
+import type { MarkerType } from '../../markers/marker';
+import type { Desk } from '../desk';
+import type { Touch } from '../tool';
 import { TapTool } from './tap-tool';
-import type { Touch } from './tool';
 
 /** Marks the place for a new comment or sticker where the page is tapped. */
 export class MarkerTool extends TapTool {
