@@ -4,12 +4,12 @@
  * its store, the phone with its own, and only then what reports to the outside.
  */
 import './engine';
-import '#common/process-values';
+import '#common/start/process-values';
 import '#phone/process-values';
 import '#common/build-flags';
 import '#pad';
 import './url-facility';
 import './root';
-import '#common/network-monitor';
-import '#common/reporting';
+import '#common/network/network-monitor';
+import '#common/start/reporting';
 import './start';

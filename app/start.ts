@@ -1,7 +1,7 @@
 import { AppRegistry } from 'react-native';
 import { isProduction } from '#common/build-flags';
-import { networkInterceptor } from '#common/network-monitor';
-import { initialize } from '#common/reporting';
+import { networkInterceptor } from '#common/network/network-monitor';
+import { initialize } from '#common/start/reporting';
 import { rudderInitialize } from '#core';
 import { PadToastRoot } from '#pad';
 import { AppRoot, isIPad } from './root';

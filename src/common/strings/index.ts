@@ -1,5 +1,5 @@
-import { StringResources } from '../string-resources';
 import { type Strings, StringsEN } from './en';
+import { StringResources } from './string-resources';
 import { StringsZH } from './zh';
 
 export type { Strings };

@@ -1,6 +1,6 @@
 import { AppInfo } from '#common/app-info';
-import { getServerConfig as getOwnServerConfig } from '#common/server-config';
 import { endUpdatesWithSignIn } from '#common/session/end-updates';
+import { getServerConfig as getOwnServerConfig } from '#common/start/server-config';
 import {
   type AppStore,
   Apps,

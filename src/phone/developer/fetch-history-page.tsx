@@ -1,5 +1,5 @@
 import { FlatList, StyleSheet, View } from 'react-native';
-import { fetchNetDataMonitorCache } from '#common/network-monitor';
+import { fetchNetDataMonitorCache } from '#common/network/network-monitor';
 import { colors, HAIRLINE, NavigatorBar, PhoneText, space, Touchable } from '../kit';
 import { page, router } from '../router';
 

@@ -2,7 +2,7 @@ import { enGB } from 'date-fns/locale/en-GB';
 import { zhCN } from 'date-fns/locale/zh-CN';
 import { setDefaultOptions } from 'date-fns/setDefaultOptions';
 import { deviceInfo } from '#common/device-info';
-import { getServerConfig } from '#common/server-config';
+import { getServerConfig } from '#common/start/server-config';
 import {
   type AppStore,
   Apps,

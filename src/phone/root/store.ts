@@ -1,3 +1,3 @@
-import { startStore } from '#common/start-store';
+import { startStore } from '#common/start/start-store';
 
 export const store = startStore('ipad');

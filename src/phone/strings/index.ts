@@ -1,4 +1,4 @@
-import { StringResources } from '#common/string-resources';
+import { StringResources } from '#common/strings/string-resources';
 import { type PhoneStrings, StringsEN } from './en';
 import { StringsZH } from './zh';
 

@@ -1,5 +1,5 @@
 import { ScrollView, StyleSheet, View } from 'react-native';
-import { fetchNetDataMonitorCache } from '#common/network-monitor';
+import { fetchNetDataMonitorCache } from '#common/network/network-monitor';
 import { getServerConfig, Log, type ServerConfig, useShallowEqualSelector } from '#core';
 import { useAuthState } from '../../accessors';
 import {

@@ -1,5 +1,5 @@
 import { beforeEach, expect, test, vi } from 'vitest';
-import { startStore } from '#common/start-store';
+import { startStore } from '#common/start/start-store';
 import {
   ApiError,
   AsyncStates,

@@ -1,6 +1,6 @@
 import { isProduction } from '#common/build-flags';
 import { deviceInfo } from '#common/device-info';
-import { setUserInfo } from '#common/reporting';
+import { setUserInfo } from '#common/start/reporting';
 import {
   ApiError,
   type AppStore,

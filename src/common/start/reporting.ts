@@ -1,8 +1,8 @@
 import { Log, type LogContext } from '#core';
 import { plimModule } from '#native/plim';
 import { crashReporter } from '#native/services/crash-reporter';
-import { isProduction } from './build-flags';
-import { deviceInfo } from './device-info';
+import { isProduction } from '../build-flags';
+import { deviceInfo } from '../device-info';
 
 /** The context of errors that were logged without naming one. */
 const SCRIPT_CONTEXT = 'script';

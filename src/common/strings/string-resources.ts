@@ -1,4 +1,4 @@
-import { type DeviceLanguage, deviceInfo } from './device-info';
+import { type DeviceLanguage, deviceInfo } from '../device-info';
 
 /** Interface texts in several languages, given out in that of the device. */
 export class StringResources<Strings> {

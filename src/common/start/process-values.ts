@@ -1,6 +1,6 @@
 import { Dimensions, PixelRatio, Platform } from 'react-native';
-import './device-info';
-import { type Strings, stringResources } from './strings';
+import '../device-info';
+import { type Strings, stringResources } from '../strings';
 
 /** Set once at start, before any view is loaded, and never changed. */
 declare global {

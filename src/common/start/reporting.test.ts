@@ -1,6 +1,6 @@
 import { expect, test, vi } from 'vitest';
 import { buildSettings, Log } from '#core';
-import { installModules } from '../../host/testing';
+import { installModules } from '../../../host/testing';
 
 const notify = vi.fn();
 const leaveBreadcrumb = vi.fn();

@@ -10,8 +10,8 @@ import {
   setupFeatureFlags,
   setupSplitSdk,
 } from '#core';
-import { isProduction } from './build-flags';
-import { deviceInfo } from './device-info';
+import { isProduction } from '../build-flags';
+import { deviceInfo } from '../device-info';
 
 /**
  * The state of one interface, with its background work running. Each interface has one from the
