@@ -14,6 +14,10 @@ test('the old application is asked about once, until it is gone', async () => {
   const alerts = () => router.getState().open.filter(({ scene }) => scene.key === 'ModalAlert');
   await Promise.all([check(), check()]);
   await check();
+  expect(alerts()).toHaveLength(1);
+  // Signing in forgets all open pages.
+  router.reset('modal');
+  await check();
   const [alert] = alerts();
   expect(alerts()).toHaveLength(1);
 

@@ -2,7 +2,7 @@ import { Linking } from 'react-native';
 import { actions, buildSettings, Log, makePerformer, VersionStatues } from '#core';
 import { isOldAppInstalled } from '../accessors';
 import { T } from '../i18n';
-import { router } from '../router';
+import { type ModalAlertProps, router } from '../router';
 import { leadingOn } from './modal-alert';
 
 async function openStorePage(): Promise<void> {
@@ -31,16 +31,17 @@ export const useShowVersionUpdateModal = makePerformer(({ dispatch }, showModal:
   });
 });
 
-let isAskingToRemove = false;
+/** The question as it was asked last. It also goes with the pages that a sign-in forgets. */
+let question: ModalAlertProps | undefined;
+const isAsked = () => router.getState().open.some(({ props }) => props === question);
 
 /**
  * Asks to remove the old application for as long as it is installed. Only on iPhones its scheme is
  * not also this application's own.
  */
 async function checkOldApp(): Promise<void> {
-  if (!PHONE__IOS__ || isAskingToRemove || !(await isOldAppInstalled()) || isAskingToRemove) return;
-  isAskingToRemove = true;
-  router.push('ModalAlert', {
+  if (!PHONE__IOS__ || isAsked() || !(await isOldAppInstalled()) || isAsked()) return;
+  question = {
     ...leadingOn,
     title: T('ModalAlert', { id: 'RemoveOldApp' }),
     message: T('ModalAlert', { id: 'RemoveOldAppDesc' }),
@@ -48,11 +49,10 @@ async function checkOldApp(): Promise<void> {
     confirmButtonStyle: [leadingOn.confirmButtonStyle, { marginBottom: BELOW_LAST }],
     isCancelShow: false,
     async okCallBack() {
-      if (await isOldAppInstalled()) return;
-      router.pop('ModalAlert');
-      isAskingToRemove = false;
+      if (!(await isOldAppInstalled())) router.pop('ModalAlert');
     },
-  });
+  };
+  router.push('ModalAlert', question);
 }
 
 /** The button stands alone. */

@@ -23,8 +23,9 @@ export function PhoneStartup({ store }: { store: AppStore }) {
   const checkVersion = useUpdateVersionStateWithAppVersion();
 
   const route = useEffectEvent(() => {
+    // Whatever is open belongs to the former state, alerts included.
+    router.reset('modal');
     if (authState === AsyncStates.DONE) {
-      router.reset('modal');
       router.replace('HomePage', { boardId });
     } else {
       if (boardId) showToast(T('LoginPage', { id: 'FindBoard' }));
