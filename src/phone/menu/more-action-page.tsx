@@ -53,8 +53,8 @@ function MoreActionPage() {
     isBusy.current = true;
     close();
     setTimeout(() => {
-      // On a busy phone the panel is still sliding; beneath the chosen page it could not close any more.
-      router.pop(KEY);
+      // On a busy phone the panel is still sliding.
+      router.close(KEY);
       actions[key]();
     }, PAUSE);
   };
@@ -110,7 +110,7 @@ function useSidePanel() {
     isClosing.current = true;
     const out = { duration: SLIDE, useNativeDriver };
     Animated.timing(left, { ...out, toValue: ANIMATION_CONTENT_WIDTH }).start();
-    Animated.timing(opacity, { ...out, toValue: 0 }).start(() => router.pop(KEY));
+    Animated.timing(opacity, { ...out, toValue: 0 }).start(() => router.close(KEY));
   };
   return { isBusy, left, opacity, close };
 }

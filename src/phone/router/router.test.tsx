@@ -64,6 +64,11 @@ test('changes hold at once, and only the page that is meant closes', () => {
   router.pop();
   router.pop();
   expect(open()).toEqual(['HomePage']);
+  router.push('CommentThreadPage');
+  router.push('ModalAlert', {});
+  router.close('CommentThreadPage');
+  expect(open()).toEqual(['HomePage', 'ModalAlert']);
+  router.pop();
   router.push('CanvasPage');
   // Whoever is signed out leaves all that was open.
   router.replace('OtherLoginPage', { showBack: false });

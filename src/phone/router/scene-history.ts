@@ -63,6 +63,13 @@ export class SceneHistory {
     this.change(branch, open.slice(0, -1));
   }
 
+  /** Closes a page that has already gone from sight, also beneath an alert that came meanwhile. */
+  close(key: PageKey): void {
+    const { branch, open } = this.state;
+    const index = open.findLastIndex(({ scene }) => scene.key === key);
+    if (index > 0) this.change(branch, open.toSpliced(index, 1));
+  }
+
   /** Shows a page in place of the topmost one, or of all when it stands in another branch. */
   replace<Key extends PageKey>(key: Key, ...[props]: Opening<Key>): void {
     const { branch, open } = this.state;

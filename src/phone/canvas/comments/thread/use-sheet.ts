@@ -1,4 +1,4 @@
-import { useCallback, useEffect, useRef, useState } from 'react';
+import { type RefObject, useCallback, useEffect, useRef, useState } from 'react';
 import {
   Animated,
   Keyboard,
@@ -28,7 +28,7 @@ const useFinish = makePerformer(({ dispatch, getState }) => {
   if (isAnnotationUnattached(getState(), activeThreadOf(getState()))) {
     dispatch(actions.annotation.clearActive(annotationType.CommentThread));
   }
-  router.pop('CommentThreadPage');
+  router.close('CommentThreadPage');
   dispatch(actions.comment.setCurrentThreadId(''));
   dispatch(actions.comment.setUnattachedComment(null));
 });
@@ -54,16 +54,21 @@ export function useSheet() {
     isClosing.current = true;
     slideTo(0, finish);
   }, [slideTo, finish]);
-  useEffect(() => slideTo(screen / 2), [screen, slideTo]);
+  const open = useCallback(() => {
+    if (!isClosing.current) slideTo(screen / 2);
+  }, [screen, slideTo]);
+  useEffect(open, [open]);
   useBusEvent(PhoneEventNames.HIDE_COMMENT_THREAD_PAGE, close);
 
-  const handle = useHandle({ height, most, close, open: () => slideTo(screen / 2) });
+  const handle = useHandle({ height, most, isClosing, close, open });
   return { height, most, handle, close };
 }
 
 interface Drag {
   height: Animated.Value;
   most: number;
+  /** A finger no longer holds the sheet then: it would stay for good, half closed. */
+  isClosing: RefObject<boolean>;
   open: () => void;
   close: () => void;
 }
@@ -77,12 +82,13 @@ function useHandle(drag: Drag) {
     let from = 0;
     let current = 0;
     const settle = () => {
-      const { open, close } = latest.current;
+      const { open, close, isClosing } = latest.current;
+      if (isClosing.current) return;
       if (current < LOWEST) close();
       else if (current > LOWEST && current < LOW) open();
     };
     return PanResponder.create({
-      onStartShouldSetPanResponder: () => true,
+      onStartShouldSetPanResponder: () => !latest.current.isClosing.current,
       onPanResponderTerminationRequest: () => false,
       onPanResponderGrant() {
         latest.current.height.stopAnimation((value) => {
@@ -91,8 +97,10 @@ function useHandle(drag: Drag) {
         });
       },
       onPanResponderMove(_, { dy }) {
-        current = Math.min(from - dy, latest.current.most);
-        latest.current.height.setValue(Math.max(current, 0));
+        const { height, most, isClosing } = latest.current;
+        if (isClosing.current) return;
+        current = Math.min(from - dy, most);
+        height.setValue(Math.max(current, 0));
       },
       onPanResponderRelease: settle,
       onPanResponderTerminate: settle,
