@@ -2,9 +2,8 @@ import { useEffect, useRef, useState } from 'react';
 import { Animated, useAnimatedValue } from 'react-native';
 import { type ChannelInfo, useSetActiveChannelId } from '#core';
 import { useNativeDriver } from '../kit';
+import { SIDEBAR_WIDTH } from './sidebar/width';
 
-/** How far the panel of boards slides aside. */
-const OPEN = PHONE__WIDTH__ < 375 ? 255 : 310;
 const SLIDE = 200;
 const FADE = 300;
 /** Milliseconds for which a chosen channel is seen to be chosen. */
@@ -25,7 +24,7 @@ export function useSidebar(onClose: () => void) {
     setIsShown(true);
     hideBtnOpacity.setValue(0);
     const fade = Animated.timing(hideBtnOpacity, { toValue: 1, duration: FADE, useNativeDriver });
-    slideTo(OPEN).start(({ finished }) => finished && fade.start());
+    slideTo(SIDEBAR_WIDTH).start(({ finished }) => finished && fade.start());
   };
   const close = () => {
     onClose();

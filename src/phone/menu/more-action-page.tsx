@@ -83,7 +83,7 @@ function MoreActionPage() {
                 style={styles.item}
               >
                 <item.Icon width={20} color={item.isRed ? colors.signOut : colors.text} />
-                <PhoneText numberOfLines={1} style={item.isRed && styles.red}>
+                <PhoneText numberOfLines={2} style={item.isRed && styles.red}>
                   {T('MoreAlert', { id: item.text })}
                 </PhoneText>
               </Touchable>

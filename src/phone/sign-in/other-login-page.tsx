@@ -122,12 +122,14 @@ const Provider = (props: { text: string; logo: ReactNode; onPress: () => void })
 );
 
 const LOGO = 22;
+/** Leaves the longest text its room on narrow phones. */
+const [EDGE, LOGO_LEFT] = PHONE__WIDTH__ < 375 ? [space.m, space.m] : [space.xl, space.l];
 
 const styles = StyleSheet.create({
   page: { flex: 1 },
   bar: { backgroundColor: colors.clear },
   emptyBar: { height: BAR_HEIGHT },
-  content: { flexGrow: 1, paddingHorizontal: space.xl, paddingBottom: HOME_BAR + space.m },
+  content: { flexGrow: 1, paddingHorizontal: EDGE, paddingBottom: HOME_BAR + space.m },
   illustration: { flexGrow: 35, flexBasis: 0, minHeight: 160 },
   heading: {
     flexGrow: 15,
@@ -147,7 +149,7 @@ const styles = StyleSheet.create({
     justifyContent: 'center',
     paddingHorizontal: space.xxl,
   },
-  logo: { position: 'absolute', left: space.l },
+  logo: { position: 'absolute', left: LOGO_LEFT },
   label: { ...textStyles.label, fontWeight: '500' },
 });
 

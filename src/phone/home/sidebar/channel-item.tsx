@@ -1,5 +1,6 @@
 import { StyleSheet } from 'react-native';
 import { colors, PhoneText, radius, space, Touchable, textStyles } from '../../kit';
+import { SIDEBAR_WIDTH } from './width';
 
 interface ChannelItemProps {
   title: string;
@@ -20,10 +21,12 @@ export const ChannelItem = ({ title, selected, click }: ChannelItemProps) => (
   </Touchable>
 );
 
+const SELECTED = SIDEBAR_WIDTH - space.m;
+
 const styles = StyleSheet.create({
   row: {
     height: 48,
-    width: (PHONE__WIDTH__ * 310) / 375,
+    width: SIDEBAR_WIDTH,
     justifyContent: 'center',
     paddingHorizontal: space.l,
   },
@@ -32,8 +35,8 @@ const styles = StyleSheet.create({
     borderTopRightRadius: radius.round,
     borderBottomRightRadius: radius.round,
     // The round end stays in sight beside the panel of boards.
-    width: (PHONE__WIDTH__ * 310) / 375 - space.m,
+    width: SELECTED,
   },
-  title: { ...textStyles.label, maxWidth: 262 },
+  title: { ...textStyles.label, maxWidth: Math.min(262, SELECTED - space.l - space.xs) },
   selectedTitle: { color: colors.white, fontWeight: '500' },
 });

@@ -21,6 +21,7 @@ import { ChannelItem } from './channel-item';
 import { foldersOf } from './folders';
 import { TeamRow } from './team-row';
 import { TeamSwitcher } from './team-switcher';
+import { SIDEBAR_WIDTH } from './width';
 
 export interface ChannelSidebarHandle {
   hideTeamSwitcher(): void;
@@ -125,7 +126,7 @@ const styles = StyleSheet.create({
     top: 0,
     bottom: 0,
     left: 0,
-    width: (PHONE__WIDTH__ * 310) / 375,
+    width: SIDEBAR_WIDTH,
     paddingTop: STATUS_BAR,
     paddingBottom: HOME_BAR,
   },

@@ -1,7 +1,8 @@
-import { Pressable, StyleSheet, View } from 'react-native';
+import { Pressable, ScrollView, StyleSheet, View } from 'react-native';
 import { useActiveTeam, useTeams } from '../../accessors';
-import { colors, radius, space } from '../../kit';
+import { colors, HOME_BAR, radius, space } from '../../kit';
 import { TeamRow } from './team-row';
+import { SIDEBAR_WIDTH } from './width';
 
 interface TeamSwitcherProps {
   teamSwitcherPosition: { y: number };
@@ -20,29 +21,44 @@ export function TeamSwitcher({ teamSwitcherPosition, onClose }: TeamSwitcherProp
         onPress={() => onClose('')}
         style={StyleSheet.absoluteFill}
       />
-      <View role="menu" style={[styles.panel, { top: teamSwitcherPosition.y }]}>
-        {teams.map((team) => (
-          <TeamRow
-            key={team.teamId}
-            team={team}
-            isOnDark
-            mark={team.teamId === activeTeamId ? 'active' : undefined}
-            onPress={() => onClose(team.teamId)}
-          />
-        ))}
+      <View style={[styles.room, { marginTop: teamSwitcherPosition.y }]}>
+        <ScrollView
+          role="menu"
+          alwaysBounceVertical={false}
+          style={styles.panel}
+          contentContainerStyle={styles.teams}
+        >
+          {teams.map((team) => (
+            <TeamRow
+              key={team.teamId}
+              team={team}
+              isOnDark
+              mark={team.teamId === activeTeamId ? 'active' : undefined}
+              onPress={() => onClose(team.teamId)}
+            />
+          ))}
+        </ScrollView>
       </View>
     </View>
   );
 }
 
+const WIDTH = 240;
+
 const styles = StyleSheet.create({
+  /** As high as it may become; beside the panel touches go through. */
+  room: {
+    flex: 1,
+    marginLeft: Math.min(space.m, (SIDEBAR_WIDTH - WIDTH) / 2),
+    marginBottom: HOME_BAR + space.m,
+    pointerEvents: 'box-none',
+  },
   panel: {
-    position: 'absolute',
-    left: space.m,
-    width: 240,
-    paddingVertical: space.xs,
+    flexGrow: 0,
+    width: WIDTH,
     borderRadius: radius.m,
     backgroundColor: colors.dark,
     boxShadow: '0 4px 16px rgba(0, 0, 0, 0.2)',
   },
+  teams: { paddingVertical: space.xs },
 });
