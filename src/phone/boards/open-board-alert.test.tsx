@@ -31,13 +31,7 @@ afterEach(cleanup);
 test.each([
   ['opens', { board }, 'CanvasPage', [], 'b'],
   ['is closed to the user', { state: 'not_exist' }, 'HomePage', ['The board has been deleted'], ''],
-  [
-    'gets no answer',
-    new Error('time-out'),
-    'OpenBoardAlert',
-    ['Couldn’t open the board, please try again'],
-    '',
-  ],
+  ['gets no answer', new Error('time-out'), 'OpenBoardAlert', ['Couldn’t open the board'], ''],
 ])('a linked board that %s', async (_, answer, scene, toasts, activeId) => {
   openById.mockImplementation(async () => {
     if (answer instanceof Error) throw answer;

@@ -60,14 +60,14 @@ Comments = { $id ->
 ## Home
 
 HomePage = { $id ->
-    [ClipboardNoBoard] No accessible board in clipboard
+    [ClipboardNoBoard] No board link in clipboard
     [InfoPrivateFolders] Private Folders
     [InfoWorkspaceFolders] Workspace Folders
     [MainEmptyDes] Nobody has created a board in this channel yet.
         Adding boards in the mobile app is in development.
         Until then, create one in your browser at
     [MainEmptyTitle] Oops! No board here
-    [OpenBoardNoPermission] You don’t have access to this board
+    [OpenBoardNoPermission] You can’t open this board
    *[PersonalTeam] Personal Space
 }
 
@@ -117,8 +117,8 @@ LoginPage = { $id ->
 
 ModalAlert = { $id ->
     [Cancel] Cancel
-    [CheckEmail] Please confirm in the email. You will sign out immediately after your confirmation
-    [CheckEmailSub] The email may take a few minutes
+    [CheckEmail] Please confirm in the email
+    [CheckEmailSub] You will sign out immediately after your confirmation
     [DeleteAccountDescription] You will receive an email to go through the process of account deletion.
     [DeleteAccountTitle] Delete account?
     [Message] You can only view your boards when you sign in again
@@ -126,7 +126,7 @@ ModalAlert = { $id ->
     [RemoveOldApp] Remove the old app
     [RemoveOldAppDesc] An older Plim app is still installed on this phone. Please remove it, then tap Done.
     [SendEmail] Send email
-    [SendEmailFailed] Send email failed, please check your network
+    [SendEmailFailed] Couldn’t send the email
     [SignOut] Sign Out
     [UpdateCancel] Later
     [UpdateConfirm] Update
@@ -142,7 +142,7 @@ MoreAlert = { $id ->
     [Clipboard] Join with url from clipboard
     [Code] Join with code
     [DeleteAccount] Delete account
-    [GetFailed] Couldn’t open the board, please try again
+    [GetFailed] Couldn’t open the board
     [JoinBoard] JOIN BOARD
     [Login] Scan to login on Plim
     [More] MORE
@@ -177,7 +177,7 @@ OpenBoardAlert = { $id ->
 }
 ScanPage = { $id ->
     [GetFailed] No board found for this code
-    [LoginFailed] Login failed, the QR code may be out of date
+    [LoginFailed] Login failed, try a new code
     [PlaceQR] Place the QR code inside the frame
     [QRCode] QR Code
    *[QRCodeFailed] The QR code is not recognized
@@ -198,19 +198,19 @@ channel-name = { $id ->
    *[other] { $id }
 }
 
-## Notices
+## Notices, for which there is one line
 
 board-delete = This board has been deleted
 comment-add-comment-failed = Couldn’t add the comment
-comment-always-show-failed = Couldn’t change whether comments show
+comment-always-show-failed = Couldn’t change the comments
 comment-delete-comment-failed = Couldn’t delete the comment
 comment-edit-comment-failed = Couldn’t change the comment
-comment-resolve-thread-failed = Couldn’t change whether the thread is resolved
+comment-resolve-thread-failed = Couldn’t change the thread
 toast-board-deleted = The board has been deleted
 toast-export-pdf-cancel = The PDF wasn’t exported
 toast-export-pdf-failed = Couldn’t export the PDF
 toast-export-pdf-success = PDF exported
-toast-exporting-pdf = Export as PDF…
+toast-exporting-pdf = PDF export…
 
 ## What a team offers
 

@@ -117,8 +117,8 @@ LoginPage = { $id ->
 
 ModalAlert = { $id ->
     [Cancel] 取消
-    [CheckEmail] 请在邮件中确认。确认后您将立即退出登录
-    [CheckEmailSub] 邮件可能需要几分钟才能送达
+    [CheckEmail] 请在邮件中确认
+    [CheckEmailSub] 确认后您将立即退出登录
     [DeleteAccountDescription] 您将收到一封邮件，请按其中的说明完成账户删除。
     [DeleteAccountTitle] 删除账户？
     [Message] 再次登录后才能查看您的白板
@@ -210,7 +210,7 @@ toast-board-deleted = 该白板已被删除
 toast-export-pdf-cancel = 未导出 PDF
 toast-export-pdf-failed = 无法导出 PDF
 toast-export-pdf-success = PDF 已导出
-toast-exporting-pdf = 导出为 PDF…
+toast-exporting-pdf = PDF 导出…
 
 ## What a team offers
 

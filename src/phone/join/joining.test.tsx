@@ -42,7 +42,7 @@ test('a shared board is offered once for each code that is seen', async () => {
   const text = code('share', 'https://plim.example/b/link-1');
   await act(async () => [scan(text), scan(text)]);
   expect(openLink.mock.calls).toEqual([[{ codeOrLinkId: 'link-1', teamId: undefined }]]);
-  expect(takeToasts()).toEqual(['Couldn’t open the board, please try again']);
+  expect(takeToasts()).toEqual(['Couldn’t open the board']);
 
   await act(async () => scan(code('share', 'https://plim.example/b/link-2')));
   expect(router.getState().open.map(({ scene }) => scene.key)).toEqual([
@@ -83,7 +83,7 @@ function join(answer: BoardInfo | ActionFailure) {
 
 test('a board that the user may not open is left again', () => {
   expect(join(board)).toEqual({ told: [0, 1], activeId: '' });
-  expect(takeToasts()).toEqual(['You don’t have access to this board']);
+  expect(takeToasts()).toEqual(['You can’t open this board']);
 });
 
 test('a failure is told, but for that of somebody who is signed out by it', () => {

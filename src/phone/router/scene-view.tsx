@@ -1,8 +1,8 @@
-import { type ComponentType, useEffect, useRef, useState } from 'react';
+import { type ComponentType, useEffect, useEffectEvent, useRef, useState } from 'react';
 import { Animated, PanResponder, StyleSheet, useAnimatedValue, type View } from 'react-native';
 import { setInert, useNativeDriver } from '#common/kit';
 import { OpenSceneId, swipeBack } from './current-scene';
-import type { OpenScene } from './scene-history';
+import { type OpenScene, router } from './scene-history';
 
 /** From where a finger can draw a page away, and how far it must get. */
 const EDGE = 24;
@@ -17,34 +17,43 @@ interface SceneViewProps {
   isFirst: boolean;
   /** Others lie above it that take all touches. */
   isCovered: boolean;
+  /** For a page that was closed: called when it is out of sight. */
+  onLeft: (() => void) | undefined;
 }
 
-/** One open page. It fades in from the bottom, and stays mounted beneath those above it. */
-export function SceneView({ open, isFirst, isCovered }: SceneViewProps) {
+/** One open page. It fades in from the bottom, as it goes, and stays mounted beneath others. */
+export function SceneView({ open, isFirst, isCovered, onLeft }: SceneViewProps) {
   const { id, scene, props, isOverlay } = open;
   const view = useRef<View>(null);
-  useEffect(() => setInert(view.current, isCovered), [isCovered]);
+  const isLeaving = onLeft !== undefined;
+  const isOutOfReach = isCovered || isLeaving;
+  useEffect(() => setInert(view.current, isOutOfReach), [isOutOfReach]);
 
   const isStill = isFirst || isOverlay;
   const progress = useAnimatedValue(isStill ? 1 : 0);
+  const leave = useEffectEvent(() => onLeft?.());
   useEffect(() => {
-    Animated.timing(progress, { toValue: 1, duration: ENTRY, useNativeDriver }).start();
-  }, [progress]);
+    const way = isLeaving ? { toValue: 0, duration: EXIT } : { toValue: 1, duration: ENTRY };
+    Animated.timing(progress, { ...way, useNativeDriver }).start(
+      isLeaving ? () => leave() : undefined,
+    );
+  }, [progress, isLeaving]);
   const translateY = progress.interpolate({ inputRange: [0, 1], outputRange: [64, 0] });
 
   const translateX = useAnimatedValue(0);
   const canSwipe = PHONE__IOS__ && scene.gestureEnabled && !isFirst && !isOverlay;
-  const [swipe] = useState(() => edgeSwipe(translateX));
+  const [swipe] = useState(() => edgeSwipe(id, translateX));
 
   // Every page gets what its key asks for; the history sees to that.
   const Page = scene.component as ComponentType<object>;
   return (
     <Animated.View
       ref={view}
-      aria-hidden={isCovered}
+      aria-hidden={isOutOfReach}
       style={[
         StyleSheet.absoluteFill,
         isOverlay ? styles.overlay : styles.page,
+        isLeaving && styles.leaving,
         { opacity: progress, transform: [{ translateY }, { translateX }] },
       ]}
       {...(canSwipe ? swipe.panHandlers : undefined)}
@@ -56,7 +65,7 @@ export function SceneView({ open, isFirst, isCovered }: SceneViewProps) {
   );
 }
 
-function edgeSwipe(translateX: Animated.Value) {
+function edgeSwipe(id: number, translateX: Animated.Value) {
   const settle = () => Animated.spring(translateX, { toValue: 0, useNativeDriver }).start();
   return PanResponder.create({
     onMoveShouldSetPanResponderCapture: (_, { x0, dx, dy }) =>
@@ -71,7 +80,7 @@ function edgeSwipe(translateX: Animated.Value) {
       Animated.timing(translateX, out).start(() => {
         swipeBack();
         // The page may have had something else to close.
-        settle();
+        if (router.getState().open.some((entry) => entry.id === id)) settle();
       });
     },
     onPanResponderTerminate: settle,
@@ -81,4 +90,5 @@ function edgeSwipe(translateX: Animated.Value) {
 const styles = StyleSheet.create({
   page: { backgroundColor: PHONE__APP_BACKGROUND_COLOR__ },
   overlay: { pointerEvents: 'box-none' },
+  leaving: { pointerEvents: 'none' },
 });

@@ -66,8 +66,9 @@ function useShownPage(isLaidOut: boolean): void {
   const { activeBoard } = useBoards();
   const { activePageId } = usePages();
   useEffect(() => {
-    if (!isLaidOut) return;
     const { boardId } = activeBoard;
+    // A shared board is put away while its canvas is still seen to go.
+    if (!isLaidOut || !boardId) return;
     Log.info(`Canvas set active page id ${activePageId} boardId ${boardId}`);
     if (PHONE__IOS__) {
       canvasModule.setActivePageId(activePageId, boardId, 'kNone', 'kNone', new Rect(0, 0, 0, 0));
