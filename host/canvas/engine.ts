@@ -141,6 +141,7 @@ export class CanvasEngine {
     this.#paintBackground();
     if (isSame) return;
     this.#touches.cancel();
+    if (!placesMarkers(mode)) this.markers.cleanPending();
     this.#shown?.texts.close();
     if (!editable || !selects(mode)) this.#shown?.selection.clear();
     this.#followSelection();
