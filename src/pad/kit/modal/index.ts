@@ -5,4 +5,5 @@ export {
   showFastModal,
 } from './fast-modal-box';
 export { FastModalProvider } from './fast-modal-provider';
+export { ModalScope } from './modal-scope';
 export { hideModals, showModal } from './modal-stack';

@@ -6,6 +6,7 @@ import { T } from '../../../i18n';
 import {
   IconButton,
   KeyboardAvoidingView,
+  ModalScope,
   Panel,
   radius,
   space,
@@ -37,7 +38,7 @@ export function BrushEditor() {
   const { windowWidth } = usePadResponsiveLayout();
   const offset = Math.min(isMini ? BESIDE_TOOLBAR : BESIDE_PENS, windowWidth - WIDTH - space.xs);
   return (
-    <View style={StyleSheet.absoluteFill} pointerEvents="box-none">
+    <ModalScope isModal={false} onEscape={closeBrushEditor}>
       <Pressable
         accessible={false}
         tabIndex={-1}
@@ -55,7 +56,7 @@ export function BrushEditor() {
           <Editors />
         </KeyboardAvoidingView>
       </View>
-    </View>
+    </ModalScope>
   );
 }
 
