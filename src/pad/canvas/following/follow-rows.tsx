@@ -141,7 +141,7 @@ const Row = ({ title, info, avatar, isMuted, children }: RowProps) => (
           style={[styles.title, isMuted && styles.mutedTitle]}
         />
       )}
-      {info && <ThemedText value={info} numberOfLines={1} style={styles.info} />}
+      {!!info && <ThemedText value={info} numberOfLines={1} style={styles.info} />}
     </View>
     {children}
   </View>

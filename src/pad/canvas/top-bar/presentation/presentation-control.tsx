@@ -10,10 +10,11 @@ import {
 } from '#core';
 import { useEffectFlag, useNetStatus, usePresentationState } from '../../../accessors';
 import { T } from '../../../i18n';
-import { Dropdown, Touchable, useThemeDesign } from '../../../kit';
+import { Dropdown, hideToast, Touchable, useThemeDesign } from '../../../kit';
 import { HideUIDynamicSvg, PresentationDynamicSvg, UnhideUIDynamicSvg } from '../../../kit/icons';
 import { FollowDropdownHeader, FollowDropdownRow } from '../../following/follow-rows';
 import { type GuestAvatarInfo, useBoardGuestAvatarsInfo } from '../../following/guest-avatars';
+import { PRESENTATION_TOAST } from '../../following/invitations';
 import { BarAction, BarButton, TARGET } from '../bar-controls';
 import { PresentingMark } from './presenting-mark';
 
@@ -85,7 +86,15 @@ function OtherPresentation({ presenter, markRef }: OtherPresentationProps) {
       containerStyle={[themeStyles.dropdownScrollable, styles.menu]}
       effectFlag={useEffectFlag()}
       trigger={
-        <Touchable aria-label={title} onPress={() => true} style={styles.trigger}>
+        <Touchable
+          aria-label={title}
+          onPress={() => {
+            // The invitation would lie over the menu, which offers the same.
+            hideToast(PRESENTATION_TOAST);
+            return true;
+          }}
+          style={styles.trigger}
+        >
           <PresentingMark ref={markRef} color={themeColors.fill_1} />
         </Touchable>
       }
