@@ -1,9 +1,14 @@
 import { act, cleanup, fireEvent, screen } from '@testing-library/react';
-import { afterEach, expect, test } from 'vitest';
+import { afterEach, expect, test, vi } from 'vitest';
 import { AsyncStates, actions } from '#core';
 import { renderInKit } from '../../kit/testing';
 import { installTablet, stored } from '../../testing/tablet';
 import { PadDebugMenu } from '.';
+
+vi.mock('#common/build-flags', async (importOriginal) => ({
+  ...(await importOriginal<object>()),
+  showDebugEntry: true,
+}));
 
 installTablet();
 afterEach(cleanup);
