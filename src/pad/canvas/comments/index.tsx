@@ -12,6 +12,7 @@ import {
 import { RCTThreadModalView } from '#native/views/marker-modals';
 import { useSidePanel } from '../../accessors';
 import {
+  EscapeKey,
   FastModal,
   type KeyboardAvoidingHandle,
   KeyboardAvoidingView,
@@ -57,6 +58,7 @@ export function CommentThreadModal(link: CommentThreadModalProps) {
   const viewportWidth = windowWidth - (sidePanelVisible ? __SIDE_WIDTH__ : 0);
   // Then it comes as a dialog over everything.
   const hasNoRoom = viewportWidth < THREAD_WIDTH + BARS;
+  const isOpen = isWriting || showListModal;
   const drawThread = (place: ThreadPlace) => (
     <>
       {isWriting && <ThreadCreateView {...place} {...link} draft={draft} />}
@@ -67,6 +69,7 @@ export function CommentThreadModal(link: CommentThreadModalProps) {
   );
   return (
     <>
+      {isOpen && !hasNoRoom && !isHomeVisible && <EscapeKey onPress={closeThread} />}
       <AboveKeyboard
         style={StyleSheet.absoluteFill}
         draw={(place) => (
@@ -81,7 +84,7 @@ export function CommentThreadModal(link: CommentThreadModalProps) {
         )}
       />
       <FastModal
-        visible={hasNoRoom && !isHomeVisible && (isWriting || showListModal)}
+        visible={hasNoRoom && !isHomeVisible && isOpen}
         animationType="fade"
         onRequestClose={closeThread}
       >

@@ -3,7 +3,7 @@ import { StyleSheet, View } from 'react-native';
 import { makePerformer, useShallowEqualSelector } from '#core';
 import { type CanvasEvents, canvasEvents } from '#native/canvas/events';
 import { toSixDigits, useSidePanelState } from '../../accessors';
-import { KeyboardAvoidingView, ModalScope, space, usePadResponsiveLayout } from '../../kit';
+import { EscapeKey, KeyboardAvoidingView, space, usePadResponsiveLayout } from '../../kit';
 import { ColorEditor } from './color-editor';
 import { changePalette } from './state';
 
@@ -59,23 +59,22 @@ export function ColorPaletteEditor() {
   const close = () => setSwatch(undefined);
   return (
     <View style={styles.layer}>
-      <ModalScope isModal={false} onEscape={close}>
-        <KeyboardAvoidingView style={[styles.editor, place]}>
-          <ColorEditor
-            startHex={color}
-            submitColor={(hex) => change(colors.with(swatch.index, hex))}
-            deleteEnabled
-            deleteColor={() => {
-              const others = colors.toSpliced(swatch.index, 1);
-              lastTappedIndex.current = others.indexOf(color);
-              change(others);
-              close();
-            }}
-            requestClose={close}
-            withTheme="context"
-          />
-        </KeyboardAvoidingView>
-      </ModalScope>
+      <EscapeKey onPress={close} />
+      <KeyboardAvoidingView style={[styles.editor, place]}>
+        <ColorEditor
+          startHex={color}
+          submitColor={(hex) => change(colors.with(swatch.index, hex))}
+          deleteEnabled
+          deleteColor={() => {
+            const others = colors.toSpliced(swatch.index, 1);
+            lastTappedIndex.current = others.indexOf(color);
+            change(others);
+            close();
+          }}
+          requestClose={close}
+          withTheme="context"
+        />
+      </KeyboardAvoidingView>
     </View>
   );
 }

@@ -1,3 +1,4 @@
+export { EscapeKey } from './escape-key';
 export { FastModal } from './fast-modal';
 export {
   type FastModalHandle,
@@ -5,5 +6,4 @@ export {
   showFastModal,
 } from './fast-modal-box';
 export { FastModalProvider } from './fast-modal-provider';
-export { ModalScope } from './modal-scope';
 export { hideModals, showModal } from './modal-stack';

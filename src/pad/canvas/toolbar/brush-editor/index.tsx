@@ -4,9 +4,9 @@ import { type DiyBrush, ToolbarPensStyles, useToolbarPensStyle } from '#core';
 import { useOnToolbarTouchStart } from '../../../accessors';
 import { T } from '../../../i18n';
 import {
+  EscapeKey,
   IconButton,
   KeyboardAvoidingView,
-  ModalScope,
   Panel,
   radius,
   space,
@@ -38,7 +38,8 @@ export function BrushEditor() {
   const { windowWidth } = usePadResponsiveLayout();
   const offset = Math.min(isMini ? BESIDE_TOOLBAR : BESIDE_PENS, windowWidth - WIDTH - space.xs);
   return (
-    <ModalScope isModal={false} onEscape={closeBrushEditor}>
+    <View style={StyleSheet.absoluteFill} pointerEvents="box-none">
+      <EscapeKey onPress={closeBrushEditor} />
       <Pressable
         accessible={false}
         tabIndex={-1}
@@ -56,7 +57,7 @@ export function BrushEditor() {
           <Editors />
         </KeyboardAvoidingView>
       </View>
-    </ModalScope>
+    </View>
   );
 }
 
