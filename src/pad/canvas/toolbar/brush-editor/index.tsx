@@ -61,6 +61,9 @@ export function BrushEditor() {
   );
 }
 
+/** The white of dark boards is written in small letters. */
+const placeIn = (colors: readonly string[], color: string) => colors.indexOf(color.toUpperCase());
+
 function Editors() {
   const { selectedBrush, colors } = useBrushes();
   const { setSelectedBrush, setColors } = useBrushSetters();
@@ -68,7 +71,7 @@ function Editors() {
   const onTouchStart = useOnToolbarTouchStart();
   const side = useToolbarSide();
   const [isColorOpen, setColorOpen] = useState(false);
-  const [pickedIndex, setPickedIndex] = useState(colors.indexOf(selectedBrush.color));
+  const [pickedIndex, setPickedIndex] = useState(placeIn(colors, selectedBrush.color));
 
   const edit = (changes: Partial<DiyBrush>) => {
     noteEdit(true);
@@ -108,7 +111,7 @@ function Editors() {
               const others = colors.filter((_, index) => index !== pickedIndex);
               noteEdit(true);
               setColors(others);
-              setPickedIndex(others.indexOf(selectedBrush.color));
+              setPickedIndex(placeIn(others, selectedBrush.color));
               setColorOpen(false);
             }}
             requestClose={() => setColorOpen(false)}
