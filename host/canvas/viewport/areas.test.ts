@@ -12,7 +12,7 @@ test('a long board that only ends at its sides is read from its beginning', () =
     return areaSeen(fitted(usualArea(content, board, view), view), view);
   };
   expect(seenOf(20_000)).toMatchObject({ left: 0, right: 2000 });
-  expect(seenOf(20_000).top).toBeCloseTo(50 - 96);
+  expect(seenOf(20_000).top).toBeCloseTo(50 - 160);
   // What can be seen at once stands in the middle.
   expect(seenOf(1050)).toMatchObject({ top: -250, bottom: 1350 });
 });

@@ -1,7 +1,7 @@
 import type { Point, Rect } from '#drawing';
 
-/** As a part of the longer side. */
-const AIR = 0.06;
+/** As a part of the longer side: enough for the bars at the edges of a tablet. */
+const AIR = 0.1;
 /** From the middle of an empty page to the edges of what is to be seen, in the page's units. */
 const EMPTY = 400;
 
