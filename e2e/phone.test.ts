@@ -1,5 +1,6 @@
 import { afterAll, beforeAll, expect, test } from 'vitest';
 import { expectAccessible } from './accessibility.ts';
+import { drag } from './canvas.ts';
 import { closeBrowser, openBrowser, openDevice } from './device.ts';
 import { signInOnPhone } from './phone.ts';
 
@@ -15,7 +16,12 @@ test.each(['iphone', 'android'] as const)(
     await page.getByRole('button', { name: 'Summer in the north' }).waitFor();
     await page.reload();
 
-    await page.getByRole('button', { name: 'Channels' }).click();
+    await page.getByRole('button', { name: 'Channels' }).click({ trial: true });
+    await drag(page, [
+      [8, 400],
+      [220, 400],
+    ]);
+    await page.mouse.up();
     await page.getByRole('button', { name: 'Book club' }).click();
     await page.getByRole('heading', { name: 'Book club' }).waitFor();
     await page.getByRole('button', { name: 'Summer in the north' }).waitFor({ state: 'detached' });

@@ -37,5 +37,13 @@ export function EdgeStrip({ left, open, close }: EdgeStripProps) {
 }
 
 const styles = StyleSheet.create({
-  strip: { position: 'absolute', left: 0, top: 80, bottom: 0, width: 30 },
+  strip: {
+    position: 'absolute',
+    left: 0,
+    top: 80,
+    bottom: 0,
+    width: 30,
+    // A mouse would select the names of boards instead.
+    userSelect: 'none',
+  },
 });
