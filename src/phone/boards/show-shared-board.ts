@@ -1,7 +1,5 @@
 import { orientationModule } from '#native/orientation';
-import { type PageKey, router } from '../router';
-
-const isOpen = (key: PageKey) => router.getState().open.some(({ scene }) => scene.key === key);
+import { router } from '../router';
 
 /**
  * Shows the active board, which need not be among those listed at home. A canvas that is already open
@@ -9,9 +7,9 @@ const isOpen = (key: PageKey) => router.getState().open.some(({ scene }) => scen
  */
 export function showSharedBoard(): void {
   // The user may have been signed out while the board was asked for.
-  if (!isOpen('HomePage')) return;
+  if (!router.isOpen('HomePage')) return;
   orientationModule.unlockAllOrientations();
-  if (!isOpen('CanvasPage')) {
+  if (!router.isOpen('CanvasPage')) {
     router.push('CanvasPage', { isShared: true });
     return;
   }

@@ -49,6 +49,10 @@ test('a shared board is offered once for each code that is seen', async () => {
     'HomePage',
     'OpenBoardAlert',
   ]);
+
+  router.reset('modal');
+  await act(async () => scan(code('share', 'https://plim.example/b/link-3')));
+  expect(router.currentScene).toBe('OtherLoginPage');
 });
 
 test('letting a device in closes the scanner, and no page that is open by then', async () => {

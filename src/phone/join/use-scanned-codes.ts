@@ -1,6 +1,7 @@
 import { useEffect, useRef } from 'react';
 import { EventBus, getApi, Log } from '#core';
 import { PhoneEventNames, useTeams } from '../accessors';
+import { offerBoard } from '../boards/offer-board';
 import { T } from '../i18n';
 import { showToast } from '../kit';
 import { router } from '../router';
@@ -58,7 +59,7 @@ async function offerShared(linkId: string, teamId: string | undefined): Promise<
       showToast(T('toast-board-deleted'));
     } else {
       router.pop(KEY);
-      router.push('OpenBoardAlert', { board, byQRCode: true });
+      offerBoard({ board, byQRCode: true });
     }
   } catch (error) {
     showToast(T('MoreAlert', { id: 'GetFailed' }));

@@ -1,6 +1,7 @@
 import { parseAccessibleLink } from '#common/links/parse-accessible-link';
 import { getApi, Log } from '#core';
 import { clipboard } from '#native/device/clipboard';
+import { offerBoard } from '../boards/offer-board';
 import { T } from '../i18n';
 import { showToast } from '../kit';
 import { router } from '../router';
@@ -19,7 +20,7 @@ export async function joinByClipboard(): Promise<void> {
     const [board] = (await getApi().getBoardByIds({ boardIds: [boardId] })).boards;
     if (!board) tellThereIsNone();
     else if (board.isDeleted) showToast(T('toast-board-deleted'));
-    else router.pushOnce('OpenBoardAlert', { board });
+    else if (router.currentScene !== 'OpenBoardAlert') offerBoard({ board });
   } catch (error) {
     Log.info(`get board by board id ${boardId} failed: `, error);
   }

@@ -38,6 +38,10 @@ export class SceneHistory {
     return this.state.open.at(-1)?.scene.key;
   }
 
+  /** Also beneath others. */
+  readonly isOpen = (key: PageKey): boolean =>
+    this.state.open.some(({ scene }) => scene.key === key);
+
   start(tree: SceneTree): void {
     this.tree = tree;
     this.reset('modal');
