@@ -1,4 +1,5 @@
 import { TestUser } from '../service/testing/test-user';
+import { reportFrames, scrollFrames } from './frames';
 import { median } from './median';
 import { watchRedraws } from './redraws';
 import { openTablet } from './tablet';
@@ -7,8 +8,6 @@ import { openTablet } from './tablet';
 
 const THREADS = 1000;
 const ROUNDS = 5;
-const FRAMES = 300;
-const SMOOTH = 1000 / 60;
 const BOARD = '3yLFfWwG2wZpD9E0C3O3Wk';
 
 const tablet = await openTablet('maya@harbour.example');
@@ -52,27 +51,7 @@ for (let round = 0; round < ROUNDS; round++) {
 }
 console.log(`from the tap to a list of ${THREADS} comments: ${median(times).toFixed(0)} ms`);
 
-/** Scrolls as fast as a finger flings, and says how long each frame took. */
-const frames = await page.evaluate(async (count) => {
-  let list = document.querySelector('[aria-label^="#"]')?.parentElement;
-  while (list && list.scrollHeight <= list.clientHeight + 1) list = list.parentElement;
-  if (!list) throw new Error('Nothing scrolls.');
-  const times: number[] = [];
-  let before = await new Promise(requestAnimationFrame);
-  for (let frame = 0; frame < count; frame++) {
-    list.scrollTop += 60;
-    const now = await new Promise(requestAnimationFrame);
-    times.push(now - before);
-    before = now;
-  }
-  list.scrollTop = 0;
-  return times;
-}, FRAMES);
-const late = frames.filter((time) => time > 1.5 * SMOOTH).length;
-console.log(
-  `a frame while it scrolls: median ${median(frames).toFixed(1)} ms, ` +
-    `worst ${Math.max(...frames).toFixed(1)} ms, ${late} of ${FRAMES} late`,
-);
+reportFrames('scrolling them', await scrollFrames(page.locator('[aria-label^="#"]').first()));
 
 await page.waitForTimeout(1000);
 await page.evaluate(() => redraws.clear());

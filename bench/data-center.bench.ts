@@ -41,6 +41,7 @@ installModules({
       stored = given;
       return given;
     },
+    updateBoards: async (given) => given,
     deleteBoards: async () => {},
   },
 });

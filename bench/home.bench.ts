@@ -1,33 +1,27 @@
-import type { Page } from 'playwright-core';
-import { build } from 'vite';
-import { startSystem } from '../scripts/running-system';
 import { TestUser } from '../service/testing/test-user';
+import { reportFrames, scrollFrames } from './frames';
 import { median } from './median';
 import { watchRedraws } from './redraws';
+import { openSystem } from './system';
 
 const BOARDS = 2000;
 const ROUNDS = 5;
-const SMOOTH = 1000 / 60;
 
-await build({ logLevel: 'error' });
-const stop = await startSystem();
-const { closeBrowser, openBrowser, openDevice } = await import('../e2e/device');
-const { signInByMail } = await import('../e2e/sign-in');
+const system = await openSystem();
 
 const email = 'priya@harbour.example';
-const priya = await TestUser.signIn({ url: process.env.PLIM_SERVICE_URL ?? '' }, email);
+const priya = await TestUser.signIn(system.service, email);
 const ids: string[] = [];
 for (let at = 1; at <= BOARDS; at++) {
   const made = await priya.call('POST /boards', { query: { board_name: `Board ${at}` } });
   ids.push(made.body.board_id);
 }
 
-await openBrowser();
-const tablet = await openDevice('ipad');
+const tablet = await system.openDevice('ipad');
 const { page } = tablet;
 await page.addInitScript(watchRedraws);
 await page.reload();
-await signInByMail(tablet, email);
+await system.signInByMail(tablet, email);
 await page.getByTestId(/allcanvas_thumbnail1$/).waitFor();
 
 /** Milliseconds from a tap on a row of the column until a card of its boards is drawn. */
@@ -55,43 +49,14 @@ console.log('from a tap to the cards (ms)');
 console.log(`  templates        ${median(times.Templates ?? []).toFixed(0)}`);
 console.log(`  ${BOARDS} boards      ${median(times.Private ?? []).toFixed(0)}`);
 
-/** Scrolls as fast as a finger flings, and says how long each frame took. */
-const scroll = (on: Page) =>
-  on.evaluate(async () => {
-    const card = document.querySelector('main [data-testid*=allcanvas_thumbnail]');
-    let list = card?.parentElement;
-    while (list && list.scrollHeight <= list.clientHeight + 1) list = list.parentElement;
-    if (!list) throw new Error('Nothing scrolls.');
-    list.scrollTop = 0;
-    const frames: number[] = [];
-    let before = await new Promise(requestAnimationFrame);
-    for (let frame = 0; frame < 300; frame++) {
-      list.scrollTop += 60;
-      const now = await new Promise(requestAnimationFrame);
-      frames.push(now - before);
-      before = now;
-    }
-    return frames;
-  });
-
-async function reportScrolling(view: string): Promise<void> {
-  const frames = await scroll(page);
-  const late = frames.filter((time) => time > 1.5 * SMOOTH).length;
-  const columns = [median(frames).toFixed(1), Math.max(...frames).toFixed(1), `${late}/300`];
-  console.log(`  ${view.padEnd(14)}${columns.map((column) => column.padStart(8)).join('')}`);
-}
-
-console.log(
-  `\na frame while ${BOARDS} boards scroll (ms)\n                  median   worst    late`,
-);
-await reportScrolling('cards');
+const shownBoards = page.getByTestId(/allcanvas_thumbnail/);
+reportFrames(`scrolling ${BOARDS} boards as cards`, await scrollFrames(shownBoards.first()));
 await page.getByRole('main').getByRole('button', { name: 'Private', exact: true }).click();
 await page.getByRole('menuitem', { name: 'List', exact: true }).click();
 await page.waitForTimeout(500);
-await reportScrolling('rows');
+reportFrames('scrolling them as rows', await scrollFrames(shownBoards.first()));
 
-const [shown] = await page.getByTestId(/allcanvas_thumbnail/).all();
-const name = (await shown?.getAttribute('aria-label')) ?? '';
+const name = (await shownBoards.first().getAttribute('aria-label')) ?? '';
 const boardId = ids[Number(name.split(' ')[1]) - 1];
 await page.evaluate(() => redraws.clear());
 await priya.call('PUT /boards', { query: { board_id: boardId ?? '', board_name: 'Renamed' } });
@@ -99,5 +64,4 @@ await page.getByLabel('Renamed', { exact: true }).waitFor();
 await page.waitForTimeout(500);
 console.log(`\nredrawn when one board is renamed: ${await page.evaluate(() => redraws.size)}`);
 
-await closeBrowser();
-await stop();
+await system.close();

@@ -1,5 +1,5 @@
-import type { Page } from 'playwright-core';
 import { TestUser } from '../service/testing/test-user';
+import { reportFrames, scrollFrames } from './frames';
 import { median } from './median';
 import { openTablet } from './tablet';
 
@@ -7,8 +7,6 @@ import { openTablet } from './tablet';
 
 const PAGES = 100;
 const ROUNDS = 5;
-const FRAMES = 240;
-const SMOOTH = 1000 / 60;
 const BOARD = '3yLFfWwG2wZpD9E0C3O3Wk';
 const email = 'maya@harbour.example';
 
@@ -49,33 +47,8 @@ console.log(
   `from the tap to ${PAGES} pages: first ${times[0]?.toFixed(0)} ms, then ${median(times.slice(1)).toFixed(0)} ms`,
 );
 
-/** Milliseconds between frames while something is done to the list. */
-const frameTimes = (on: Page, step: number) =>
-  on.evaluate(
-    async ([count, by]) => {
-      const list = document.querySelector('.collection');
-      const frames: number[] = [];
-      let before = await new Promise(requestAnimationFrame);
-      while (frames.length < count) {
-        if (list && by) list.scrollTop += by;
-        const now = await new Promise(requestAnimationFrame);
-        frames.push(now - before);
-        before = now;
-      }
-      return frames;
-    },
-    [FRAMES, step] as const,
-  );
-
-function report(deed: string, frames: readonly number[]): void {
-  const late = frames.filter((time) => time > 1.5 * SMOOTH).length;
-  console.log(
-    `each frame of ${deed}: median ${median(frames).toFixed(1)} ms, worst ${Math.max(...frames).toFixed(1)} ms, late ${late} of ${FRAMES}`,
-  );
-}
-
-report('scrolling', await frameTimes(page, 60));
-await page.evaluate(() => document.querySelector('.collection')?.scrollTo(0, 0));
+const list = page.locator('.collection').first();
+reportFrames('scrolling', await scrollFrames(list));
 await page.waitForTimeout(500);
 
 const card = await page.getByRole('button', { name: /^2\./ }).boundingBox();
@@ -83,12 +56,12 @@ const [x, y] = [(card?.x ?? 0) + 60, (card?.y ?? 0) + 60];
 await page.mouse.move(x, y);
 await page.mouse.down();
 await page.mouse.move(x, y + 20, { steps: 3 });
-const dragged = frameTimes(page, 0);
+const dragged = scrollFrames(list, 0);
 let isDone = false;
 dragged.finally(() => {
   isDone = true;
 });
 for (let step = 0; !isDone; step++) await page.mouse.move(x, y + 300 * (1 - Math.cos(step / 12)));
 await page.mouse.up();
-report('dragging', await dragged);
+reportFrames('dragging', await dragged);
 await tablet.close();

@@ -1,6 +1,5 @@
 import { setTimeout as wait } from 'node:timers/promises';
-import { build } from 'vite';
-import { startSystem } from '../scripts/running-system';
+import { boardCalled } from '../e2e/home';
 import {
   followMovingGuest,
   inviteGuests,
@@ -9,6 +8,7 @@ import {
   watchRedraws,
 } from './canvas/redraws';
 import { median } from './median';
+import { openSystem } from './system';
 
 /*
  * How soon after the tap on a board one draws on it, and what of the screen is drawn anew while the
@@ -19,16 +19,11 @@ const ROUNDS = 5;
 const BOARD = 'Summer in the north';
 
 // The names of components are wanted.
-await build({ logLevel: 'error', build: { minify: false } });
-const stop = await startSystem();
-const { closeBrowser, openBrowser, openDevice } = await import('../e2e/device');
-const { boardCalled } = await import('../e2e/home');
-const { signInByMail } = await import('../e2e/sign-in');
-await openBrowser();
-const device = await openDevice('ipad');
+const system = await openSystem({ build: { minify: false } });
+const device = await system.openDevice('ipad');
 const { page } = device;
 await watchRedraws(page);
-await signInByMail(device, 'maya@harbour.example');
+await system.signInByMail(device, 'maya@harbour.example');
 await boardCalled(page, BOARD).waitFor();
 
 /** Takes the pen and draws as soon as there is something to draw on, until the ink is painted. */
@@ -98,5 +93,4 @@ console.log(
   `drawn anew while ${GUESTS} guests move 60 times: ${moving || 'nothing'}; ${timeOfMove.toFixed(2)} ms for each move`,
 );
 
-await closeBrowser();
-await stop();
+await system.close();

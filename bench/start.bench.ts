@@ -1,16 +1,12 @@
 import { existsSync, statSync } from 'node:fs';
 import type { Page } from 'playwright-core';
-import { build } from 'vite';
-import { startSystem } from '../scripts/running-system';
+import { boardCalled } from '../e2e/home';
 import { median } from './median';
+import { openSystem } from './system';
 
 const ROUNDS = 5;
 
-await build({ logLevel: 'error' });
-const stop = await startSystem();
-const { closeBrowser, openBrowser, openDevice } = await import('../e2e/device');
-const { signInByMail } = await import('../e2e/sign-in');
-await openBrowser();
+const { openDevice, signInByMail, close } = await openSystem();
 
 /** Milliseconds from the start of the page's load until `isThere` finds what it waits for. */
 async function measure(
@@ -34,7 +30,7 @@ async function measure(
 
 const root = (page: Page) => page.getByRole('heading').first().waitFor();
 const signIn = (page: Page) => page.getByRole('textbox', { name: 'Email address' }).waitFor();
-const boards = (page: Page) => page.getByRole('button', { name: 'Summer in the north' }).waitFor();
+const boards = (page: Page) => boardCalled(page, 'Summer in the north').waitFor();
 
 console.log(`phone, page load to the first root:  ${await measure('iphone', root)}`);
 console.log(`tablet, page load to the first root: ${await measure('ipad', root)}`);
@@ -46,5 +42,4 @@ for (const script of ['dist/plim.ios.js', 'dist/plim.android.js'].filter(existsS
   console.log(`${script}: ${(statSync(script).size / 1024).toFixed(0)} KiB`);
 }
 
-await closeBrowser();
-await stop();
+await close();

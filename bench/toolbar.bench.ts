@@ -1,5 +1,6 @@
 import type { Page } from 'playwright-core';
 import { takeTool } from '../e2e/toolbar';
+import { reportFrames } from './frames';
 import { median } from './median';
 import { openTablet } from './tablet';
 
@@ -9,7 +10,6 @@ import { openTablet } from './tablet';
 
 const TAPS = 40;
 const FRAMES = 240;
-const SMOOTH = 1000 / 60;
 
 /** Milliseconds from each tap until the canvas works with another tool. */
 async function tapTimes(page: Page, names: readonly string[]): Promise<number[]> {
@@ -89,9 +89,5 @@ for (let count = 3; count < 9; count += 1) {
   await page.getByRole('button', { name: 'Add a pen' }).click();
   await page.getByRole('button', { name: 'Close' }).click();
 }
-const frames = await dragTimes(page);
-report('each frame of dragging one of nine', frames);
-console.log(
-  `frames that came late: ${frames.filter((time) => time > 1.5 * SMOOTH).length} of ${FRAMES}`,
-);
+reportFrames('dragging one of nine', await dragTimes(page));
 await tablet.close();

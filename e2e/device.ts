@@ -48,16 +48,18 @@ export const skipTours = (context: BrowserContext) =>
 interface DeviceOptions {
   /** The tablet guides its user through everything. */
   isUserNew?: boolean;
+  /** Pixels for each point. */
+  deviceScaleFactor?: number;
 }
 
 /** Opens the application on a new device. `query` is added to the page's address. */
 export async function openDevice(
   kind: DeviceKind,
   query = '',
-  { isUserNew = false }: DeviceOptions = {},
+  { isUserNew = false, deviceScaleFactor }: DeviceOptions = {},
 ): Promise<Device> {
   if (!browser) throw new Error('openBrowser() comes first.');
-  const context = await browser.newContext({ viewport: screens[kind] });
+  const context = await browser.newContext({ viewport: screens[kind], deviceScaleFactor });
   if (!isUserNew) await skipTours(context);
   const page = await context.newPage();
   const errors: string[] = [];

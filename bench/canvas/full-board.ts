@@ -26,7 +26,7 @@ export class FullBoard {
     this.#others = others;
   }
 
-  static async open(service: RunningService): Promise<FullBoard> {
+  static async open(service: Pick<RunningService, 'url'>): Promise<FullBoard> {
     const owner = await TestUser.signIn(service, OWNER);
     const { board_id } = (await owner.call('POST /boards', { json: {} })).body;
     const { pages } = (await owner.call('GET /pages', { query: { board_id } })).body;

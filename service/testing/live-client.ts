@@ -8,7 +8,11 @@ import type { TestUser } from './test-user';
 type Query = Readonly<Record<string, string>>;
 
 /** The address at which the user's client opens its live socket, by default for the personal team. */
-export async function liveAddress(service: RunningService, user: TestUser, query: Query = {}) {
+export async function liveAddress(
+  service: Pick<RunningService, 'url'>,
+  user: TestUser,
+  query: Query = {},
+) {
   const { body } = await user.call('GET /users/me');
   const values = { team_id: `plim.${user.userId}`, session_id: body.session_key, ...query };
   return `${service.url.replace('http', 'ws')}/connect?${new URLSearchParams(values)}`;
@@ -25,7 +29,11 @@ export class LiveClient {
     this.socket.on('message', (frame: Buffer) => this.frames.push(frame));
   }
 
-  static async open(service: RunningService, user: TestUser, query?: Query): Promise<LiveClient> {
+  static async open(
+    service: Pick<RunningService, 'url'>,
+    user: TestUser,
+    query?: Query,
+  ): Promise<LiveClient> {
     const client = new LiveClient(await liveAddress(service, user, query));
     await once(client.socket, 'message');
     client.guestId = client.messages[0]?.getGuestEvent()?.getWelcome()?.getGuestId() ?? '';
