@@ -1,4 +1,5 @@
-import { makeReader, memoizeLast, type PageInfo, type UserProfile, UserTypes } from '#core';
+import { signedInUser } from '#common/session/signed-in-user';
+import { makeReader, memoizeLast, type PageInfo } from '#core';
 
 export {
   useActiveTeam,
@@ -10,23 +11,8 @@ const pageIdsOf = memoizeLast(
   (pages: readonly PageInfo[]) => new Set(pages.map(({ pageId }) => pageId)),
 );
 
-const nobody: Partial<UserProfile> = {};
-
 /** The signed-in user, or nobody. */
-export const useAuth = makeReader(({ auth }) => {
-  const user = auth.result?.user ?? nobody;
-  const { userType, userId = '', displayName: userName = '', email = '' } = user;
-  return {
-    userType,
-    userId,
-    authState: auth.asyncState,
-    userName,
-    email,
-    user,
-    connectedApps: auth.connectedApps,
-    isLoggedIn: userType === UserTypes.NORMAL,
-  };
-});
+export const useAuth = makeReader(({ auth }) => signedInUser(auth));
 
 export const useBoards = makeReader(({ channel: { boards, activeBoard, boardsState } }) => ({
   boards,
