@@ -1,3 +1,5 @@
+import { readFile } from 'node:fs/promises';
+import { fileURLToPath } from 'node:url';
 import { document, Html, html } from '../../http/html';
 import { notFound } from '../../http/refusal';
 import { file } from '../../http/reply';
@@ -6,12 +8,25 @@ import { drawLandscape, LANDSCAPES, type LandscapeName } from '../../pictures/la
 
 const landscapeNames = Object.keys(LANDSCAPES) as LandscapeName[];
 
+const fontFile = (weight: string) =>
+  fileURLToPath(
+    import.meta.resolve(`@fontsource/fira-sans/files/fira-sans-latin-${weight}-normal.woff2`),
+  );
+
+/** Like the dialog of the app in which it stands. */
 const STYLE = `
-:root { --ground: #fff; background: var(--ground); }
+@font-face { font-family: 'Fira Sans'; font-weight: 400; src: url(/fonts/400); }
+@font-face { font-family: 'Fira Sans'; font-weight: 500; src: url(/fonts/500); }
+:root { --ground: #fff; --frame: light-dark(#e5e5e5, #434343); --focus: light-dark(#405eff, #8fafff); background: var(--ground); }
+body { font-family: 'Fira Sans', system-ui, sans-serif; }
 h1 { display: none; }
 main { max-width: none; padding: 0 0 1rem; }
 form { margin: 0; gap: 0; }
 .bar { position: sticky; top: 0; z-index: 1; display: flex; gap: .75rem; width: 100%; padding: 1rem 1.5rem; background: var(--ground); }
+.bar > * { height: 2.5rem; box-sizing: border-box; border-radius: .25rem; }
+.bar input { padding: 0 .75rem; border-color: var(--frame); background: none; }
+.bar input:focus { outline: none; border-color: var(--focus); }
+.bar button { padding: 0 1.25rem; border: 0; font-weight: 500; }
 .pictures { display: grid; grid-template-columns: repeat(auto-fill, minmax(10rem, 1fr)); gap: .75rem; width: 100%; padding: 0 1.5rem; }
 .pictures label { position: relative; cursor: pointer; }
 .pictures img { width: 100%; height: auto; aspect-ratio: 3 / 2; border-radius: .25rem; display: block; }
@@ -78,6 +93,10 @@ export const webPageRoutes = [
 <script>${new Html(SCRIPT)}</script>`,
     ),
   ),
+  anyone('GET /fonts/:weight', async ({ at }) => {
+    if (at.weight !== '400' && at.weight !== '500') throw notFound('The font');
+    return file('font/woff2', await readFile(fontFile(at.weight)));
+  }),
   anyone('GET /pictures/found/:name', ({ at }) => {
     const name = landscapeNames.find((each) => each === at.name);
     if (!name) throw notFound('The picture');
