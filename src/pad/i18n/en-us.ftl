@@ -104,7 +104,7 @@ login-footer-info-3 = .
 home-top-bar-join-label = Join a canvas
 join-code-label = Join code of ten digits
 join-help = Have a join code?
-join-help-info = You’ll find its ten digits under Share on the canvas.
+join-help-info = Its ten digits are on the canvas, under “Invite”.
 join-loading = Joining…
 join-error = This code doesn’t work
 join-error-info = Check the digits, or ask for a new code: codes expire.
@@ -995,7 +995,7 @@ empty-page = { $id ->
         [shared] When somebody invites you to a canvas, you’ll find it here.
         [search] Try fewer letters, or another part of its name.
         [starred] Tap the star of a canvas to have it close at hand.
-        [trash] What you delete stays here for a while, so that you can bring it back.
+        [trash] What you delete stays here for a while. You can bring it back.
         [folder] Create a canvas here, or drag others onto the folder.
        *[workspace] Create one to start drawing.
     }
@@ -1335,7 +1335,7 @@ toast-stop-presentation-by-net = No connection: the presentation has ended
 
 toast-exporting-pdf = Making the PDF…
 toast-export-pdf-success = PDF exported
-toast-export-pdf-cancel = The PDF wasn’t exported
+toast-export-pdf-cancel = Export cancelled
 toast-export-pdf-failed = Couldn’t export the PDF
 toast-open-board-in-trash = This canvas is in the trash now. You can look, but not draw.
 toast-export-deleted-board = Restore the canvas first to export it

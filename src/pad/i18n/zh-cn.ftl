@@ -103,7 +103,7 @@ login-footer-info-3 = 。
 home-top-bar-join-label = 加入画布
 join-code-label = 十位加入码
 join-help = 有加入码吗？
-join-help-info = 十位加入码可在画布的“共享”中找到。
+join-help-info = 十位加入码可在画布的“邀请”中找到。
 join-loading = 正在加入…
 join-error = 加入码无效
 join-error-info = 请检查数字是否正确，或索取新的加入码：加入码会过期。
@@ -1298,7 +1298,7 @@ toast-stop-presentation-by-net = 无网络连接，演示已结束
 
 toast-exporting-pdf = 正在生成 PDF…
 toast-export-pdf-success = PDF 已导出
-toast-export-pdf-cancel = 未导出 PDF
+toast-export-pdf-cancel = 已取消导出
 toast-export-pdf-failed = 无法导出 PDF
 toast-open-board-in-trash = 此画布已移至回收站。您可以查看，但不能绘制。
 toast-export-deleted-board = 请先恢复画布再导出
