@@ -130,7 +130,7 @@ const styles = StyleSheet.create({
   bar: { backgroundColor: colors.clear },
   emptyBar: { height: BAR_HEIGHT },
   content: { flexGrow: 1, paddingHorizontal: EDGE, paddingBottom: HOME_BAR + space.m },
-  illustration: { flexGrow: 35, flexBasis: 0, minHeight: 160 },
+  illustration: { flexGrow: 35, flexBasis: 0, minHeight: 132 },
   heading: {
     flexGrow: 15,
     flexBasis: 0,
