@@ -19,7 +19,7 @@ import type { Stage } from './stage';
 import { TextEntry } from './text/text-entry';
 import type { Desk } from './tools';
 import { Lasers } from './tools/ink/lasers';
-import { isEmpty, usualArea, wholeArea } from './viewport/areas';
+import { isEmpty, usualArea, wholeView } from './viewport/areas';
 import { type Camera, fitted, middle, placed, toView } from './viewport/camera';
 import type { Viewport } from './viewport/viewport';
 
@@ -177,7 +177,7 @@ export class ShownPage implements Desk {
   }
 
   get #wholeArea(): Rect {
-    return wholeArea(this.#contentArea, this.bounds);
+    return wholeView(this.#contentArea, this.bounds);
   }
 
   get #usualArea(): Rect {

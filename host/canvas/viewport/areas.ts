@@ -22,17 +22,24 @@ const around = ([x, y]: Point, reach: number): Rect => ({
 export function wholeArea(content: Rect, board: Rect | undefined): Rect {
   if (isFixed(board)) return board;
   if (isEmpty(content)) return around(middleOf(board), EMPTY);
-  const { left, top, right, bottom } = content;
+  return withAir(content);
+}
+
+function withAir({ left, top, right, bottom }: Rect): Rect {
   const air = Math.max(right - left, bottom - top) * AIR;
   return { left: left - air, top: top - air, right: right + air, bottom: bottom + air };
 }
+
+/** The same in a view, where one also wants to see the edges of a board. */
+export const wholeView = (content: Rect, board: Rect | undefined): Rect =>
+  isFixed(board) ? withAir(board) : wholeArea(content, board);
 
 /**
  * What a page is shown with: on boards that end at two sides, from one of them to the other. The
  * part of the view in which that is to be seen tells how much of the rest there is room for.
  */
 export function usualArea(content: Rect, board: Rect | undefined, part: Rect): Rect {
-  if (!board || isFixed(board)) return wholeArea(content, board);
+  if (!board || isFixed(board)) return wholeView(content, board);
   const [width, height] = [part.right - part.left, part.bottom - part.top];
   const { left, top, right, bottom } = board;
   if (Number.isFinite(left)) {
