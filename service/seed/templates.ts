@@ -16,7 +16,7 @@ interface SeedTemplate {
 const TEMPLATES: readonly SeedTemplate[] = [
   {
     name: 'Mind map',
-    tag: 'brainstorming',
+    tag: 'Brainstorming',
     description: 'One thought in the middle, everything that belongs to it around.',
     page: mindMap('Your topic', {
       Why: ['Reason', 'Goal'],
@@ -27,7 +27,7 @@ const TEMPLATES: readonly SeedTemplate[] = [
   },
   {
     name: 'Impact and effort',
-    tag: 'brainstorming',
+    tag: 'Brainstorming',
     description: 'Find out which ideas to begin with.',
     page: quadrants(
       'Impact and effort',
@@ -37,7 +37,7 @@ const TEMPLATES: readonly SeedTemplate[] = [
   },
   {
     name: 'Roadmap',
-    tag: 'planning',
+    tag: 'Planning',
     description: 'Phases with the work that belongs to each.',
     page: timeline('Roadmap', {
       'First quarter': ['Research', 'Concept'],
@@ -47,7 +47,7 @@ const TEMPLATES: readonly SeedTemplate[] = [
   },
   {
     name: 'Task board',
-    tag: 'planning',
+    tag: 'Planning',
     description: 'What is to do, under way and done.',
     page: columns('Task board', {
       'To do': ['Task', 'Task', 'Task'],
@@ -57,7 +57,7 @@ const TEMPLATES: readonly SeedTemplate[] = [
   },
   {
     name: 'Retrospective',
-    tag: 'meetings',
+    tag: 'Meetings',
     description: 'What went well, what did not, what to try next.',
     page: columns('Retrospective', {
       'Went well': ['Write here', 'And here'],
@@ -67,7 +67,7 @@ const TEMPLATES: readonly SeedTemplate[] = [
   },
   {
     name: 'Meeting notes',
-    tag: 'meetings',
+    tag: 'Meetings',
     description: 'Agenda, decisions and who does what.',
     page: notes('Meeting notes', [
       'Who is here',
@@ -78,13 +78,13 @@ const TEMPLATES: readonly SeedTemplate[] = [
   },
   {
     name: 'App screens',
-    tag: 'design',
+    tag: 'Design',
     description: 'Rough screens to talk about.',
     page: wireframes('App screens', ['Welcome', 'List', 'Details']),
   },
   {
     name: 'User flow',
-    tag: 'design',
+    tag: 'Design',
     description: 'The way through a product, step by step.',
     page: flow('User flow', ['Start', 'Step', 'Ready?', 'Finish']),
   },
