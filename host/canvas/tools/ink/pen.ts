@@ -1,5 +1,6 @@
 import * as pb from '#protocol';
 import type { Desk } from '../desk';
+import { handySize } from '../objects/new-objects';
 import type { Tool, Touch } from '../tool';
 import { DrawnLine } from './drawn-line';
 
@@ -21,7 +22,7 @@ export class Pen implements Tool {
       const ink = new pb.DrawPath.Stroke()
         .setBrush(this.#brush)
         .setColor(look.strokeColor ?? '#222222')
-        .setWidth(look.strokeWidth ?? 6);
+        .setWidth((look.strokeWidth ?? 6) * handySize(this.#desk));
       this.#line = new DrawnLine(this.#desk, ink.setLayerId(place.layerId).setOrder(place.order));
       this.move([touch]);
     }
