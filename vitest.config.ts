@@ -7,11 +7,12 @@ const shared = {
   ssr: { resolve: { mainFields: webResolve.mainFields } },
 };
 const common = {
-  setupFiles: ['./host/toolkit/globals.ts'],
+  setupFiles: ['./host/toolkit/globals.ts', './core/testing/patience.ts'],
   server: { deps: { inline: toolkitPackages } },
   // Only what hangs is to end here: a busy machine may take its time.
   testTimeout: 30_000,
   hookTimeout: 30_000,
+  expect: { poll: { timeout: 10_000 } },
 };
 
 export default defineConfig({

@@ -1,14 +1,11 @@
-import { spawn } from 'node:child_process';
-import { once } from 'node:events';
+import { spawnSync } from 'node:child_process';
+import { findChromium } from './chromium/index.ts';
 import { command } from './command.ts';
-import { startSystem } from './running-system.ts';
 
 /** Runs the tests of `e2e/` on the built page: those named as arguments, or all. */
 await command(async () => {
-  const stop = await startSystem();
+  // Where there is none it is fetched, once for all.
+  process.env.PLIM_CHROMIUM = findChromium();
   const args = ['run', '--config', 'e2e/vitest.config.ts', ...process.argv.slice(2)];
-  const tests = spawn('vitest', args, { stdio: 'inherit' });
-  const [code] = await once(tests, 'exit');
-  await stop();
-  process.exit(code ?? 1);
+  process.exit(spawnSync('vitest', args, { stdio: 'inherit' }).status ?? 1);
 });
