@@ -1,4 +1,4 @@
-import { memo, useCallback, useMemo, useRef, useState } from 'react';
+import { memo, useCallback, useEffect, useMemo, useRef, useState } from 'react';
 import { FlatList, RefreshControl, StyleSheet, View } from 'react-native';
 import { actions, type BoardInfo, useAppDispatch } from '#core';
 import { BoardItem } from '../../boards/board-item';
@@ -27,12 +27,6 @@ export function BoardGrid({ boards, selectedId, select, onScrolled }: BoardGridP
   latest.current = select;
   // Tiles are drawn again only for what they show.
   const onSelect = useCallback((board: BoardInfo) => latest.current(board), []);
-  const dispatch = useAppDispatch();
-  const [isRefreshing, setIsRefreshing] = useState(false);
-  const refresh = () => {
-    setIsRefreshing(true);
-    dispatch(actions.channel.sagaLoadBoards(() => setIsRefreshing(false)));
-  };
   return (
     <FlatList
       data={rows}
@@ -58,11 +52,28 @@ export function BoardGrid({ boards, selectedId, select, onScrolled }: BoardGridP
       )}
       onScroll={({ nativeEvent }) => onScrolled(nativeEvent.contentOffset.y > 0)}
       scrollEventThrottle={16}
-      refreshControl={<RefreshControl refreshing={isRefreshing} onRefresh={refresh} />}
+      refreshControl={<RefreshControl {...useRefreshing()} />}
       ListFooterComponent={<View style={styles.foot} />}
       style={styles.grid}
     />
   );
+}
+
+/** Milliseconds after which nobody watches the list any more, although it is still asked for. */
+const PATIENCE = 5000;
+
+/** Lists the boards anew. Those that are there stay until the service has answered. */
+function useRefreshing() {
+  const dispatch = useAppDispatch();
+  const [refreshing, setRefreshing] = useState(false);
+  useEffect(() => {
+    if (!refreshing) return;
+    const stop = () => setRefreshing(false);
+    dispatch(actions.channel.sagaLoadBoards(stop, true));
+    const timer = setTimeout(stop, PATIENCE);
+    return () => clearTimeout(timer);
+  }, [refreshing, dispatch]);
+  return { refreshing, onRefresh: () => setRefreshing(true) };
 }
 
 interface TileProps {
