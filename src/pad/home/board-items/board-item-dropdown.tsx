@@ -1,4 +1,4 @@
-import { type BoardInfo, useIsHomeVisible } from '#core';
+import type { BoardInfo } from '#core';
 import {
   type BoardAction,
   type BoardActionId,
@@ -8,33 +8,18 @@ import {
   useRunBoardAction,
 } from '../../boards/actions/board-actions';
 import { T } from '../../i18n';
-import { Dropdown, IconButton, space, useAppThemeDesign } from '../../kit';
-import { MoreDynamicSvg } from '../../kit/icons';
+import { useAppThemeDesign } from '../../kit';
+import { ItemDropdown } from '../item-dropdown';
 import { MenuGroups } from '../menu-groups';
 
-/** The menu of one board. What it offers is worked out when it opens. */
 export function BoardItemDropdown({ board }: { board: BoardInfo }) {
   const { themeColors } = useAppThemeDesign();
   return (
-    <Dropdown
-      position="bottom-right"
-      offset={below}
-      effectFlag={useIsHomeVisible()}
-      trigger={
-        <IconButton
-          Icon={MoreDynamicSvg}
-          label={T('home-board-menu', { name: board.boardName || T('default-untitled') })}
-          fill={themeColors.fill_2}
-          width={20}
-        />
-      }
-    >
+    <ItemDropdown name={board.boardName || T('default-untitled')} fill={themeColors.fill_2}>
       <BoardMenu board={board} />
-    </Dropdown>
+    </ItemDropdown>
   );
 }
-
-const below = { x: 0, y: space.xxs };
 
 const actionOf = (id: BoardActionId): BoardAction => boardActions[id];
 

@@ -8,40 +8,24 @@ import {
   useFolderDeletable,
   useFolderLeavable,
   useIsActiveWorkspace,
-  useIsHomeVisible,
   useIsPlimSource,
 } from '#core';
 import { withAccount } from '../../boards/actions/with-account';
 import { showShareModal } from '../../boards/share/share-modal';
 import { T } from '../../i18n';
-import { Dropdown, IconButton, space, useAppThemeDesign } from '../../kit';
-import { MoreDynamicSvg } from '../../kit/icons';
+import { useAppThemeDesign } from '../../kit';
+import { ItemDropdown } from '../item-dropdown';
 import { MenuGroups } from '../menu-groups';
 import { type FolderMenuId, type FolderRights, folderMenu, isDestructive } from './folder-menu';
 
-/** The menu of one folder. What it offers is worked out when it opens. */
 export function FolderItemDropdown({ folder }: { folder: ChannelInfo }) {
   const { themeColors } = useAppThemeDesign();
   return (
-    <Dropdown
-      position="bottom-right"
-      offset={below}
-      effectFlag={useIsHomeVisible()}
-      trigger={
-        <IconButton
-          Icon={MoreDynamicSvg}
-          label={T('home-board-menu', { name: folder.name })}
-          fill={themeColors.fill_13}
-          width={20}
-        />
-      }
-    >
+    <ItemDropdown name={folder.name} fill={themeColors.fill_13}>
       <FolderMenu folder={folder} />
-    </Dropdown>
+    </ItemDropdown>
   );
 }
-
-const below = { x: 0, y: space.xxs };
 
 interface FolderMenuProps {
   folder: ChannelInfo;
