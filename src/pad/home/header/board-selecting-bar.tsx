@@ -9,12 +9,14 @@ import {
   useAppDispatch,
   useBoardGridMode,
   useBoardIds,
+  useIsHomeVisible,
   useSelectedBoardIds,
 } from '#core';
 import { deleteBoards, deleteTemplates } from '../../boards/actions/delete-boards';
 import { withAccount } from '../../boards/actions/with-account';
 import { T } from '../../i18n';
 import {
+  EscapeKey,
   fixedColors,
   radius,
   space,
@@ -57,11 +59,13 @@ export function BoardSelectingBar() {
   const count = useSelectedBoardIds().length;
   const submit = useSubmit();
   const cancel = useEndSelection();
+  const isHomeVisible = useIsHomeVisible();
   const isNarrow = useWindowSize().windowWidth < NARROW;
   useForgetGoneBoards();
   const color = isDeleting ? fixedColors.destructive : fixedColors.onDark;
   return (
     <View style={[styles.strip, isNarrow && styles.narrow]}>
+      {isHomeVisible && <EscapeKey onPress={cancel} />}
       <ThemedText
         role="heading"
         value={T('home-board-selecting-label', { boardGridMode })}

@@ -1,7 +1,8 @@
 import { useEffect, useEffectEvent, useState } from 'react';
 import { Animated, StyleSheet, useAnimatedValue } from 'react-native';
-import { actions, useAppDispatch, useHomeFloatingSidePanelVisible } from '#core';
+import { actions, useAppDispatch, useHomeFloatingSidePanelVisible, useIsHomeVisible } from '#core';
 import {
+  EscapeKey,
   fixedColors,
   ResponsiveTypes,
   springTo,
@@ -25,6 +26,8 @@ export function HomeSidePanel() {
   }, [dispatch, isNarrow]);
 
   const isFloating = isNarrow && isVisible;
+  const isHomeVisible = useIsHomeVisible();
+  const close = () => dispatch(actions.ui.setHomeFloatingSidePanelVisible(false));
   const [isOut, setIsOut] = useState(false);
   const hiddenPart = useSpring(isVisible ? 0 : 1, (value) => setIsOut(value === 1));
   const maskOpacity = useSpring(isFloating ? 1 : 0);
@@ -34,6 +37,7 @@ export function HomeSidePanel() {
   });
   return (
     <>
+      {isFloating && isHomeVisible && <EscapeKey onPress={close} />}
       {isNarrow && (
         <Animated.View
           style={[
@@ -45,7 +49,7 @@ export function HomeSidePanel() {
             aria-hidden
             tabIndex={-1}
             feedback="none"
-            onPress={() => dispatch(actions.ui.setHomeFloatingSidePanelVisible(false))}
+            onPress={close}
             style={StyleSheet.absoluteFill}
           />
         </Animated.View>
