@@ -1,6 +1,7 @@
 import { useRef } from 'react';
 import { StyleSheet, View } from 'react-native';
 import {
+  Sources,
   TeamRoles,
   useActiveTeam,
   useIsHomeVisible,
@@ -10,6 +11,7 @@ import {
 import { useAuthState } from '../../accessors';
 import { TeamIcon } from '../../account/team-icon';
 import { useLeaveTeam, useOnManagerTeamPress } from '../../account/teams';
+import { useSource } from '../../boards/sources/use-sources';
 import { T } from '../../i18n';
 import {
   Dropdown,
@@ -63,7 +65,10 @@ function TeamSwitcher() {
       trigger={
         <Touchable feedback="tint" style={styles.content}>
           <TeamIcon team={team} />
-          <ThemedText value={teamName(team)} numberOfLines={1} style={styles.title} />
+          <View style={styles.texts}>
+            <ThemedText value={teamName(team)} numberOfLines={1} style={styles.title} />
+            <SourceName />
+          </View>
           <ArrowDownDynamicSvg width={20} />
         </Touchable>
       }
@@ -91,6 +96,20 @@ function TeamSwitcher() {
   );
 }
 
+/** Other places list other boards: nobody is to look for theirs in the wrong one. */
+function SourceName() {
+  const { themeColors } = useAppThemeDesign();
+  const { source } = useSource();
+  if (source === Sources.PLIM) return null;
+  return (
+    <ThemedText
+      value={T('data-source-name', { id: source })}
+      numberOfLines={1}
+      style={[textStyles.small, { color: themeColors.fill_2 }]}
+    />
+  );
+}
+
 const below = { x: 0, y: space.xxs };
 
 const styles = StyleSheet.create({
@@ -104,5 +123,6 @@ const styles = StyleSheet.create({
     borderRadius: radius.s,
   },
   menu: { minWidth: 256, maxWidth: 328 },
+  texts: { flexGrow: 1, flexShrink: 1 },
   title: { flexGrow: 1, ...textStyles.label, fontWeight: '500' },
 });
