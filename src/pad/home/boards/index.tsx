@@ -29,6 +29,7 @@ import { BoardEmptyPage } from './board-empty-page';
 import { BoardSectionList } from './board-section-list';
 import { ListHeader } from './list-header';
 import { sectionsOf } from './sections';
+import { useDevicePictures } from './use-device-pictures';
 import { useLoadingState } from './use-loading-state';
 
 /** The boards of the active channel. */
@@ -46,6 +47,7 @@ export function BoardGridPage() {
   useEndOfSelection(activeChannelId);
   useLeaveClosedFolder();
   useViewTypeOfChannel();
+  useDevicePictures();
 
   const hasPills = isSearch && history.keywords.length > 0;
   return (
