@@ -136,10 +136,12 @@ export class TextEntry {
     field.style.cssText = `
       width: ${width}px; height: ${layout.height}px; font-size: ${layout.size}px;
       padding: ${padding.map((side) => `${Math.max(side, 0)}px`).join(' ')};
-      color: ${ink}; text-align: ${['start', 'center', 'end'][text.getAlign()]};
+      text-align: ${['start', 'center', 'end'][text.getAlign()]};
       white-space: ${isFree ? 'pre' : 'pre-wrap'}; --scale: ${scale};
       transform: translate(${x}px, ${y}px) rotate(${magnet.getRotation()}deg) scale(${scale})
         translate(${-right}px, ${-bottom}px)`;
+    // By itself: whoever wrote the text may have put other styles behind its colour.
+    field.style.color = ink;
     if (text.getFontFamily()) field.style.fontFamily = `"${text.getFontFamily()}", "Fira Sans"`;
   }
 
