@@ -6,6 +6,10 @@ import type { WebPageCommands, WebPageProps } from './web-page';
 
 type Props = NativeViewProps<WebPageProps, WebPageCommands>;
 
+/** The user may follow a link to the page of somebody else, who could post as well. */
+const isAtHome = (sender: string, url: string) =>
+  URL.canParse(sender) && new URL(sender).origin === new URL(url).origin;
+
 /** A page of the web inside the interface. */
 export const WebPageView: FunctionComponent<Props> = (props) => {
   const { ref, url, label, headers, userAgent, preparation, onLoadEnd, onMessage, ...rest } = props;
@@ -26,7 +30,9 @@ export const WebPageView: FunctionComponent<Props> = (props) => {
     showsHorizontalScrollIndicator: false,
     showsVerticalScrollIndicator: false,
     onLoadEnd: () => onLoadEnd?.(),
-    onMessage: ({ nativeEvent }) => onMessage?.({ data: nativeEvent.data }),
+    onMessage: ({ nativeEvent: { url: sender, data } }) => {
+      if (isAtHome(sender, url)) onMessage?.({ data });
+    },
     style: styles.page,
   });
   return createElement(View, { ...rest, accessibilityLabel: label }, view);

@@ -7,7 +7,7 @@ export interface WebPageProps {
   /** Runs in the page at the end of each load. */
   preparation?: string;
   onLoadEnd?(): void;
-  /** A text that the page has posted. */
+  /** A text that the page has posted; those of other sites go unheard. */
   onMessage?(event: { readonly data: string }): void;
 }
 
