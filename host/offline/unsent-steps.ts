@@ -8,6 +8,8 @@ export interface UnsentStep {
   readonly messageId: number;
   /** Steps are sent in the order of this number. */
   readonly order: number;
+  /** The window that sends it, as long as that is open. */
+  readonly window?: string;
   /** The bytes of a `PageEvent`. */
   readonly step: Uint8Array;
 }

@@ -7,6 +7,7 @@ import type { KnownPage } from './exchange/known-page';
 import { Line } from './exchange/line';
 import { ServiceBoard } from './exchange/service-board';
 import { uploadPicture } from './exchange/upload';
+import { BrowserWindows, type Windows } from './exchange/windows';
 import { type Notice, showNotice } from './notices';
 import type { OpenPage } from './open-page';
 import type { Page } from './page';
@@ -34,6 +35,7 @@ export class Pages {
   readonly #database: BoardDatabase;
   readonly #upload: typeof uploadPicture;
   readonly #tell: (notice: Notice) => void;
+  readonly #windows: Windows;
   #storage: PageStorage;
   /** The last one; what others still have to send, the device knows. */
   #serviceBoard: { readonly boardId: string; readonly loading: Promise<ServiceBoard> } | undefined;
@@ -42,10 +44,14 @@ export class Pages {
   #isEgressOn = false;
   #isLate = false;
 
-  constructor(database: BoardDatabase, { tell = showNotice, upload = uploadPicture } = {}) {
+  constructor(
+    database: BoardDatabase,
+    { tell = showNotice, upload = uploadPicture, windows = new BrowserWindows() as Windows } = {},
+  ) {
     this.#database = database;
     this.#upload = upload;
     this.#tell = tell;
+    this.#windows = windows;
     this.#storage = new PageStorage(database, tell);
     database.onBoardReplaced = (boardId) => {
       if (this.#deviceBoard?.boardId === boardId) void this.#deviceBoard.reload();
@@ -124,6 +130,7 @@ export class Pages {
     const loading = ServiceBoard.load(boardId, {
       storage: this.#storage,
       rights: this,
+      windows: this.#windows,
       upload: (picture) => this.#upload({ restBaseUrl: this.restBaseUrl, boardId }, picture),
       tell: this.#tell,
       late: (isLate) => {

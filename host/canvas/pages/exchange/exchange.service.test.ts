@@ -244,6 +244,34 @@ test('what one user could not send yet is not sent by another one of the device'
   await soon(async () => (await logOf(place)).length).toBe(2);
 });
 
+test('two windows of one device send what was done in each, and what a closed one has left', async () => {
+  const place = await newPage();
+  const device = newDevice();
+  const first = await start(maya, place, new Random(1), device);
+  const moveTo = (x: number) => {
+    const [moved] = stepsFor([{ from: note('7'), to: note('7').setPositionX(x) }]);
+    if (moved) first.page.edit(moved);
+  };
+  for (const step of add(note('7'))) first.page.edit(step);
+  moveTo(5);
+  const second = await start(maya, place, new Random(1), device);
+  expect(positionsOf(second)).toEqual([5]);
+  moveTo(9);
+  await Promise.all([first.connect(), second.connect()]);
+  await soon(() => [positionsOf(first), positionsOf(second)]).toEqual([[9], [9]]);
+  for (const step of add(note('8'))) second.page.edit(step);
+  await soon(() => contentsOf(first)).toHaveLength(2);
+  expect(await logOf(place)).toHaveLength(4);
+
+  for (const tablet of [first, second]) tablet.cut();
+  moveTo(12);
+  await wait(50);
+  first.end();
+  await second.connect();
+  await soon(async () => (await logOf(place)).length).toBe(5);
+  expect(positionsOf(second)).toContain(12);
+});
+
 test('the application hears how steps leave', { timeout: 20_000 }, async () => {
   const states: string[] = [];
   const listener = canvasEvents.addListener('appStateChanged', ({ value }) => {

@@ -112,6 +112,11 @@ export class KnownPage {
     this.#passing.settle();
   }
 
+  /** Shows also what has come to the user's own steps. */
+  renew(): void {
+    this.#load();
+  }
+
   #load() {
     const own = this.#own.ofPage(this.page.pageId);
     const loose = own.map((each) => ({ name: ownName(each), step: each.step }));

@@ -58,6 +58,13 @@ export class Outbox {
     if (due.length > 0) this.#watch ??= setInterval(() => this.#look(), PATIENCE / 3);
   }
 
+  /** The service may have these already, from a window that is closed now. */
+  check(steps: readonly OwnStep[]): void {
+    for (const own of steps) own.sentAt = own.askedAt = Date.now();
+    this.#duties.ask(steps.map(({ pageId }) => pageId));
+    this.#watch ??= setInterval(() => this.#look(), PATIENCE / 3);
+  }
+
   /** The service has told what it has of a page: what it was asked for and lacks is sent again. */
   answered(pageId: string): void {
     for (const own of this.#own.ofPage(pageId)) {
@@ -71,7 +78,7 @@ export class Outbox {
   #due(): OwnStep[] {
     const waiting = new Set<string>();
     return [...this.#own].filter((own) => {
-      if (own.sentAt !== undefined || waiting.has(own.pageId)) return false;
+      if (own.isElsewhere || own.sentAt !== undefined || waiting.has(own.pageId)) return false;
       if (!hasPictures(own.step)) return true;
       waiting.add(own.pageId);
       void this.#upload(own);

@@ -1,6 +1,7 @@
 import * as pb from '#protocol';
 import { note } from '../../../log';
 import type { PageStorage } from '../page-storage';
+import type { Windows } from './windows';
 
 /** A step of the user's own that the service has not confirmed yet. */
 export interface OwnStep {
@@ -17,31 +18,58 @@ export interface OwnStep {
   /** When the service was asked whether it has the step. */
   askedAt?: number | undefined;
   isUploading?: boolean;
+  /** Another window, in which it was done, sends it. */
+  isElsewhere?: boolean;
 }
 
 /** The user's own steps on a board of the service, the oldest first, in memory and on the device. */
 export class OwnSteps implements Iterable<OwnStep> {
   readonly #storage: PageStorage;
   readonly #boardId: string;
+  readonly #windows: Windows;
   readonly #steps = new Map<number, OwnStep>();
   #lastOrder = 0;
+  #isLoaded = false;
 
-  private constructor(storage: PageStorage, boardId: string) {
+  private constructor(storage: PageStorage, boardId: string, windows: Windows) {
     this.#storage = storage;
     this.#boardId = boardId;
+    this.#windows = windows;
   }
 
-  static async load(storage: PageStorage, boardId: string): Promise<OwnSteps> {
-    const steps = new OwnSteps(storage, boardId);
-    for (const { step, ...stored } of await storage.unsent(boardId)) {
-      try {
-        steps.#put({ ...stored, step: pb.PageEvent.deserializeBinary(step) });
-      } catch (error) {
-        // One that is damaged must not keep the others back.
-        note('canvas')(error);
-      }
-    }
+  static async load(storage: PageStorage, boardId: string, windows: Windows): Promise<OwnSteps> {
+    const steps = new OwnSteps(storage, boardId, windows);
+    await steps.takeOver();
+    steps.#isLoaded = true;
     return steps;
+  }
+
+  /**
+   * Reads what waits on the device. What was done in windows that are closed now is this one's to
+   * send, and is given back; what others still send is only shown.
+   */
+  async takeOver(): Promise<readonly OwnStep[]> {
+    const { own: window } = this.#windows;
+    const taken: OwnStep[] = [];
+    await this.#windows.inTurn(async (open) => {
+      for (const { step, ...stored } of await this.#storage.unsent(this.#boardId)) {
+        const isElsewhere = stored.window !== window && open.has(stored.window ?? '');
+        const known = this.#steps.get(stored.messageId);
+        // Those of this window that are no longer known have arrived just now.
+        if (this.#isLoaded && (isElsewhere || stored.window === window)) continue;
+        try {
+          const own = known ?? { ...stored, step: pb.PageEvent.deserializeBinary(step) };
+          own.isElsewhere = isElsewhere;
+          this.#put(own);
+          if (!isElsewhere) taken.push(own);
+        } catch (error) {
+          // One that is damaged must not keep the others back.
+          note('canvas')(error);
+        }
+      }
+      if (taken.length > 0) await this.keep(taken);
+    });
+    return taken;
   }
 
   [Symbol.iterator](): Iterator<OwnStep> {
@@ -69,7 +97,8 @@ export class OwnSteps implements Iterable<OwnStep> {
     const kept = steps.filter((own) => this.#steps.get(own.messageId) === own);
     const stored = kept.map(({ step, pageId, messageId, order }) => {
       const place = { boardId: this.#boardId, pageId };
-      return { ...place, messageId, order, step: step.serializeBinary() };
+      const { own: window } = this.#windows;
+      return { ...place, messageId, order, window, step: step.serializeBinary() };
     });
     return this.#storage.change(async ({ unsent }) => unsent.put(stored));
   }

@@ -1,5 +1,6 @@
 import { stepsOf } from '#drawing';
 import * as pb from '#protocol';
+import { note } from '../../../log';
 import { newNumber } from '../identifiers';
 import type { Notice } from '../notices';
 import { Page, type PageBoard, type Rights } from '../page';
@@ -11,6 +12,7 @@ import { Outbox } from './outbox';
 import { OutgoingStream } from './outgoing-stream';
 import { type OwnStep, OwnSteps } from './own-steps';
 import type { PictureUpload } from './pictures';
+import type { Windows } from './windows';
 import { onPage, pageIdOf } from './wire';
 
 /** New steps of others come to the device in portions. */
@@ -19,6 +21,7 @@ const STORING_PAUSE = 1000;
 export interface BoardParts {
   readonly storage: PageStorage;
   readonly rights: Rights;
+  readonly windows: Windows;
   readonly upload: PictureUpload;
   tell(notice: Notice): void;
   /** Own steps are waiting for longer than they should, or no longer. */
@@ -56,7 +59,8 @@ export class ServiceBoard implements PageBoard {
   }
 
   static async load(boardId: string, parts: BoardParts): Promise<ServiceBoard> {
-    return new ServiceBoard(boardId, parts, await OwnSteps.load(parts.storage, boardId));
+    const own = await OwnSteps.load(parts.storage, boardId, parts.windows);
+    return new ServiceBoard(boardId, parts, own);
   }
 
   get isWritable(): boolean {
@@ -129,6 +133,15 @@ export class ServiceBoard implements PageBoard {
   #enter(line: Line) {
     this.leave();
     this.#line = line;
+    this.#takeOver().catch(note('canvas'));
+  }
+
+  /** Sends what was left behind in windows that were closed since the board was loaded. */
+  async #takeOver() {
+    const taken = await this.#own.takeOver();
+    if (taken.length === 0) return;
+    for (const { pageId } of taken) this.#known(pageId).renew();
+    this.#outbox.check(taken);
   }
 
   #newOrder() {

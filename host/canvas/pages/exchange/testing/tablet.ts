@@ -14,6 +14,9 @@ interface Place {
   readonly pageId: string;
 }
 
+/** As with locks of the browser: a window that ends is no longer open. */
+const openWindows = new Set<string>();
+
 interface Owner {
   readonly service: RunningService;
   readonly user: TestUser;
@@ -33,6 +36,7 @@ export class Tablet {
   readonly #place: Place;
   #pages: Pages | undefined;
   #socket: FaultySocket | undefined;
+  #window = '';
 
   private constructor(owner: Owner, place: Place) {
     this.#owner = owner;
@@ -51,11 +55,14 @@ export class Tablet {
 
   /** Starts the application anew; it opens the page without the service. */
   async restart(): Promise<void> {
-    this.cut();
+    this.end();
+    this.#window = crypto.randomUUID();
+    openWindows.add(this.#window);
     const database = new BoardDatabase(this.#owner.device);
     database.currentUser = this.#owner.user.userId;
     this.#pages = new Pages(database, {
       tell: (notice) => this.notices.push(notice),
+      windows: { own: this.#window, inTurn: (work) => work(openWindows) },
       upload: (target, picture) => this.#upload(target.boardId, picture),
     });
     this.page = await this.#pages.open({ ...this.#place, source: 'plim' }, this.#place.pageId);
@@ -84,6 +91,11 @@ export class Tablet {
     const { status, body } = await this.#owner.user.call('POST /files/file', call);
     if (status !== 200) throw new UnusablePicture(body.message);
     return body.url;
+  }
+
+  end(): void {
+    this.cut();
+    openWindows.delete(this.#window);
   }
 
   cut(): void {
