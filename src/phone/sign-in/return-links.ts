@@ -20,9 +20,18 @@ export function openSignInPage(address: string): void {
   authTool.authWithUrl(address);
 }
 
+/** Signs in with an access token; links that come afterwards were not asked for. */
+export function useSignIn(): (token: string) => Promise<void> {
+  const startLogin = useStartLogin();
+  return async (token) => {
+    await startLogin(token);
+    isLinkExpected = false;
+  };
+}
+
 /** Signs in with the token of links that begin so. */
 export function useReturnLinks(start: string): void {
-  const startLogin = useStartLogin();
+  const signIn = useSignIn();
   useIncomingLinks((link) => {
     if (!link.includes(start)) return;
     if (!isLinkExpected) {
@@ -32,6 +41,6 @@ export function useReturnLinks(start: string): void {
     }
     plimModule.hideSplashAnimation(false);
     const close = () => authTool.closeAuthView();
-    startLogin(linkValue(link, start, 'access_token')).then(close, close);
+    signIn(linkValue(link, start, 'access_token')).then(close, close);
   });
 }

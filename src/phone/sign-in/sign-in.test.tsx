@@ -49,6 +49,9 @@ test('a link signs in whoever asked for it, once, and not without a token', asyn
   await waitFor(() => expect(store.getState().auth.asyncState).toBe(AsyncStates.DONE));
   expect(authUser.mock.calls).toEqual([[{ accessToken: 'token' }]]);
   expect(stored.get('access_Token')).toBe('token');
+
+  await act(async () => receiveLink(`${link}=stranger`));
+  expect(authUser).toHaveBeenCalledTimes(1);
 });
 
 test('a mail can be sent again, also after its sign-in has failed', async () => {

@@ -3,10 +3,9 @@ import { withQuery } from '#common/links/with-query';
 import { pollEmailLogin } from '#common/sign-in/poll-email-login';
 import { getApi, isValidEmail, Log } from '#core';
 import { plimModule } from '#native/plim';
-import { useStartLogin } from '../accessors';
 import { T } from '../i18n';
 import { showToast } from '../kit';
-import { expectReturnLink, openSignInPage } from './return-links';
+import { expectReturnLink, openSignInPage, useSignIn } from './return-links';
 
 /** What the service said to the address: how it signs in, and how to ask whether it has. */
 interface Answer {
@@ -19,7 +18,7 @@ const noAnswer: Answer = { checkCode: '', status: 'idle', ssoUrl: '' };
 
 /** The sign-in with an address, up to the token with which it begins. */
 export function useEmailSignIn() {
-  const startLogin = useStartLogin();
+  const signInWith = useSignIn();
   const [view, setView] = useState<'email' | 'emailCheck' | 'ssoPending'>('email');
   const [email, setEmail] = useState('');
   const [{ checkCode, status, ssoUrl }, setAnswer] = useState(noAnswer);
@@ -46,7 +45,7 @@ export function useEmailSignIn() {
     // The address stays: if the sign-in fails, the mail can be sent again.
     setAnswer(noAnswer);
     plimModule.hideSplashAnimation(false);
-    startLogin(token).catch(() => {});
+    signInWith(token).catch(() => {});
   });
   useEffect(() => {
     if (view === 'email' || !checkCode || status !== 'normal') return;
