@@ -7,10 +7,8 @@ import type { CanvasEngine } from '../../engine';
 import { saveImage } from '../../images/save-image';
 import { texts } from '../../texts';
 import { colorSelection, deleteSelection, duplicateSelection, selectedImage } from './actions';
+import { freePlace } from './free-place';
 import type { MenuContent } from './selection-menu';
-
-/** In points, between the selection and its menu, and from there to the edge of the view. */
-const GAP = 12;
 
 /** The menu beside what is selected. */
 export function SelectionMenuView({ engine }: { engine: CanvasEngine }) {
@@ -97,14 +95,13 @@ const MenuButton = ({ label, onPress, children }: MenuButtonProps) => (
   </button>
 );
 
-/** Above the selection if there is room, else below it, else upon it. */
 function place(menu: HTMLElement, { around, within }: MenuContent): void {
-  const { offsetWidth: width, offsetHeight: height } = menu;
-  const above = around.top - GAP - height;
-  const below = around.bottom + GAP;
-  const fits = (top: number) => top >= within.top + GAP && top + height <= within.bottom - GAP;
-  const top = [above, below].find(fits) ?? within.top + GAP;
-  const middle = (around.left + around.right - width) / 2;
-  const left = Math.min(Math.max(middle, within.left + GAP), within.right - GAP - width);
-  menu.style.transform = `translate(${Math.round(left)}px, ${Math.round(top)}px)`;
+  const canvas = menu.parentElement;
+  if (!canvas) return;
+  const { left, top } = canvas.getBoundingClientRect();
+  const isCovered = (x: number, y: number) =>
+    !canvas.contains(document.elementFromPoint(left + x, top + y));
+  const size = [menu.offsetWidth, menu.offsetHeight] as const;
+  const [x, y] = freePlace(size, around, within, isCovered);
+  menu.style.transform = `translate(${Math.round(x)}px, ${Math.round(y)}px)`;
 }
