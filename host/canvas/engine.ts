@@ -100,6 +100,9 @@ export class CanvasEngine {
       layerRefused: (layer) =>
         this.events.send('onEditOnLayerFailure', { layer: textOfMessage(layer) }),
     });
+    this.#stage.painter.onLateImages = () => {
+      if (this.#shown) this.#pictures.follow(this.#shown.page);
+    };
     const desk = () => (this.#stage.isCovered ? undefined : this.editable);
     listenToKeys({ desk });
     document.addEventListener('visibilitychange', () => {

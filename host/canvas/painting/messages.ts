@@ -52,7 +52,7 @@ export type ToWorker =
   /** Changes are counted; each picture tells how many it shows. */
   | { readonly kind: 'change'; readonly change: SceneChange }
   | { readonly kind: 'paint'; readonly id: number; readonly order: PictureOrder }
-  /** Files are made when all their images are there, of the page on show or of another one. */
+  /** Files wait a little for their images. They are made of the page on show or of another one. */
   | {
       readonly kind: 'save';
       readonly id: number;
@@ -76,5 +76,7 @@ export type FromWorker =
   | { readonly kind: 'failed'; readonly id: number; readonly reason: string }
   /** An image is there now, or is known to be broken. */
   | { readonly kind: 'arrived' }
+  /** Images are there now that files did not wait for. */
+  | { readonly kind: 'late' }
   /** Only the page can tell the size of an image without unpacking it. */
   | { readonly kind: 'measure'; readonly id: number; readonly file: Blob };

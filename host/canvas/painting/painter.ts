@@ -39,9 +39,12 @@ export interface PictureWish {
  * so that whatever moves follows the finger however much there is on the page.
  */
 export class Painter {
+  /** For whoever ordered pictures: images are there now that some were made without. */
+  onLateImages: () => void = () => {};
   readonly #workers = new PaintingWorkers(WORKERS, {
     onPainting: () => this.#screen.drawAbove(),
     onImage: () => this.#completeImages(),
+    onLateImages: () => this.onLateImages(),
   });
   readonly #screen = new Screen(this.#workers);
   #page: PageContent | undefined;

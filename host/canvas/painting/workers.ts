@@ -26,6 +26,8 @@ export interface WorkersListener {
   onPainting(): void;
   /** An image is there that paintings lacked. */
   onImage(): void;
+  /** Images are there that files were made without. */
+  onLateImages(): void;
 }
 
 /** All that is needed to order pictures of the page on show. */
@@ -53,11 +55,12 @@ export class PaintingWorkers {
   }
 
   #begin(): Hand {
-    const { onPainting, onImage } = this.#listener;
+    const { onPainting, onImage, onLateImages } = this.#listener;
     const worker = new Worker(new URL('./worker/index.ts', import.meta.url), { type: 'module' });
     const hand: Hand = { worker, jobs: new Map() };
     worker.addEventListener('message', ({ data }: MessageEvent<FromWorker>) => {
       if (data.kind === 'arrived') onImage();
+      else if (data.kind === 'late') onLateImages();
       else if (data.kind === 'measure') answerSize(worker, data.id, data.file);
       else this.#finish(hand, data);
       if (data.kind === 'painted') onPainting();

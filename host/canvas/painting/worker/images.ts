@@ -49,9 +49,13 @@ export class Images {
     return this.#images.get(uri)?.loading !== undefined;
   }
 
-  /** Waits for all that were asked for. */
-  async settled(): Promise<void> {
-    await Promise.all([...this.#images.values()].map(({ loading }) => loading));
+  /** Waits for all that were asked for, and tells whether the time was enough. */
+  settled(time = 2 * PATIENCE): Promise<boolean> {
+    const all = Promise.all([...this.#images.values()].map(({ loading }) => loading));
+    return Promise.race([
+      all.then(() => true),
+      new Promise<boolean>((resolve) => setTimeout(resolve, time, false)),
+    ]);
   }
 
   /** Gives those another chance that could not be had. */

@@ -8,6 +8,9 @@ import { Scene } from './scene';
  * Paints pictures of pages, so that the page's own thread has only to put them together.
  */
 
+/** Milliseconds that files wait for their images: one that hangs must not hold up the others. */
+const PATIENCE = 2000;
+
 const tell = (message: FromWorker, transfer: Transferable[] = []) =>
   self.postMessage(message, { transfer });
 
@@ -100,7 +103,8 @@ async function save(
     const context = newCanvas({ alpha: !order.background });
     setSize(context, order);
     if (paintPicture(context, shown, images, order)) {
-      await images.settled();
+      const isComplete = await images.settled(PATIENCE);
+      if (!isComplete) void images.settled().then(() => tell({ kind: 'late' }));
       paintPicture(context, shown, images, order);
     }
     files.push(await context.canvas.convertToBlob());
