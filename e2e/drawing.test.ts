@@ -63,7 +63,7 @@ test('two people draw on one board, with and without the network', async () => {
   await expectSameLook(one, other);
 
   await takeTool(one, 'Note');
-  await expectSeenBy(other, () => one.mouse.click(1000, 600));
+  await expectSeenBy(other, () => one.mouse.click(870, 400));
   await expectSeenBy(other, () => one.keyboard.insertText('Back at ten'));
   const written = await pixelsOf(other);
   await one.reload();
