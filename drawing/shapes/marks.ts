@@ -138,8 +138,8 @@ function marksOfMagnet(magnet: pb.Magnet, ink: string, measure?: Measure): reado
 
   const connector = magnet.getConnector();
   if (connector) {
-    const ink = { color: connector.getColor(), width: connector.getWidth() * scale };
-    return connectorLines(magnet, connector).map((points) => ({ kind: 'line', points, ...ink }));
+    const look = { color: connector.getColor() || ink, width: connector.getWidth() * scale };
+    return connectorLines(magnet, connector).map((points) => ({ kind: 'line', points, ...look }));
   }
 
   const image = magnet.getImage();

@@ -6,7 +6,7 @@ import { deleteSelection, selectedContents } from '../selection/menu/actions';
 import { addCopies } from '../selection/menu/add-copies';
 import { textOf } from '../text/object-text';
 import type { Desk } from '../tools';
-import { inkOn, newObject, put } from '../tools/objects/new-objects';
+import { newObject, put } from '../tools/objects/new-objects';
 import { middle } from '../viewport/camera';
 
 /** By this the canvas knows its own among all that can be copied on a device. */
@@ -83,7 +83,7 @@ function addText(desk: Desk, words: string): void {
   const place = desk.page.newPlace();
   if (!place) return;
   const { viewport } = desk;
-  const text = new pb.Text().setContent(words).setFontSize(TEXT_SIZE).setColor(inkOn(desk));
+  const text = new pb.Text().setContent(words).setFontSize(TEXT_SIZE);
   const at = viewport.toPage(middle(viewport.clear));
   const magnet = newObject(desk, place, at).setText(text);
   put(desk, magnet);

@@ -5,7 +5,7 @@ import type { Desk } from '../desk';
 import type { Tool, Touch } from '../tool';
 import { HeldObject } from './held-object';
 import { type Joint, Joints } from './joint';
-import { inkOn, newObject } from './new-objects';
+import { newObject } from './new-objects';
 
 const { SINGLE, DOUBLE } = pb.ToolbarConfigs.ArrowStyle;
 const WIDTH = 4;
@@ -34,7 +34,7 @@ export class Line implements Tool {
     const heads = toolbar.getLineArrowStyle();
     this.#start = this.#joints.find(touch);
     const connector = new pb.Connector()
-      .setColor(toolbar.getLineColor() || inkOn(this.#desk))
+      .setColor(toolbar.getLineColor())
       .setWidth(WIDTH)
       .setStart(endOn(this.#start).setHasArrow(heads === DOUBLE))
       .setEnd(new pb.Connector.End().setHasArrow(heads === DOUBLE || heads === SINGLE));

@@ -12,10 +12,6 @@ import type { Desk } from '../desk';
 export const handySize = ({ viewport }: Desk): number =>
   2 ** -Math.round(Math.log2(viewport.camera.zoom));
 
-/** The colour of texts and lines that shows on the board. */
-export const inkOn = ({ look }: Desk): string =>
-  look.canvasBackgroundTheme === 'kDark' ? '#F1F1F1' : '#222222';
-
 /** Puts a new object on the page, within the board if that ends. */
 export function put({ page, bounds }: Desk, magnet: pb.Magnet): pb.Magnet {
   const placed = keptOn(bounds, magnet);

@@ -3,7 +3,7 @@ import * as pb from '#protocol';
 import { itemAt } from '../../selection/pick';
 import { holdsText } from '../../text/object-text';
 import type { Desk } from '../desk';
-import { inkOn, newObject } from '../objects/new-objects';
+import { newObject } from '../objects/new-objects';
 import type { Touch } from '../tool';
 import { TapTool } from './tap-tool';
 
@@ -27,8 +27,7 @@ export class TextTool extends TapTool {
     }
     const place = page.newPlace();
     if (!place) return;
-    const color = toolbar.getTextColor() || inkOn(this.#desk);
-    const text = new pb.Text().setFontSize(SIZE).setColor(color);
+    const text = new pb.Text().setFontSize(SIZE).setColor(toolbar.getTextColor());
     const magnet = newObject(this.#desk, place, touch.point).setText(text);
     // The first letter stands where the finger was.
     const [width] = sizeOf(magnet);
