@@ -4,6 +4,7 @@ import { T } from '../i18n';
 import {
   animationConfigs,
   DimensionContext,
+  EscapeKey,
   fixedColors,
   IconButton,
   radius,
@@ -60,6 +61,7 @@ export function Tip({ type, index }: TipProps) {
 
   return (
     <View style={StyleSheet.absoluteFill} pointerEvents={tour.withMask ? 'auto' : 'box-none'}>
+      <EscapeKey onPress={finish} />
       <View
         role="dialog"
         aria-label={texts.title}
