@@ -1,7 +1,7 @@
-import { useEffect, useRef } from 'react';
+import { useEffect, useEffectEvent, useRef } from 'react';
 import { shallowEqual } from 'react-redux';
 import { type BoardInfo, getApi, Log, makeReader, NetStatuses } from '#core';
-import { useNetStatus } from '../../accessors';
+import { useIsActiveBoardEditable, useNetStatus } from '../../accessors';
 
 const useSettings = makeReader(({ channel: { activeBoard } }) => {
   const { boardId, boardType, backgroundColor, backgroundGrid } = activeBoard;
@@ -20,6 +20,14 @@ export function useBoardSettingsSync(): void {
   const lastStatus = useRef<NetStatuses>(undefined);
   /** As they were with the network, or when the board was opened without one. */
   const former = useRef<Settings>(settings);
+  const isEditable = useIsActiveBoardEditable();
+  const send = useEffectEvent(() => {
+    // Who may only look has set nothing, and would be refused.
+    if (!isEditable) return;
+    getApi()
+      .updateBoard(settings)
+      .catch((error) => Log.info('The settings of the board were not taken:', error));
+  });
   useEffect(() => {
     if (!settings.boardId) return;
     const isValid = netStatus === NetStatuses.Valid;
@@ -30,9 +38,6 @@ export function useBoardSettingsSync(): void {
     const isOther = settings.boardId !== former.current.boardId;
     const isChanged = !isOther && !shallowEqual(settings, former.current);
     if (isValid || isOther) former.current = settings;
-    if (!isBack || !(isStart || isChanged)) return;
-    getApi()
-      .updateBoard(settings)
-      .catch((error) => Log.info('The settings of the board were not taken:', error));
+    if (isBack && (isStart || isChanged)) send();
   }, [netStatus, settings]);
 }
