@@ -18,7 +18,7 @@ export function SelectionMenuView({ engine }: { engine: CanvasEngine }) {
   useLayoutEffect(() => {
     if (element.current && content) place(element.current, content);
   }, [content]);
-  if (!content) return null;
+  if (!content || isOutOfSight(content)) return null;
 
   const { colors, color } = content;
   const desk = engine.editable;
@@ -74,6 +74,13 @@ export function SelectionMenuView({ engine }: { engine: CanvasEngine }) {
     </div>
   );
 }
+
+/** Then the menu would stand beside nothing. */
+const isOutOfSight = ({ around, within }: MenuContent): boolean =>
+  around.right <= within.left ||
+  around.left >= within.right ||
+  around.bottom <= within.top ||
+  around.top >= within.bottom;
 
 const icon = { color: 'currentColor', width: 20, height: 20, strokeWidth: 1.75 };
 
