@@ -34,6 +34,7 @@ export function NameBoardModal() {
       <InputModal
         title={T('name-board-modal-title')}
         textStart={board?.boardName}
+        placeholder={T('default-untitled')}
         positiveText={T('default-done')}
         // The board is that of this drawing: the dialog closes first, which clears the record.
         positiveCallback={(text) => board && renameBoard(board, text.trim())}
