@@ -2,7 +2,7 @@ import { inLanguage } from '../in-language';
 
 const english = {
   selection: 'Selection',
-  addColor: 'Add a colour',
+  addColor: 'Add a color',
   duplicate: 'Duplicate',
   saveImage: 'Save image',
   delete: 'Delete',

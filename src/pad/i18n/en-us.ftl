@@ -607,7 +607,7 @@ tip-canvas = { $id ->
         [0] Nice to have you here, { $userName }. Shall we show you how to draw and write?
         [1] Write, select, point at things, and add shapes, notes and pictures: tap what you need.
         [2] Tap the pen at the top of the toolbar whenever you want to draw.
-        [3] Tap a pen to draw with it. Tap it again to change its colour and thickness.
+        [3] Tap a pen to draw with it. Tap it again to change its color and thickness.
         [4] Hold a pen and drag it to another place. Drag it down to the bin to remove it.
         [5] Tap the plus for another pen, and set it up as you like.
         [6] You can change this in the settings at any time.
@@ -861,18 +861,18 @@ toolbar-edit-pen-action = { $id ->
    *[close] Close
 }
 toolbar-clear-strokes = Clear strokes
-toolbar-color-item-color = Colour
+toolbar-color-item-color = Color
 toolbar-color-item-thickness = Thickness
-toolbar-pick-color = Pick a colour
+toolbar-pick-color = Pick a color
 toolbar-color-action = { $id ->
-    [add] Add a colour
-    [delete] Delete this colour
+    [add] Add a color
+    [delete] Delete this color
     [shade] Shade
     [hue] Hue
     [red] Red
     [green] Green
     [blue] Blue
-    [code] Colour code
+    [code] Color code
    *[format] Format
 }
 toolbar-thickness = { $id ->
@@ -1335,7 +1335,7 @@ toast-stop-presentation-by-net = No connection: the presentation has ended
 
 toast-exporting-pdf = Making the PDF…
 toast-export-pdf-success = PDF exported
-toast-export-pdf-cancel = Export cancelled
+toast-export-pdf-cancel = Export canceled
 toast-export-pdf-failed = Couldn’t export the PDF
 toast-open-board-in-trash = This canvas is in the trash now. You can look, but not draw.
 toast-export-deleted-board = Restore the canvas first to export it

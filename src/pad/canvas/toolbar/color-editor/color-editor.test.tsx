@@ -37,15 +37,15 @@ const pressReturn = (name: string) => fireEvent.keyDown(field(name), { key: 'Ent
 test('a code counts once it is whole, and on return the field shows a colour again', async () => {
   submitted.mockClear();
   await renderInKit(<Owner />);
-  type('Colour code', '#ff00');
+  type('Color code', '#ff00');
   expect(submitted).not.toHaveBeenCalled();
-  type('Colour code', '#ff0000');
+  type('Color code', '#ff0000');
   expect(submitted).toHaveBeenLastCalledWith('#FF0000');
-  expect(field('Colour code').value).toBe('#FF0000');
-  type('Colour code', '#GG0000');
-  pressReturn('Colour code');
+  expect(field('Color code').value).toBe('#FF0000');
+  type('Color code', '#GG0000');
+  pressReturn('Color code');
   expect(submitted).toHaveBeenLastCalledWith('#FF0000');
-  expect(field('Colour code').value).toBe('#FF0000');
+  expect(field('Color code').value).toBe('#FF0000');
 });
 
 test('channels count up to 255, and an empty one changes nothing', async () => {
