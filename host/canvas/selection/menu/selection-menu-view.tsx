@@ -5,6 +5,7 @@ import Trash2 from 'lucide-react-native/icons/trash-2';
 import { type ReactNode, useLayoutEffect, useRef, useSyncExternalStore } from 'react';
 import type { CanvasEngine } from '../../engine';
 import { saveImage } from '../../images/save-image';
+import { meet } from '../../painting/rects';
 import { texts } from '../../texts';
 import { colorSelection, deleteSelection, duplicateSelection, selectedImage } from './actions';
 import { freePlace } from './free-place';
@@ -104,7 +105,10 @@ const MenuButton = ({ label, onPress, children }: MenuButtonProps) => (
 
 function place(menu: HTMLElement, { around, within }: MenuContent): void {
   const canvas = menu.parentElement;
-  if (!canvas) return;
+  // It comes back with what it belongs to.
+  const isInSight = meet(around, within);
+  menu.style.visibility = isInSight ? 'visible' : 'hidden';
+  if (!canvas || !isInSight) return;
   const { left, top } = canvas.getBoundingClientRect();
   const isCovered = (x: number, y: number) =>
     !canvas.contains(document.elementFromPoint(left + x, top + y));
