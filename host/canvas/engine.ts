@@ -75,6 +75,7 @@ export class CanvasEngine {
     touched: () => {
       if (!placesMarkers(this.#look.canvasMode)) this.markers.leave();
     },
+    moved: () => this.#stopBeingLed(),
   });
   readonly #reports = new PageReports(this.events);
   readonly #pictures = new PagePictures({
@@ -131,6 +132,14 @@ export class CanvasEngine {
       leave();
       this.events.handlers = {};
     };
+  }
+
+  /** Else the next move of the guest who is followed would tear the page out of the user's hand. */
+  #stopBeingLed() {
+    if (!this.#look.isFollowing || this.#look.isFollowPause) return;
+    // The application lets nobody be led who draws.
+    this.events.send('onDrawing', { drawing: true });
+    this.events.send('onDrawing', { drawing: false });
   }
 
   set look(look: CanvasViewSettings) {

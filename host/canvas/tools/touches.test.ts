@@ -17,10 +17,12 @@ function open({ takes = true } = {}) {
     cancel: () => seen.push('cancel'),
     tap: () => seen.push('tap'),
   };
+  const moved = vi.fn();
   new Touches(element as unknown as HTMLElement, viewport, {
     choose: () => tool,
     working() {},
     touched() {},
+    moved,
   });
   const point =
     (name: string) =>
@@ -30,7 +32,7 @@ function open({ takes = true } = {}) {
           ...{ pointerId, pointerType, clientX, clientY: 0, button: 0 },
         }),
       );
-  return { viewport, seen, down: point('down'), move: point('move'), up: point('up') };
+  return { viewport, seen, moved, down: point('down'), move: point('move'), up: point('up') };
 }
 
 test('the first of two fingers has drawn nothing, unless it has been at work for a while', () => {
@@ -55,6 +57,17 @@ test('the first of two fingers has drawn nothing, unless it has been at work for
   expect(seen.slice(2)).toEqual(['move', 'end']);
   expect(viewport.camera).toEqual(before);
   vi.useRealTimers();
+});
+
+test('the user looks around by a drag where nothing stands, not by a tap of a restless finger', () => {
+  const { moved, down, move, up } = open({ takes: false });
+  down(1, 100);
+  move(1, 103);
+  up(1, 103);
+  expect(moved).not.toHaveBeenCalled();
+  down(2, 100);
+  move(2, 160);
+  expect(moved).toHaveBeenCalled();
 });
 
 test('a pen takes the place of the hand that was laid down before', () => {

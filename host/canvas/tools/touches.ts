@@ -21,6 +21,8 @@ interface Rules {
   working(isWorking: boolean): void;
   /** Something was done or tapped on the page, not only the page moved. */
   touched(): void;
+  /** The user looks around on the page. */
+  moved(): void;
 }
 
 interface Hand {
@@ -53,6 +55,9 @@ export class Touches {
       pans: ({ pointerId }) => !(this.#hand?.isTaken && this.#hand.pointerId === pointerId),
       mayPinch: () => !this.#isAtWork,
       onPinch: () => this.cancel(),
+      onMoved: () => {
+        if (!this.#hand?.isTap) this.#rules.moved();
+      },
     });
   }
 

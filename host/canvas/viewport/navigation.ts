@@ -11,6 +11,8 @@ export interface NavigationRules {
   mayPinch?(): boolean;
   /** Two fingers have taken hold of the page: what the first of them had begun does not count. */
   onPinch?(): void;
+  /** The page has been moved by hand, not by the application. */
+  onMoved?(): void;
 }
 
 /** Lets fingers, mouse and trackpad move the page in an element; gives back what ends it. */
@@ -45,6 +47,7 @@ export function navigate(
       // The browser would zoom its whole page.
       event.preventDefault();
       turnWheel(viewport, event, placeOf(event));
+      rules.onMoved?.();
     },
     { passive: false, signal: ended.signal },
   );
@@ -91,6 +94,7 @@ class Hand {
     this.#holding.set(event.pointerId, at);
     if (!this.#pull) return;
     this.#viewport.jump(this.#pull(this.#fingers));
+    this.#rules.onMoved?.();
     const passed = { time: event.timeStamp, camera: this.#viewport.camera };
     this.#trail = [...this.#trail.filter(({ time }) => passed.time - time < RECENTLY), passed];
   }
