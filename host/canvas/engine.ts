@@ -105,7 +105,8 @@ export class CanvasEngine {
       if (this.#shown) this.#pictures.follow(this.#shown.page);
     };
     const desk = () => (this.#stage.isCovered ? undefined : this.editable);
-    listenToKeys({ desk });
+    // Nothing may be undone or deleted that is just being moved.
+    listenToKeys({ desk: () => (this.#touches.isBusy ? undefined : desk()) });
     document.addEventListener('visibilitychange', () => {
       // The application may not come back.
       if (document.hidden) this.#shown?.texts.keep();

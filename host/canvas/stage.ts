@@ -32,6 +32,8 @@ export class Stage {
     this.selection = new SelectionView(this.element);
     // A long touch is no wish for the browser's menu.
     this.element.addEventListener('contextmenu', (event) => event.preventDefault());
+    // The browser would take a stroke for the wish to drag what is marked of the interface's words.
+    this.element.addEventListener('dragstart', (event) => event.preventDefault());
     new ResizeObserver(() => this.#measure()).observe(this.element);
   }
 

@@ -19,6 +19,11 @@ const commands: Readonly<Record<string, (desk: Desk) => void>> = {
     selection.clear();
     markers.leave();
   },
+  // Else the browser would mark all words of the interface.
+  'command a': ({ page, selection }) => {
+    const items = page.content.stacked().filter((item) => page.isOpen(item));
+    selection.choose(items.map(({ key }) => key));
+  },
   'command z': ({ page }) => page.history.undo(),
   'command shift z': ({ page }) => page.history.redo(),
   'command y': ({ page }) => page.history.redo(),

@@ -70,6 +70,11 @@ export class Touches {
     this.#rules.working(false);
   }
 
+  /** Something is in the hand. */
+  get isBusy(): boolean {
+    return this.#hand?.isTaken === true;
+  }
+
   /** The hand has gone so far that another finger can't be the second of two that take hold of the page. */
   get #isAtWork(): boolean {
     const hand = this.#hand;
