@@ -11,7 +11,7 @@ afterEach(() => void vi.clearAllMocks());
 
 test.each([
   { what: 'shared', share: async () => 'success', text: 'PDF exported' },
-  { what: 'kept', share: async () => 'cancelled', text: 'The PDF wasn’t exported' },
+  { what: 'kept', share: async () => 'cancelled', text: 'Export canceled' },
   {
     what: 'broken',
     share: () => Promise.reject(new Error('no such file')),
