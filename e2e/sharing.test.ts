@@ -145,7 +145,9 @@ test('who owns a workspace hands it over, and then deletes the account', async (
   expect(site.url()).not.toContain('token');
   const aiko = site.getByRole('listitem').filter({ hasText: 'aiko@fieldnote.example' }).first();
   await aiko.getByRole('combobox').selectOption('Owner');
+  const saved = site.waitForEvent('load');
   await aiko.getByRole('button', { name: 'Save' }).click();
+  await saved;
   await site.close();
 
   await askForDeletion(page, email);
