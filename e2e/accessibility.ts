@@ -12,15 +12,17 @@ const fixedContrasts = [
 
 /**
  * Finds what keeps people from using the screen, or what is open over it. Whatever lies over a text
- * leaves its contrast undecided, also where nothing of it is seen, such as the border of a card. So
- * the toasts and all that is empty stand aside meanwhile.
+ * leaves its contrast undecided, also where nothing of it is seen, such as the border of a card, and so
+ * does a picture below it. So the toasts, the artwork and all that is empty stand aside meanwhile.
  */
 async function findTroubles(): Promise<axe.Result[]> {
-  const hidden = [...document.querySelectorAll<HTMLElement>('body div')].filter((view) => {
+  const artwork = document.querySelectorAll<HTMLElement>('img[alt=""]');
+  const layers = [...document.querySelectorAll<HTMLElement>('body div')].filter((view) => {
     const isLayer = getComputedStyle(view).position === 'absolute';
     const isEmpty = !view.textContent.trim() && !view.querySelector('button, input, img, svg');
     return view.id === 'plim-toast-window' || (isLayer && isEmpty);
   });
+  const hidden = [...artwork, ...layers];
   for (const { style } of hidden) style.visibility = 'hidden';
   const { axe } = window as unknown as { axe: typeof import('axe-core') };
   const open = [...document.querySelectorAll('[role=dialog], [role=menu]')].at(-1);

@@ -6,6 +6,7 @@ export { growing } from './growing';
 export { setInert } from './inert';
 export { endsWriting, focusRing, noFocusRing, pressedByKey } from './keyboard';
 export { radius, space } from './measures';
+export { Picture } from './picture';
 export {
   getSpringConfig,
   type SpringShape,

@@ -1,5 +1,6 @@
 import { memo, useState } from 'react';
-import { Image, StyleSheet, View } from 'react-native';
+import { StyleSheet, View } from 'react-native';
+import { Picture } from '#common/kit';
 import { T } from '../i18n';
 import { colors, HAIRLINE, PhoneText, radius, space, Touchable, textStyles } from '../kit';
 import { BoardPlaceholder } from './board-placeholder';
@@ -40,9 +41,9 @@ export const BoardItem = memo(function BoardItem(props: BoardItemProps) {
     >
       <View style={[styles.frame, selected && styles.selected]} />
       {uri !== '' && (
-        <Image
-          source={{ uri }}
-          resizeMode="contain"
+        <Picture
+          uri={uri}
+          fit="contain"
           onLoad={() => setIsPreviewShown(true)}
           onError={() => setIsPreviewShown(false)}
           style={[styles.picture, picture]}

@@ -1,14 +1,8 @@
-import { Image, StyleSheet, View } from 'react-native';
+import { StyleSheet, View } from 'react-native';
+import { Picture } from '#common/kit';
 import { backgroundColors, topbarTestIds } from '#core';
 import { T } from '../../i18n';
-import {
-  BoardShadow,
-  fixedColors,
-  OverlayBorder,
-  radius,
-  Touchable,
-  useAppThemeDesign,
-} from '../../kit';
+import { BoardShadow, fixedColors, radius, Touchable, useAppThemeDesign } from '../../kit';
 import type { BoardLook } from './board-grid-item';
 import { BoardGridItemFooter } from './board-grid-item-footer';
 import { BoardGridItemOverlay } from './board-grid-item-overlay';
@@ -37,54 +31,44 @@ export function BoardCard({
   const borderColor = isHighlighted ? highlight : themeColors.border_1;
   const { thumbnailUrlV2, backgroundColor } = board;
   return (
-    <BoardShadow style={isDragged && styles.dragged}>
-      <OverlayBorder
-        style={{
-          width,
-          height,
-          borderRadius: radius.s,
-          borderWidth: isHighlighted ? 2 : 1,
-          borderColor,
-          backgroundColor: borderColor,
-        }}
+    <BoardShadow
+      style={[{ width, height, backgroundColor: borderColor }, isDragged && styles.dragged]}
+    >
+      <Touchable
+        feedback="shade"
+        testID={`${topbarTestIds.allCanvasThumbnail}${position}`}
+        aria-label={board.boardName || T('default-untitled')}
+        {...(isSelected !== undefined && { role: 'checkbox', 'aria-checked': isSelected })}
+        onPress={onPress}
+        style={styles.button}
       >
-        <Touchable
-          feedback="shade"
-          testID={`${topbarTestIds.allCanvasThumbnail}${position}`}
-          aria-label={board.boardName || T('default-untitled')}
-          {...(isSelected !== undefined && { role: 'checkbox', 'aria-checked': isSelected })}
-          onPress={onPress}
-          style={styles.button}
+        <View
+          style={[styles.picture, { backgroundColor: backgroundColor || backgroundColors.BC00 }]}
         >
-          <View
-            style={[styles.picture, { backgroundColor: backgroundColor || backgroundColors.BC00 }]}
-          >
-            {!!thumbnailUrlV2 && (
-              <Image
-                source={{ uri: thumbnailUrlV2 }}
-                resizeMode="cover"
-                style={StyleSheet.absoluteFill}
-              />
-            )}
-          </View>
-        </Touchable>
-        <BoardGridItemOverlay board={board} />
-        <BoardGridItemFooter board={board} isSelected={isSelected} />
-      </OverlayBorder>
+          {!!thumbnailUrlV2 && (
+            <Picture uri={thumbnailUrlV2} fit="cover" style={styles.thumbnail} />
+          )}
+        </View>
+      </Touchable>
+      <BoardGridItemOverlay board={board} />
+      <BoardGridItemFooter board={board} isSelected={isSelected} />
+      <View style={[styles.border, { borderWidth: isHighlighted ? 2 : 1, borderColor }]} />
     </BoardShadow>
   );
 }
+
+const roundAtTop = { borderTopLeftRadius: radius.s, borderTopRightRadius: radius.s };
 
 const styles = StyleSheet.create({
   dragged: { opacity: 0.4 },
   /** The whole card; what can be pressed on it lies above. */
   button: { ...StyleSheet.absoluteFill, borderRadius: radius.s },
-  /** Rounded itself, or its colour would shine through at the corners of the border. */
-  picture: {
-    flex: 1,
-    marginBottom: FOOTER_HEIGHT,
-    borderTopLeftRadius: radius.s,
-    borderTopRightRadius: radius.s,
-    overflow: 'hidden',
-  },
+  /**
+   * Each part is rounded itself. Cutting off the corners of the whole card would cost browsers time
+   * at every frame in which the list scrolls.
+   */
+  picture: { ...roundAtTop, flex: 1, marginBottom: FOOTER_HEIGHT },
+  thumbnail: { ...StyleSheet.absoluteFill, ...roundAtTop },
+  /** Over the content, so that the picture reaches under it. */
+  border: { ...StyleSheet.absoluteFill, borderRadius: radius.s, pointerEvents: 'none' },
 });

@@ -10,7 +10,7 @@ import {
 } from '#core';
 import { getBoardTimeLabel, getFolderOfBoard } from '../../boards/cards/board-labels';
 import { getChannelName, T } from '../../i18n';
-import { space, ThemedText, textStyles, useAppThemeDesign } from '../../kit';
+import { radius, space, ThemedText, textStyles, useAppThemeDesign } from '../../kit';
 import { SharedFolderDynamicSvg } from '../../kit/icons';
 import { isSharedByOthers } from '../shared-folder';
 import { BoardItemDropdown } from './board-item-dropdown';
@@ -86,6 +86,8 @@ const styles = StyleSheet.create({
     alignItems: 'center',
     gap: space.xxs,
     borderTopWidth: 1,
+    borderBottomLeftRadius: radius.s,
+    borderBottomRightRadius: radius.s,
     pointerEvents: 'box-none',
   },
   texts: { flex: 1, gap: space.xxs, pointerEvents: 'none' },

@@ -39,8 +39,14 @@ export function icon(Drawing: LucideIcon, ownFill?: string, ownWidth = 24) {
   };
 }
 
-/** Long texts beside an icon leave it its room. */
-const styles = StyleSheet.create({ icon: { flexShrink: 0 } });
+const styles = StyleSheet.create({
+  icon: {
+    /** Long texts beside an icon leave it its room. */
+    flexShrink: 0,
+    /** All lines lie inside; cutting them off costs browsers time at every frame of a long list. */
+    overflow: 'visible',
+  },
+});
 
 /** Keeps the place of an icon, so that texts below each other stand in line. */
 export const BlankIcon: IconView = ({ width = 24 }) => <View style={{ width }} />;
