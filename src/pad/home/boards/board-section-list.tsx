@@ -2,7 +2,7 @@ import { type ReactNode, useCallback, useMemo, useRef, useState } from 'react';
 import { FlatList, StyleSheet, View } from 'react-native';
 import { boardGridModes, useBoardGridMode, ViewTypes } from '#core';
 import { useActiveChannelViewType } from '../../accessors';
-import { space, ThemedText, textStyles } from '../../kit';
+import { clipped, space, ThemedText, textStyles } from '../../kit';
 import { BoardGridItem } from '../board-items/board-grid-item';
 import { useCardLayout } from '../board-items/card-size';
 import { DragSource } from '../dragging';
@@ -104,5 +104,16 @@ const styles = StyleSheet.create({
   /** Behind the last card of a row there is a gap as behind any other. */
   grid: { paddingRight: space.s },
   title: { height: TITLE_HEIGHT, justifyContent: 'center' },
-  cards: { flexDirection: 'row' },
+  /**
+   * Cut off around the shadows and focus rings of its cards, so that browsers need not paint a row
+   * again when others come and go.
+   */
+  cards: {
+    ...clipped,
+    flexDirection: 'row',
+    marginTop: -space.xs,
+    marginLeft: -space.xs,
+    paddingTop: space.xs,
+    paddingLeft: space.xs,
+  },
 });
