@@ -150,8 +150,11 @@ interface OfflineBoards {
   ): Promise<ImportedBoardRecord>;
   /** Answers `true` once the file is written. */
   saveAsPlimFile(boardId: string, path: string): Promise<boolean>;
-  /** Whether the user has done something on a board of the service that it has not confirmed yet. */
-  hasUnsentSteps(boardId: string): Promise<boolean>;
+  /**
+   * Whether the user has done something on a board of the service that it has not confirmed yet. Not
+   * every host can tell.
+   */
+  hasUnsentSteps?(boardId: string): Promise<boolean>;
 }
 
 interface OfflinePages {

@@ -111,6 +111,13 @@ test.each([
   expect(await tablet.takeTexts()).toEqual(isTaken ? [] : [staysOnline]);
 });
 
+test('a board can be taken offline on a host that cannot tell of unsent strokes', async () => {
+  installModules({ FileSystem: { getConstants: () => directories }, OfflineModule: {} });
+  const tablet = await openBoard(board('b'));
+  await takeOffline(tablet.store, 'local');
+  expect(tablet.now()).toEqual([copy.boardId, 'local', false]);
+});
+
 test.each<[string, boolean, unknown[]]>([
   ['opens once it is listed', true, ['online', 'plim', false]],
   [

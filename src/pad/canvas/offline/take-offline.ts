@@ -70,7 +70,7 @@ async function copyBoard(
 
 /** The service would pack the board without what it has not received yet. */
 async function strokesArrived(boardId: string): Promise<void> {
-  for (let waited = 0; await offlineModule.hasUnsentSteps(boardId); waited += PAUSE) {
+  for (let waited = 0; await offlineModule.hasUnsentSteps?.(boardId); waited += PAUSE) {
     if (waited >= PATIENCE) throw new Error('The service lacks the last strokes.');
     await new Promise((resolve) => setTimeout(resolve, PAUSE));
   }
