@@ -1,6 +1,6 @@
 import type * as pb from '#protocol';
 import { type Content, keyOf } from './item';
-import { FIRST_LAYERS, findLayer, withLayer, withoutLayer } from './layers';
+import { findLayer, withLayer, withLayerDeleted } from './layers';
 import type { PageContent } from './page-content';
 import { perform } from './perform';
 
@@ -53,7 +53,7 @@ export class Draft {
   }
 
   deleteLayer(id: string): void {
-    if (!findLayer(FIRST_LAYERS, id)) this.layers = withoutLayer(this.layers, id);
+    this.layers = withLayerDeleted(this.layers, id);
   }
 }
 

@@ -81,3 +81,23 @@ test('a guest takes back steps of its own by their number, which touches nothing
   expect(log.add(byGuest('a', 5, redo())).items).toHaveLength(1);
   expect(idsOf(log.content.stacked())).toEqual([1, 2, 3]);
 });
+
+test('a page always has a layer to draw on, also when several people have deleted all of them', () => {
+  const adding = new pb.PageEventAddLayer().setLayer(layer('7', 1));
+  const log = new PageLog([
+    new pb.PageEvent().setAddLayer(adding),
+    ...addingSteps([magnet('1', '0', 1), magnet('2', '7', 1)]),
+  ]);
+  const ids = () => log.content.layers.map((each) => each.getId());
+  const drop = (id: string) => {
+    const deleted = new pb.PageEventDeleteLayer().setLayerId(id);
+    log.add(new pb.PageEvent().setDeleteLayer(deleted));
+  };
+  drop('-1');
+  drop('0');
+  expect(ids()).toEqual(['-1', '7']);
+  log.shorten();
+  expect([ids(), idsOf(log.content.stacked())]).toEqual([['-1', '7'], ['2']]);
+  drop('7');
+  expect([ids(), idsOf(log.content.stacked())]).toEqual([['-1', '0'], ['1']]);
+});

@@ -73,10 +73,15 @@ export class PageContent {
     const layers = this.#layers.map((layer) =>
       new pb.PageEvent().setAddLayer(new pb.PageEventAddLayer().setLayer(layer)),
     );
+    const deleted = FIRST_LAYERS.filter((layer) => !findLayer(this.#layers, layer.getId())).map(
+      (layer) =>
+        new pb.PageEvent().setDeleteLayer(new pb.PageEventDeleteLayer().setLayerId(layer.getId())),
+    );
     const background = new pb.PageEventSetBackground().setBackgroundMeta(this.#background);
     const items = [...this.#items.values()].sort((a, b) => a.heard - b.heard);
     return [
       ...layers,
+      ...deleted,
       ...(this.#background ? [new pb.PageEvent().setSetBackground(background)] : []),
       ...stepsFor(items.map(({ content }) => ({ to: content }))),
     ];

@@ -36,9 +36,9 @@ test('layers can be added, moved, copied and deleted, all but the last that can 
   expect(look(page)).toEqual(['', 'b', 'b', 'a', 'c']);
   edited.history.undo();
 
-  // The first layer can't go, so another one moves in there.
   deleteLayer(edited, '0');
   expect(look(page)).toEqual(['', 'b', 'c']);
+  expect(page.content.layers.map((layer) => layer.getId())).not.toContain('0');
   edited.history.undo();
   expect(look(page)).toEqual(['', 'b', 'a', 'c']);
   edited.history.redo();

@@ -6,9 +6,6 @@ import type { EditedPage } from './edited-page';
 
 const { BACKGROUND, CONTENT } = pb.CanvasLayer.Type;
 
-/** Every page has it, whatever its user deletes. */
-const FIRST = '0';
-
 /** Puts a new layer directly above another one, and lets it take what comes next. */
 export function addLayer(page: EditedPage, belowId: string): void {
   const { layers } = page.content;
@@ -30,12 +27,11 @@ export function duplicateLayer(page: EditedPage, layerId: string): void {
 }
 
 export function deleteLayer(page: EditedPage, layerId: string): void {
-  const { layers } = page.content;
-  const left = layers.filter((layer) => layer.getId() !== layerId && layer.getType() === CONTENT);
+  const contents = page.content.layers.filter((layer) => layer.getType() === CONTENT);
   // There is always one to draw on.
-  const [heir] = left;
-  if (!heir || left.length === layers.length) return;
-  page.history.do(layerId === FIRST ? givingUpFirst(page, heir) : [deleting(layerId)]);
+  if (contents.length < 2 || !contents.some((layer) => layer.getId() === layerId)) return;
+  const step = new pb.PageEventDeleteLayer().setLayerId(layerId);
+  page.history.do([new pb.PageEvent().setDeleteLayer(step)]);
 }
 
 /** Moves a layer to the place of another one; the background stays below them all. */
@@ -68,19 +64,6 @@ function placeOf(layers: Layers, id: string): number {
 
 const updating = (layer: pb.CanvasLayer) =>
   new pb.PageEvent().setUpdateLayer(new pb.PageEventUpdateLayer().setLayer(layer));
-
-const deleting = (layerId: string) =>
-  new pb.PageEvent().setDeleteLayer(new pb.PageEventDeleteLayer().setLayerId(layerId));
-
-/** All that stands on another layer moves to the first one, and takes its place. */
-function givingUpFirst({ content }: EditedPage, heir: pb.CanvasLayer): pb.PageEvent[] {
-  const gone = content.onLayer(FIRST).map(({ content: from }) => ({ from }));
-  const moved = content
-    .onLayer(heir.getId())
-    .map(({ content: from }) => ({ from, to: from.clone().setLayerId(FIRST) }));
-  const successor = updating(heir.clone().setId(FIRST));
-  return [...stepsFor([...gone, ...moved]), successor, deleting(heir.getId())];
-}
 
 /** The steps that bring the layers into this order, and add those that are new. */
 function restacking(before: Layers, after: Layers): pb.PageEvent[] {
