@@ -52,6 +52,8 @@ export type Change =
       /** "none" when the right was withdrawn. */
       readonly permission: Permission;
     }
+  /** Somebody opened the board by its link, and finds it in their lists from now on. */
+  | { readonly kind: 'boardJoined'; readonly board: Board; readonly userId: string }
   | { readonly kind: 'folderMade'; readonly folder: Folder }
   /** Name or share type. */
   | { readonly kind: 'folderChanged'; readonly folder: Folder; readonly before: Folder }

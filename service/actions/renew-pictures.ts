@@ -22,12 +22,14 @@ export function renewPictures(world: World): void {
 function hiddenBy(world: World, change: Change): Board[] {
   switch (change.kind) {
     case 'boardGranted':
-      return change.permission === Permission.NONE ? [change.board] : [];
+      return isClosed(world, change.board, change.userId, boardPermission) ? [change.board] : [];
     case 'boardChanged':
     case 'boardMoved':
       return isLost(world, change.board, change.before, boardPermission) ? [change.board] : [];
     case 'folderGranted':
-      return change.permission === Permission.NONE ? boardsIn(world, change.folder) : [];
+      return isClosed(world, change.folder, change.userId, folderPermission)
+        ? boardsIn(world, change.folder)
+        : [];
     case 'folderChanged':
       return isLost(world, change.folder, change.before, folderPermission)
         ? boardsIn(world, change.folder)
@@ -39,12 +41,25 @@ function hiddenBy(world: World, change: Change): Board[] {
   }
 }
 
+type PermissionOf<Thing> = (world: World, thing: Thing, user: User) => Permission;
+
+/** Whether the user is shut out; who lost a share may still see what is open to others. */
+function isClosed<Thing>(
+  world: World,
+  thing: Thing,
+  userId: string,
+  permission: PermissionOf<Thing>,
+) {
+  const user = world.users.get(userId);
+  return !user || permission(world, thing, user) === Permission.NONE;
+}
+
 /** Whether somebody could see the thing as it was before, and no longer can. */
 const isLost = <Thing>(
   world: World,
   thing: Thing,
   before: Thing,
-  permission: (world: World, thing: Thing, user: User) => Permission,
+  permission: PermissionOf<Thing>,
 ) =>
   [...world.users.values()].some(
     (user) =>

@@ -1,7 +1,8 @@
 import type { User } from '../records/accounts';
 import type { Board, Share } from '../records/boards';
 import type { Folder } from '../records/folders';
-import { visitKey } from '../records/rights';
+import { isShared, visitKey } from '../records/rights';
+import { useOf } from '../records/uses';
 import type { World } from '../records/world';
 
 /** Gives a user a right of their own; a creator has every right already. */
@@ -11,21 +12,39 @@ export function grantBoard(world: World, board: Board, userId: string, permissio
   world.changes.emit({ kind: 'boardGranted', board, userId, permission });
 }
 
+/** Lists a board among those shared with somebody who opened its link; that gives no right by itself. */
+export function joinBoard(world: World, board: Board, userId: string): void {
+  if (isShared(board, userId)) return;
+  useOf(board, userId).isJoined = true;
+  world.changes.emit({ kind: 'boardJoined', board, userId });
+}
+
 /** Ends a user's share, and a visit by join code with it. */
 export function revokeBoard(world: World, board: Board, userId: string): void {
   const hadVisit = world.visits.delete(visitKey(board, userId));
-  const hadGrant = board.grants.delete(userId);
-  if (!hadVisit && !hadGrant) return;
+  const wasShared = isShared(board, userId);
+  if (!hadVisit && !wasShared) return;
+  board.grants.delete(userId);
+  useOf(board, userId).isJoined = false;
   world.changes.emit({ kind: 'boardGranted', board, userId, permission: 'none' });
 }
 
 export function grantFolder(world: World, folder: Folder, user: User, permission: Share): void {
   if (folder.creatorId === user.id || folder.members.get(user.id) === permission) return;
   folder.members.set(user.id, permission);
+  folder.left.delete(user.id);
   world.changes.emit({ kind: 'folderGranted', folder, userId: user.id, permission });
 }
 
 export function revokeFolder(world: World, folder: Folder, userId: string): void {
   if (!folder.members.delete(userId)) return;
+  world.changes.emit({ kind: 'folderGranted', folder, userId, permission: 'none' });
+}
+
+/** Takes a folder out of the user's own lists; in a workspace it stays open to its members. */
+export function leaveFolder(world: World, folder: Folder, userId: string): void {
+  if (folder.creatorId === userId || folder.left.has(userId)) return;
+  folder.members.delete(userId);
+  folder.left.add(userId);
   world.changes.emit({ kind: 'folderGranted', folder, userId, permission: 'none' });
 }

@@ -43,6 +43,8 @@ export interface Use {
   starred: boolean;
   /** 0 while the user has never opened the board. */
   openedAt: number;
+  /** Came by the link: the board is listed for as long as others may open it, too. */
+  isJoined: boolean;
   readonly threadsRead: Map<string, ReadMark>;
   stickersRead: ReadMark | undefined;
   threadsShow: boolean;
@@ -89,3 +91,8 @@ export interface Board {
 
 /** The pages on which comments and stickers can stand. */
 export const annotatedPages = ({ pages, deletedPages }: Board) => [...pages, ...deletedPages];
+
+/** Whether the pictures of all pages have changed with the board's settings. */
+export const looksDifferent = (board: Board, before: Board): boolean =>
+  board.backgroundColor !== before.backgroundColor ||
+  board.backgroundGrid !== before.backgroundGrid;

@@ -17,5 +17,7 @@ export interface Folder {
   readonly createdAt: number;
   editedAt: number;
   readonly members: Map<string, Share>;
+  /** Those who left the folder though their workspace still sees it. */
+  readonly left: Set<string>;
   readonly stars: Set<string>;
 }

@@ -33,6 +33,10 @@ export const sharedPermission = (world: World, board: Board, user: User): Permis
   board.grants.get(user.id) ??
   (world.visits.get(visitKey(board, user.id)) ? Permission.READ : Permission.NONE);
 
+/** Whether the board stands among those shared with the user: by name, or since they opened its link. */
+export const isShared = (board: Board, userId: string): boolean =>
+  board.grants.has(userId) || (board.uses.get(userId)?.isJoined ?? false);
+
 export const visitKey = (board: Board, userId: string) => `${board.id} ${userId}`;
 
 function byShareType(world: World, board: Board, user: User): Permission {
@@ -64,10 +68,13 @@ function byFolder(world: World, board: Board, user: User): Permission {
 }
 
 export function folderPermission(world: World, folder: Folder, user: User): Permission {
-  if (folder.creatorId === user.id) return Permission.WRITE;
   const own = folder.members.get(user.id);
+  // Who has left the workspace has left their folders there, too.
+  if (folder.teamId !== undefined && !isMember(world, folder.teamId, user)) {
+    return own ?? Permission.NONE;
+  }
+  if (folder.creatorId === user.id) return Permission.WRITE;
   if (folder.teamId === undefined) return own ? Permission.WRITE : Permission.NONE;
-  if (!isMember(world, folder.teamId, user)) return own ?? Permission.NONE;
   switch (folder.shareType) {
     case FolderShareType.TEAM_EDIT:
       return Permission.WRITE;
@@ -77,6 +84,10 @@ export function folderPermission(world: World, folder: Folder, user: User): Perm
       return own ?? Permission.NONE;
   }
 }
+
+/** Nothing for those who left the folder, so that their lists go without it. */
+export const listedFolderPermission = (world: World, folder: Folder, user: User): Permission =>
+  folder.left.has(user.id) ? Permission.NONE : folderPermission(world, folder, user);
 
 /** Who may delete and restore a board, and take it elsewhere. */
 export function mayManage(world: World, board: Board, user: User): boolean {

@@ -7,6 +7,7 @@ export function useOf(board: Board, userId: string): Use {
   const use: Use = {
     starred: false,
     openedAt: 0,
+    isJoined: false,
     threadsRead: new Map(),
     stickersRead: undefined,
     threadsShow: false,

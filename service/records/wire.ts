@@ -6,7 +6,13 @@ import type { Board } from './boards';
 import { isoDate, seconds } from './clock';
 import type { Folder } from './folders';
 import type { Frame, Page } from './pages';
-import { boardPermission, folderPermission, sharedPermission } from './rights';
+import {
+  boardPermission,
+  folderPermission,
+  isShared,
+  listedFolderPermission,
+  sharedPermission,
+} from './rights';
 import { isWorkspace, type Team } from './teams';
 import type { World } from './world';
 
@@ -73,7 +79,7 @@ export function boardRecord(world: World, board: Board, user: User) {
     team_id: board.teamId,
     share_type: board.shareType,
     shared_perm: sharedPermission(world, board, user),
-    shared: board.grants.has(user.id),
+    shared: isShared(board, user.id),
     restricted_type: board.restriction?.type,
     restricted_width: board.restriction?.width,
     restricted_height: board.restriction?.height,
@@ -81,7 +87,7 @@ export function boardRecord(world: World, board: Board, user: User) {
   };
 }
 
-export const folderRecord = (folder: Folder, user: User) => ({
+export const folderRecord = (world: World, folder: Folder, user: User) => ({
   folder_id: folder.id,
   folder_name: folder.name,
   creator_id: folder.creatorId,
@@ -91,7 +97,7 @@ export const folderRecord = (folder: Folder, user: User) => ({
   last_edit_at: isoDate(folder.editedAt),
   favorite: folder.stars.has(user.id),
   share_type: folder.shareType,
-  shared_perm: folder.members.get(user.id) ?? 'none',
+  shared_perm: listedFolderPermission(world, folder, user),
 });
 
 export const folderMemberRecord = (world: World, folder: Folder, user: User) => ({

@@ -47,6 +47,7 @@ function addFolder(world: World, key: string, folder: SeedFolder, now: number) {
     createdAt: now - 90 * DAY,
     editedAt: now - 2 * DAY,
     members: grants(folder.members),
+    left: new Set(),
     stars: new Set(folder.starredBy?.map(personId)),
   });
 }

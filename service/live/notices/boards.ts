@@ -1,6 +1,6 @@
 import * as pb from '#protocol';
 import type { User } from '../../records/accounts';
-import { type Board, BoardShareType, Permission } from '../../records/boards';
+import { type Board, BoardShareType, looksDifferent, Permission } from '../../records/boards';
 import { seconds } from '../../records/clock';
 import { boardPermission, folderPermission } from '../../records/rights';
 import { boardMessage, folderMessage, teamBoardMessage, userBoardMessage } from '../envelopes';
@@ -54,6 +54,18 @@ const tellErased = (live: Live, guest: Guest, board: Board) =>
       )
     : tellOwn(live, guest, board, (action) => action.setHardDelete(new HardDeleteAction()));
 
+/** Whether the guest has the board before their eyes, even after losing the right to see it. */
+const hasOpen = ({ shown }: Guest, board: Board) => shown.boardId === board.id;
+
+const tellShareType = (live: Live, guest: Guest, board: Board, shareType: BoardShareType) =>
+  tell(
+    live,
+    [guest],
+    boardMessage(board, (event) =>
+      event.setUpdateBoard(new pb.UpdateBoard().setShareType(shareType)),
+    ),
+  );
+
 /** The board appears to somebody who could not see it until now. */
 function tellAppeared(live: Live, guest: Guest, board: Board) {
   if (isInWorkspace(guest, board)) {
@@ -77,16 +89,8 @@ function tellAppeared(live: Live, guest: Guest, board: Board) {
  * before their eyes; from everybody else's lists it goes.
  */
 function tellLost(live: Live, guest: Guest, board: Board, before: Board) {
-  if (guest.place.board !== board) {
-    tellErased(live, guest, before);
-    return;
-  }
-  const update = new pb.UpdateBoard().setShareType(BoardShareType.PRIVATE);
-  tell(
-    live,
-    [guest],
-    boardMessage(board, (event) => event.setUpdateBoard(update)),
-  );
+  if (hasOpen(guest, board)) tellShareType(live, guest, board, BoardShareType.PRIVATE);
+  else tellErased(live, guest, before);
 }
 
 function tellFolder(
@@ -123,7 +127,7 @@ function tellMoved(live: Live, board: Board, before: Board) {
   for (const guest of lost) tellLost(live, guest, board, before);
   for (const guest of [...kept, ...gained]) {
     const isOwner = board.creatorId === guest.user.id;
-    if (isInWorkspace(guest, board) || guest.place.board === board) {
+    if (isInWorkspace(guest, board) || hasOpen(guest, board)) {
       const moved = new pb.MoveBoard()
         .setSource(source)
         .setBoard(teamBoard(live.world, board, guest.user));
@@ -185,12 +189,12 @@ export const boardNotices = {
       kept,
       boardMessage(board, (event) => event.setUpdateBoard(update)),
     );
-    for (const guest of gained) tellAppeared(live, guest, board);
+    for (const guest of gained) {
+      tellAppeared(live, guest, board);
+      if (hasOpen(guest, board)) tellShareType(live, guest, board, board.shareType);
+    }
     for (const guest of lost) tellLost(live, guest, board, before);
-    const looksDifferent =
-      board.backgroundColor !== before.backgroundColor ||
-      board.backgroundGrid !== before.backgroundGrid;
-    if (looksDifferent) tellPictures(live, board, board.pages);
+    if (looksDifferent(board, before)) tellPictures(live, board, board.pages);
   },
 
   boardMoved(live, { board, before }) {
@@ -232,6 +236,13 @@ export const boardNotices = {
   boardStarred(live, { board, userId, starred }) {
     const message = userBoardMessage(userId, board, (action) =>
       starred ? action.setStar(new StarAction()) : action.setUnstar(new UnstarAction()),
+    );
+    tell(live, guestsOf(live, userId), message);
+  },
+
+  boardJoined(live, { board, userId }) {
+    const message = userBoardMessage(userId, board, (action) =>
+      action.setCreate(new CreateAction()),
     );
     tell(live, guestsOf(live, userId), message);
   },

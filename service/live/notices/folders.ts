@@ -3,7 +3,7 @@ import type { User } from '../../records/accounts';
 import { Permission } from '../../records/boards';
 import { seconds } from '../../records/clock';
 import { type Folder, FolderShareType } from '../../records/folders';
-import { folderPermission } from '../../records/rights';
+import { folderPermission, listedFolderPermission } from '../../records/rights';
 import { avatarUrl } from '../../records/wire';
 import { folderMessage, teamMessage, userMessage } from '../envelopes';
 import type { Guest } from '../guest';
@@ -20,7 +20,13 @@ const isSeenIn =
 const guestsSeeing = (live: Live, folder: Folder) =>
   [...live.guests].filter(({ user }) => isSeenIn(live)(folder, user));
 
-/** The folder enters a user's list, or is read again when it is there already. */
+/** The folder enters the user's lists, where it is read again when it stands there already, or leaves them. */
+function tellListed(live: Live, guest: Guest, folder: Folder) {
+  const permission = listedFolderPermission(live.world, folder, guest.user);
+  if (permission === Permission.NONE) tellRemoved(live, guest, folder);
+  else tellAdded(live, guest, folder);
+}
+
 function tellAdded(live: Live, guest: Guest, folder: Folder) {
   const added = new pb.UserAddFolders().setFolderIdsList([folder.id]);
   tell(
@@ -90,7 +96,11 @@ export const folderNotices = {
       .setShareType(folder.shareType);
     tellFolder(live, [...kept, ...gained], folder, (event) => event.setUpdateFolder(update));
     const hidden = new pb.UpdateFolder().setShareType(FolderShareType.PRIVATE);
+    for (const guest of lost) tellRemoved(live, guest, folder);
     tellFolder(live, lost, folder, (event) => event.setUpdateFolder(hidden));
+    // The share type decides what each of them may do there.
+    if (folder.shareType === before.shareType) return;
+    for (const guest of [...kept, ...gained]) tellListed(live, guest, folder);
   },
 
   folderStarred(live, { folder, userId, starred }) {
@@ -113,9 +123,6 @@ export const folderNotices = {
             new pb.SharedFolder().setUser(memberInfo(live, userId, permission)),
           ),
     );
-    for (const guest of guestsOf(live, userId)) {
-      if (isWithdrawn) tellRemoved(live, guest, folder);
-      else tellAdded(live, guest, folder);
-    }
+    for (const guest of guestsOf(live, userId)) tellListed(live, guest, folder);
   },
 } satisfies Partial<Notices>;

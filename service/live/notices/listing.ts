@@ -1,6 +1,6 @@
 import type { User } from '../../records/accounts';
 import { type Board, Permission } from '../../records/boards';
-import { boardPermission, folderPermission } from '../../records/rights';
+import { boardPermission, folderPermission, isShared } from '../../records/rights';
 import type { World } from '../../records/world';
 import type { Guest } from '../guest';
 import type { Live } from '../live';
@@ -11,7 +11,7 @@ import type { Live } from '../live';
  */
 export function isListed(world: World, board: Board, user: User): boolean {
   if (boardPermission(world, board, user) === Permission.NONE) return false;
-  if (board.creatorId === user.id || board.grants.has(user.id)) return true;
+  if (board.creatorId === user.id || isShared(board, user.id)) return true;
   if (board.teamId && world.teams.get(board.teamId)?.members.has(user.id)) return true;
   const folder = board.folderId && world.folders.get(board.folderId);
   if (folder && folderPermission(world, folder, user) !== Permission.NONE) return true;

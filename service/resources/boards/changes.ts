@@ -3,7 +3,13 @@ import { revokeBoard } from '../../actions/shares';
 import { eraseBoard, restoreBoard, trashBoard } from '../../actions/trash';
 import { forbidden, notFound } from '../../http/refusal';
 import { type SignedInCall, signedIn } from '../../http/router';
-import { BACKGROUND_COLORS, type Board, BoardShareType, Grid } from '../../records/boards';
+import {
+  BACKGROUND_COLORS,
+  type Board,
+  BoardShareType,
+  Grid,
+  looksDifferent,
+} from '../../records/boards';
 import { useOf } from '../../records/uses';
 import { boardRecord } from '../../records/wire';
 import { findBoard, findBoards, findEditableWorkspace, findFolder } from '../find';
@@ -12,6 +18,9 @@ import { Channel } from './channels';
 function change({ world }: SignedInCall, board: Board, values: Partial<Board>) {
   const before = { ...board };
   Object.assign(board, values);
+  const names = Object.keys(values) as (keyof Board)[];
+  if (names.every((name) => board[name] === before[name])) return;
+  if (looksDifferent(board, before)) for (const page of board.pages) page.version += 1;
   world.changes.emit({ kind: 'boardChanged', board, before });
 }
 
@@ -23,7 +32,6 @@ function update(call: SignedInCall, board: Board) {
     backgroundGrid: body.choice('background_grid', Grid) ?? board.backgroundGrid,
     shareType: body.choice('share_type', BoardShareType) ?? board.shareType,
   };
-  for (const page of board.pages) page.version += 1;
   change(call, board, values);
 }
 

@@ -1,6 +1,6 @@
 import { sendMail } from '../../actions/mails';
 import { moveBoard, takeOutOfFolder } from '../../actions/move-board';
-import { grantFolder, revokeFolder } from '../../actions/shares';
+import { grantFolder, leaveFolder, revokeFolder } from '../../actions/shares';
 import { userForEmail } from '../../actions/sign-in';
 import { eraseFolder } from '../../actions/trash';
 import { forbidden, notFound } from '../../http/refusal';
@@ -19,7 +19,7 @@ function visibleFolders({ world, user }: SignedInCall, test: (folder: Folder) =>
   const folders = [...world.folders.values()].filter(
     (folder) => test(folder) && folderPermission(world, folder, user) !== Permission.NONE,
   );
-  return { folders: folders.map((folder) => folderRecord(folder, user)) };
+  return { folders: folders.map((folder) => folderRecord(world, folder, user)) };
 }
 
 function addFolder(call: SignedInCall, teamId: string | undefined, shareType: FolderShareType) {
@@ -34,11 +34,12 @@ function addFolder(call: SignedInCall, teamId: string | undefined, shareType: Fo
     createdAt: now,
     editedAt: now,
     members: new Map(),
+    left: new Set(),
     stars: new Set(),
   };
   world.folders.set(folder.id, folder);
   world.changes.emit({ kind: 'folderMade', folder });
-  return folderRecord(folder, user);
+  return folderRecord(world, folder, user);
 }
 
 /** Its creator shares and deletes a folder, or somebody who may change its workspace. */
@@ -100,7 +101,7 @@ export const folderRoutes = [
     setStar(call, findFolder(call, call.at.folderId, 'read'), false),
   ),
   signedIn('POST /folders/folder/:folderId/leave', (call) =>
-    revokeFolder(call.world, findFolder(call, call.at.folderId, 'read'), call.user.id),
+    leaveFolder(call.world, findFolder(call, call.at.folderId, 'read'), call.user.id),
   ),
 
   signedIn('DELETE /folders/folders', (call) => {
@@ -177,7 +178,8 @@ export const folderRoutes = [
     const userIds = query.list('user_ids');
     const leaves = userIds.every((userId) => userId === user.id);
     const folder = findFolder(call, query.text('folder_id'), leaves ? 'read' : 'write');
-    for (const userId of userIds) revokeFolder(world, folder, userId);
+    const take = leaves ? leaveFolder : revokeFolder;
+    for (const userId of userIds) take(world, folder, userId);
   }),
 
   signedIn('GET /boards/granted_folders', (call) => {

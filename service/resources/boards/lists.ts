@@ -2,7 +2,7 @@ import { notFound } from '../../http/refusal';
 import { type SignedInCall, signedIn } from '../../http/router';
 import { type Board, Permission } from '../../records/boards';
 import { isoDate } from '../../records/clock';
-import { boardPermission, folderPermission } from '../../records/rights';
+import { boardPermission, folderPermission, isShared } from '../../records/rights';
 import { boardRecord } from '../../records/wire';
 import { findFolder, findWorkspace } from '../find';
 import { Channel } from './channels';
@@ -46,7 +46,7 @@ function channelTest(caller: Caller, channelId: string): Test {
     case Channel.SEARCH:
       return (board) =>
         inUse(board) &&
-        (isPersonal(board) || board.grants.has(userId) || isInOpenFolder(caller, board));
+        (isPersonal(board) || isShared(board, userId) || isInOpenFolder(caller, board));
     case Channel.DELETED:
       return (board) => inTrash(board) && isPersonal(board);
     case Channel.TEMPLATES:
@@ -82,7 +82,7 @@ export const boardListRoutes = [
     list(call, (board) => inUse(board) && (board.uses.get(call.user.id)?.starred ?? false)),
   ),
   signedIn('GET /boards/shared', (call) =>
-    list(call, (board) => inUse(board) && board.grants.has(call.user.id)),
+    list(call, (board) => inUse(board) && isShared(board, call.user.id)),
   ),
 
   signedIn('GET /boards/team/:teamId/boards/all', (call) => {

@@ -1,5 +1,5 @@
 import { sendMail } from '../../actions/mails';
-import { grantBoard, revokeBoard } from '../../actions/shares';
+import { grantBoard, joinBoard, revokeBoard } from '../../actions/shares';
 import { userForEmail } from '../../actions/sign-in';
 import { badRequest, forbidden, notFound } from '../../http/refusal';
 import { type SignedInCall, signedIn } from '../../http/router';
@@ -41,22 +41,18 @@ const UNKNOWN = { state: 'not_exist' };
 function opening(call: SignedInCall, boardId: string) {
   const board = call.world.boards.get(boardId);
   if (!board) return UNKNOWN;
-  const permission = boardPermission(call.world, board, call.user);
-  return permission === Permission.NONE ? REFUSED : { board, permission };
+  const mayOpen = boardPermission(call.world, board, call.user) !== Permission.NONE;
+  return mayOpen ? { board } : REFUSED;
 }
 
-/**
- * Lists a board that was opened by its link among those shared with the user, unless the user
- * finds it in a workspace or a folder anyway.
- */
-function recordShare({ world, user }: SignedInCall, board: Board, permission: Permission) {
+/** A board that was opened by its link stays in reach, unless the user finds it in a place anyway. */
+function listOpened({ world, user }: SignedInCall, board: Board) {
   const folder = board.folderId && world.folders.get(board.folderId);
   const isListed =
     (board.teamId && world.teams.get(board.teamId)?.members.has(user.id)) ||
     (folder && folderPermission(world, folder, user) !== Permission.NONE) ||
-    board.grants.has(user.id);
-  if (isListed || permission === Permission.NONE) return;
-  grantBoard(world, board, user.id, permission);
+    board.creatorId === user.id;
+  if (!isListed) joinBoard(world, board, user.id);
 }
 
 const opened = ({ world, user }: SignedInCall, board: Board) => ({
@@ -136,7 +132,7 @@ export const boardSharingRoutes = [
   signedIn('PUT /boards/open_board', (call) => {
     const result = opening(call, call.query.text('board_id'));
     if ('state' in result) return result;
-    recordShare(call, result.board, result.permission);
+    listOpened(call, result.board);
     return { board: opened(call, result.board) };
   }),
   signedIn('PUT /boards/open_link', (call) => {
@@ -145,9 +141,10 @@ export const boardSharingRoutes = [
     const board =
       [...world.boards.values()].find((each) => each.linkId === given) ?? visitByCode(call, given);
     if (!board) throw notFound('The link');
-    const permission = boardPermission(world, board, user);
-    if (permission === Permission.NONE) throw forbidden('no permission for this board');
-    recordShare(call, board, permission);
+    if (boardPermission(world, board, user) === Permission.NONE) {
+      throw forbidden('no permission for this board');
+    }
+    listOpened(call, board);
     return opened(call, board);
   }),
 ];

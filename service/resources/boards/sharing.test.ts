@@ -1,0 +1,138 @@
+import { afterAll, beforeAll, beforeEach, expect, test } from 'vitest';
+import { type RunningService, startService } from '../../index';
+import { devTool } from '../../testing/dev-tool';
+import { LiveClient } from '../../testing/live-client';
+import { TestUser } from '../../testing/test-user';
+
+let service: RunningService;
+let maya: TestUser;
+let sam: TestUser;
+/** A workspace of Maya's in which Sam is an editor. */
+let team_id: string;
+beforeAll(async () => {
+  service = await startService({ port: 0, quiet: true });
+});
+afterAll(() => service.close());
+beforeEach(async () => {
+  await devTool(service, 'reset', {});
+  maya = await TestUser.signIn(service, 'maya@test.example');
+  sam = await TestUser.signIn(service, 'sam@test.example');
+  ({ team_id } = await devTool(service, 'workspaces', { name: 'S', email: 'maya@test.example' }));
+  await devTool(service, `workspaces/${team_id}/members`, { email: 'sam@test.example' });
+});
+
+const makeBoard = async (share_type: string) => {
+  const { board_id } = (await maya.call('POST /boards', { json: {} })).body;
+  await share(board_id, share_type);
+  return board_id as string;
+};
+const share = (board_id: string, share_type: string) =>
+  maya.call('PUT /boards', { json: { board_id, share_type } });
+
+const makeFolder = async (user: TestUser, share_type: string) => {
+  const json = { folder_name: 'F', share_type };
+  const { body } = await user.call(`POST /folders/team/${team_id}/folders`, { json });
+  return body.folder.folder_id as string;
+};
+const shareFolder = (folder_id: string, share_type: string) =>
+  maya.call(`PUT /folders/folder/${folder_id}/share-type`, { json: { share_type } });
+/** What Sam's list of folders says he may do there. */
+const permissions = async () => {
+  const { folders } = (await sam.call(`GET /folders/team/${team_id}/folders`)).body;
+  return folders.map((folder: { shared_perm: string }) => folder.shared_perm);
+};
+
+const mayRename = async (board_id: string) =>
+  (await sam.call('PUT /boards', { query: { board_id, board_name: 'Mine' } })).status === 200;
+const shared = async () => (await sam.call('GET /boards/shared')).body.boards.length;
+const picture = async (board_ids: string) => {
+  const { boards } = (await maya.call('GET /boards/boards', { query: { board_ids } })).body;
+  return boards[0].preview_url_v2 as string;
+};
+/** The share types that Sam's client is told while he has the board open. */
+async function toldWhileOpen(board_id: string, act: () => Promise<unknown>) {
+  const client = await LiveClient.open(service, sam);
+  await client.show(board_id);
+  await client.news();
+  await act();
+  return (await client.news()).flatMap(
+    (message) => message.getComposerEvent()?.getUpdateBoard()?.getShareType() || [],
+  );
+}
+
+test.each<[string, () => Promise<unknown>, unknown]>([
+  [
+    'a folder of the workspace says what its members may do there',
+    async () => {
+      const folder_id = await makeFolder(maya, 'team_view');
+      const seen = [await permissions()];
+      for (const type of ['team_edit', 'private']) {
+        await shareFolder(folder_id, type);
+        seen.push(await permissions());
+      }
+      return seen;
+    },
+    [['read'], ['write'], []],
+  ],
+  [
+    'who left a folder of the workspace has left it until it is shared with them again',
+    async () => {
+      const folder_id = await makeFolder(maya, 'team_edit');
+      const { status } = await sam.call(`POST /folders/folder/${folder_id}/leave`);
+      const left = await permissions();
+      const json = { user_id: sam.userId, perm: 'write' };
+      await maya.call(`POST /folders/folder/${folder_id}/share`, { json });
+      return [status, left, await permissions()];
+    },
+    [200, ['none'], ['write']],
+  ],
+  [
+    'who left the workspace has lost the boards in a folder that they had made',
+    async () => {
+      const folder_id = await makeFolder(sam, 'team_edit');
+      const made = `POST /boards/team/${team_id}/folder/${folder_id}/boards`;
+      const { board } = (await maya.call(made, { json: { share_type: 'private' } })).body;
+      const before = await mayRename(board.board_id);
+      await sam.call(`DELETE /teams/team/${team_id}/leave`);
+      return [before, await mayRename(board.board_id)];
+    },
+    [true, false],
+  ],
+  [
+    'a public board that was opened by its link is listed, and closed with the link',
+    async () => {
+      const board_id = await makeBoard('public_edit');
+      await sam.call('PUT /boards/open_board', { query: { board_id } });
+      const open = [await shared(), await mayRename(board_id)];
+      await share(board_id, 'private');
+      return [...open, await shared(), await mayRename(board_id)];
+    },
+    [1, true, 0, false],
+  ],
+  [
+    'who has the board open hears when they may see it again',
+    async () => {
+      const board_id = await makeBoard('public_view');
+      return toldWhileOpen(board_id, async () => {
+        for (const type of ['private', 'public_edit']) await share(board_id, type);
+      });
+    },
+    ['private', 'public_edit'],
+  ],
+  [
+    'a change that changes nothing leaves the pictures where they are',
+    async () => {
+      const board_id = await makeBoard('private');
+      const before = await picture(board_id);
+      const change = (background_grid: string) =>
+        maya.call('PUT /boards', { json: { board_id, background_grid } });
+      await change('dot');
+      const same = before === (await picture(board_id));
+      await change('square');
+      return [same, before === (await picture(board_id))];
+    },
+    [true, false],
+  ],
+])('%s', async (_, act, expected) => {
+  expect(await act()).toEqual(expected);
+});
