@@ -1,3 +1,4 @@
+export { textIn } from './page/change-alike';
 export { imagesIn } from './page/images-in';
 export { type Content, type Item, isLight, keyOf, magnetKey, strokeKey } from './page/item';
 export type { Layers } from './page/layers';
@@ -23,4 +24,5 @@ export { edgeOf, hits, isInside, nearestOn } from './shapes/hits';
 export { holdersOf, withLines } from './shapes/joints';
 export { type Mark, marksOf } from './shapes/marks';
 export { textFrameOf } from './shapes/text-frame';
+export { mergedText, pieceBetween } from './text/merged-text';
 export { fitInto, LINE_HEIGHT, layOut, type Measure, type TextLayout } from './text/text';

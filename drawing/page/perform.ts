@@ -1,7 +1,8 @@
 import * as pb from '#protocol';
 import type { Draft } from './draft';
-import { keyOf, magnetKey, strokeKey } from './item';
+import { isMagnet, keyOf, magnetKey, strokeKey } from './item';
 import { asPicture } from './pixel-draw';
+import { updated } from './update';
 
 /** Everything that can stand in a step of its own and in a packed one. */
 type Action = pb.PageEvent | pb.PackedAction;
@@ -94,14 +95,8 @@ function update(given: pb.PageEventUpdateMagnet | undefined, draft: Draft) {
   if (!given) return;
   const id = given.getMagnetId();
   transform(given.getTransform(), draft, id);
-  change(id, draft, (magnet) => {
-    if (given.hasImage()) magnet.setImage(given.getImage());
-    else if (given.hasPostIt()) magnet.setPostIt(given.getPostIt());
-    else if (given.hasText()) magnet.setText(given.getText());
-    else if (given.hasShape()) magnet.setShape(given.getShape());
-    else if (given.hasConnector()) magnet.setConnector(given.getConnector());
-    else if (given.hasSection()) magnet.setSection(given.getSection());
-  });
+  const magnet = draft.find(magnetKey(id));
+  if (magnet && isMagnet(magnet)) draft.add(updated(magnet, given));
 }
 
 function regroup(given: pb.PageEventUpdateGroup | undefined, draft: Draft) {

@@ -1,4 +1,5 @@
 import * as pb from '#protocol';
+import { changeAlike } from './change-alike';
 import { draftOf } from './draft';
 import { findLayer, type Layers } from './layers';
 import type { PageContent } from './page-content';
@@ -24,7 +25,7 @@ export function reverseOf(steps: readonly pb.PageEvent[], page: PageContent): Re
       changes.map(({ key, before, after }) => {
         const present = now.get(key)?.content;
         if (!after) return { from: present, to: present ?? before };
-        return { from: present, to: before && present && pb.changeAlike(present, after, before) };
+        return { from: present, to: before && present && changeAlike(present, after, before) };
       }),
     ),
     ...layerSteps(layers, draft.layers, now.layers),

@@ -1,5 +1,6 @@
 import * as pb from '#protocol';
 import { type Content, isMagnet, isStroke } from './item';
+import { updateBetween } from './update';
 
 /** Something before and after a change: without the first it is new, without the second it goes. */
 export interface ContentChange {
@@ -109,12 +110,6 @@ function transformBetween(from: pb.Magnet, to: pb.Magnet): pb.PageEventTransform
   if (mask === 0) return undefined;
   const transform = pb.convert(to, pb.PageEventTransformMagnet).setMask(mask);
   return isRestacked ? transform.setLayerList([Number(to.getLayerId()), to.getOrder()]) : transform;
-}
-
-/** What the object itself is: its text, size, colours. */
-function updateBetween(from: pb.Magnet, to: pb.Magnet): pb.PageEventUpdateMagnet | undefined {
-  const [former, update] = [from, to].map((each) => pb.convert(each, pb.PageEventUpdateMagnet));
-  return pb.isSame(former, update) ? undefined : update;
 }
 
 function regroupingBetween(from: pb.Magnet, to: pb.Magnet): pb.PageEventUpdateGroup | undefined {

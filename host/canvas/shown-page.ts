@@ -202,6 +202,7 @@ export class ShownPage implements Desk {
   }
 
   #follow(change: PageChange) {
+    this.texts.follow();
     this.painter.change(this.texts.veil(change));
     this.selection.follow(change);
     this.#place.changed(change);

@@ -74,7 +74,18 @@ export class EditedPage {
   }
 
   change(edits: readonly ContentChange[], options?: { readonly continues?: boolean }): void {
-    this.history.do(stepsFor(withLines(edits, this.content.items)), options);
+    const placed = edits.flatMap((edit) => this.#placed(edit) ?? []);
+    this.history.do(stepsFor(withLines(placed, this.content.items)), options);
+  }
+
+  /** Somebody may have deleted the layer while something new was being made for it. */
+  #placed(edit: ContentChange): ContentChange | undefined {
+    const { from, to } = edit;
+    const isLost =
+      to && !from && !this.content.layers.some((each) => each.getId() === to.getLayerId());
+    if (!isLost) return edit;
+    const place = this.newPlace();
+    return place && { to: to.clone().setLayerId(place.layerId).setOrder(place.order) };
   }
 
   /** Lets the others see a change that is still being made. */

@@ -1,4 +1,4 @@
-import { fitInto, layOut, type Rect, sizeOf, type TextLayout, textFrameOf } from '#drawing';
+import { fitInto, layOut, type Rect, sizeOf, type TextLayout, textFrameOf, textIn } from '#drawing';
 import * as pb from '#protocol';
 import { measureText } from '../painting/ink/measure-text';
 
@@ -10,9 +10,7 @@ export const holdsText = (magnet: pb.Magnet): boolean =>
   magnet.hasText() || magnet.hasPostIt() || magnet.hasShape();
 
 export function textOf(magnet: pb.Magnet): pb.Text {
-  const known = magnet.getText() ?? magnet.getPostIt()?.getText() ?? magnet.getShape()?.getText();
-  if (known) return known;
-  return new pb.Text().setFontSize(USUAL_SIZE).setAlign(CENTER);
+  return textIn(magnet) ?? new pb.Text().setFontSize(USUAL_SIZE).setAlign(CENTER);
 }
 
 /** The same object with another text on it. */

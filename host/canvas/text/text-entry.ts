@@ -3,8 +3,10 @@ import {
   type Item,
   inkFor,
   magnetKey,
+  mergedText,
   type PageChange,
   type Point,
+  pieceBetween,
   place,
   type Rect,
   scaleOf,
@@ -32,9 +34,16 @@ interface Place {
 
 interface Entry {
   readonly field: HTMLTextAreaElement;
-  /** Nothing while the object is new. */
+  readonly key: string;
+  /** The object as it stands on the page; nothing while it is new, or once somebody has deleted it. */
   from: pb.Magnet | undefined;
+  /** The same with the text of the field. */
   magnet: pb.Magnet;
+  /** The text that the page had last. */
+  known: string;
+  hasTyped: boolean;
+  /** Signs are being put together from several keys: the field must be left alone. */
+  isComposing: boolean;
 }
 
 /** In points, between a text and the keyboard below it. */
@@ -42,7 +51,7 @@ const MARGIN = 24;
 /** In milliseconds: whoever writes for longer must not lose it all when the device fails. */
 const THINKING = 3000;
 const PATIENCE = 15_000;
-const { CANCEL } = pb.StreamUpdate.State;
+const { CANCEL, NORMAL } = pb.StreamUpdate.State;
 
 /** Lets the user type where the text stands: in a field above the canvas, which shows all but the text. */
 export class TextEntry {
@@ -63,9 +72,22 @@ export class TextEntry {
     this.close();
     const field = document.createElement('textarea');
     field.className = magnet.hasText() ? 'text-entry free' : 'text-entry';
-    field.value = textOf(magnet).getContent();
-    this.#entry = { field, from: isNew ? undefined : magnet, magnet };
+    const known = textOf(magnet).getContent();
+    field.value = known;
+    const entry: Entry = {
+      ...{ field, magnet, known, hasTyped: false, isComposing: false },
+      key: magnetKey(magnet.getMagnetId()),
+      from: isNew ? undefined : magnet,
+    };
+    this.#entry = entry;
     field.addEventListener('input', () => this.#type(field.value));
+    field.addEventListener('compositionstart', () => {
+      entry.isComposing = true;
+    });
+    field.addEventListener('compositionend', () => {
+      entry.isComposing = false;
+      this.follow();
+    });
     field.addEventListener('keydown', (event) => {
       // The application has shortcuts for single keys.
       event.stopPropagation();
@@ -79,7 +101,7 @@ export class TextEntry {
     });
     this.#place.element.append(field);
     this.look();
-    this.#repaint();
+    this.#repaint(entry.key);
     field.focus({ preventScroll: true });
     this.#watchKeyboard(field);
     field.setSelectionRange(field.value.length, field.value.length);
@@ -90,25 +112,56 @@ export class TextEntry {
   close(): void {
     const entry = this.#entry;
     if (!entry) return;
+    const { from, magnet } = entry;
+    const { page, bounds } = this.#place;
+    this.#leave(entry, () => {
+      if (!isNothing(entry)) page.change([{ from, to: keptOn(bounds(), magnet) }]);
+      else if (from) page.change([{ from }]);
+      else page.stream([{ to: magnet }], CANCEL);
+    });
+  }
+
+  #leave(entry: Entry, work = () => {}) {
     this.#entry = undefined;
     this.#pause.cancel();
-    const { from, magnet, field } = entry;
-    const { page, changed } = this.#place;
-    const to = keptOn(this.#place.bounds(), magnet);
-    if (!isBlank(magnet)) page.change([{ from, to }]);
-    else if (from) page.change([{ from }]);
-    else page.stream([{ to: magnet }], CANCEL);
-    this.#repaint(magnet);
-    field.remove();
-    changed(false);
+    work();
+    this.#repaint(entry.key);
+    entry.field.remove();
+    this.#place.changed(false);
   }
 
   /** Puts on the page what was typed so far. */
   keep(): void {
     const entry = this.#entry;
-    if (!entry || isBlank(entry.magnet)) return;
-    this.#place.page.change([{ from: entry.from, to: entry.magnet }]);
-    entry.from = entry.magnet;
+    if (!entry || isNothing(entry)) return;
+    const { from, magnet } = entry;
+    entry.from = magnet;
+    entry.known = textOf(magnet).getContent();
+    this.#place.page.change([{ from, to: magnet }]);
+  }
+
+  /** Others may write on the same object, move it or delete it, while the field is open. */
+  follow(): void {
+    const entry = this.#entry;
+    if (!entry || entry.isComposing) return;
+    const { field, from, known } = entry;
+    const now = this.#place.page.content.get(entry.key)?.content;
+    if (now === from) return;
+    if (!(now instanceof pb.Magnet)) {
+      // With what was typed, it comes back in the end.
+      entry.from = undefined;
+      if (from && !entry.hasTyped) this.#leave(entry);
+      return;
+    }
+    entry.from = now;
+    entry.known = textOf(now).getContent();
+    const { words, start, end } = pieceBetween(
+      field.value,
+      mergedText(entry.known, known, field.value),
+    );
+    field.setRangeText(words, start, end, 'preserve');
+    entry.magnet = typedOn(now, field.value);
+    this.look();
   }
 
   /** Keeps the field where the object is seen. */
@@ -166,24 +219,26 @@ export class TextEntry {
   #type(words: string) {
     const entry = this.#entry;
     if (!entry) return;
-    const typed = withWords(entry.magnet, words);
-    entry.magnet = typed.hasText() ? grown(entry.magnet, typed) : typed;
+    const { from, magnet: former } = entry;
+    entry.hasTyped = true;
+    entry.magnet = typedOn(from ?? former, words);
     this.look();
-    this.#place.page.stream([{ from: entry.from, to: entry.magnet }]);
+    const isAsBefore = entry.magnet === from;
+    const to = isAsBefore ? former : entry.magnet;
+    this.#place.page.stream([{ from, to }], isAsBefore ? CANCEL : NORMAL);
     this.#pause.await(() => this.keep());
   }
 
-  #repaint(magnet = this.#entry?.magnet) {
-    const item = magnet && this.#place.page.content.get(magnetKey(magnet.getMagnetId()));
+  #repaint(key: string) {
+    const item = this.#place.page.content.get(key);
     if (!item) return;
     const change = { items: [item], removed: [], layers: false, background: false };
     this.#place.painter.change(this.veil(change));
   }
 
   #veiled(item: Item): Item {
-    const { content } = item;
-    const isTyped =
-      content instanceof pb.Magnet && content.getMagnetId() === this.#entry?.magnet.getMagnetId();
+    const { content, key } = item;
+    const isTyped = content instanceof pb.Magnet && key === this.#entry?.key;
     return isTyped ? { ...item, content: withWords(content, '') } : item;
   }
 }
@@ -191,9 +246,16 @@ export class TextEntry {
 /** The page is painted from there on: the text must not move when it gets its place on it. */
 const atWholePixel = (place: number) => Math.round(place * devicePixelRatio) / devicePixelRatio;
 
-/** Of a text nothing is left then, while notes and shapes can be without. */
-const isBlank = (magnet: pb.Magnet): boolean =>
-  magnet.hasText() && textOf(magnet).getContent().trim() === '';
+/** Notes and shapes can be without a text, if they are still there. */
+const isNothing = ({ from, magnet }: Entry): boolean =>
+  textOf(magnet).getContent().trim() === '' && (magnet.hasText() || !from);
+
+/** The same object with these words on it. */
+function typedOn(magnet: pb.Magnet, words: string): pb.Magnet {
+  if (textOf(magnet).getContent() === words) return magnet;
+  const typed = withWords(magnet, words);
+  return typed.hasText() ? grown(magnet, typed) : typed;
+}
 
 /** A text grows to the right and downwards. */
 function grown(before: pb.Magnet, after: pb.Magnet): pb.Magnet {

@@ -1,0 +1,20 @@
+import * as pb from '#protocol';
+import { mergedText } from '../text/merged-text';
+import { type Content, isMagnet } from './item';
+
+/** The text that stands on an object, or is one. */
+export const textIn = (magnet: pb.Magnet): pb.Text | undefined =>
+  magnet.getText() ?? magnet.getPostIt()?.getText() ?? magnet.getShape()?.getText();
+
+const textOn = (content: Content) => (isMagnet(content) ? textIn(content) : undefined);
+
+/** Changes of something just what differs between `from` and `to`, and of a text just that piece. */
+export function changeAlike(present: Content, from: Content, to: Content): Content {
+  const changed = pb.changeAlike(present, from, to);
+  const [now, before, after] = [textOn(present), textOn(from), textOn(to)];
+  if (now && before && after && before.getContent() !== after.getContent()) {
+    const words = mergedText(now.getContent(), before.getContent(), after.getContent());
+    textOn(changed)?.setContent(words);
+  }
+  return changed;
+}
