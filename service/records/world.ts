@@ -21,8 +21,10 @@ export interface Visit {
 
 export interface StoredFile {
   readonly type: string;
-  /** Absent while the address waits for its upload. */
+  /** Absent while the address waits for its upload, or the service prepares the file. */
   readonly bytes: Uint8Array | undefined;
+  /** The service had to give up: there will never be a file. */
+  readonly isFailed?: boolean;
   readonly expiresAt: number;
 }
 

@@ -1,6 +1,7 @@
 import { afterAll, beforeAll, beforeEach, expect, test, vi } from 'vitest';
 import * as pb from '#protocol';
 import { type RunningService, startService } from '../../index';
+import { fetchPrepared } from '../../testing/fetch-prepared';
 import { LiveClient } from '../../testing/live-client';
 import { pdfOf } from '../../testing/pdf-of';
 import { hasColor } from '../../testing/pixels';
@@ -116,8 +117,24 @@ async function upload(file: Blob): Promise<string> {
 async function importBoard(file: Blob) {
   const temp_id = await upload(file);
   const { uri } = (await maya.call('POST /boards/import_board', { query: { temp_id } })).body;
-  return (await fetch(uri)).json();
+  return (await fetchPrepared(uri)).json();
 }
+
+test('a file that was asked for is not there at once', async () => {
+  const { board_id } = (await maya.call('POST /boards', { json: {} })).body;
+  const temp_id = await upload(boardFile([new pb.PageFile().setPageId('1')]));
+  const requests = {
+    'PUT /boards/view_url': { board_id, format: 'pdf' },
+    'POST /boards/export_board': { board_id },
+    'POST /boards/import_board': { temp_id },
+  };
+  for (const [request, query] of Object.entries(requests)) {
+    const { body } = await maya.call(request, { query });
+    const address = body.url ?? body.uri;
+    expect((await fetch(address)).status).toBe(404);
+    expect((await fetchPrepared(address)).status).toBe(200);
+  }
+});
 
 const boardFile = (pages: pb.PageFile[]) =>
   new Blob([pb.writeBoardFile(new pb.BoardFile(), pages)]);
@@ -191,7 +208,7 @@ test('a board goes out as PDF and as a file, and comes back from the file', asyn
   const shared = (await maya.call('GET /boards/starred')).body.boards[0];
   const query = { board_id: shared.board_id, format: 'pdf' };
   const { url } = (await maya.call('PUT /boards/view_url', { query })).body;
-  const again = { temp_id: await upload(await (await fetch(url)).blob()) };
+  const again = { temp_id: await upload(await (await fetchPrepared(url)).blob()) };
   const { pdf_meta } = (await maya.call('POST /files/pdf', { form: again })).body;
   expect(pdf_meta.pages).toBe(shared.page_count);
 
@@ -209,7 +226,7 @@ test('a board goes out as PDF and as a file, and comes back from the file', asyn
   expect(frames.length).toBeGreaterThan(1);
 
   const { uri } = (await maya.call('POST /boards/export_board', { query })).body;
-  const file = await (await fetch(uri)).blob();
+  const file = await (await fetchPrepared(uri)).blob();
   const { pageRecords } = pb.readBoardFile(new Uint8Array(await file.arrayBuffer()));
   expect(pageRecords.map((page) => page.getPreviewUrlV2())).toEqual(
     pages.map((page: { preview_url_v2: string }) => page.preview_url_v2),

@@ -1,5 +1,5 @@
 import { keepPicture } from '../../actions/keep-picture';
-import { badRequest, notFound } from '../../http/refusal';
+import { badRequest, notFound, Refusal } from '../../http/refusal';
 import { file, Reply } from '../../http/reply';
 import { anyone, signedIn } from '../../http/router';
 import { readPdf, type Sheet } from '../../pdf-import/read-pdf';
@@ -99,6 +99,7 @@ export const uploadRoutes = [
   ),
   anyone('GET /downloads/:fileId', ({ world, at }) => {
     const stored = world.files.get(at.fileId);
+    if (stored?.isFailed) throw new Refusal(500, 'the file could not be prepared');
     if (!stored?.bytes) throw notFound('The file');
     return file(stored.type, stored.bytes);
   }),

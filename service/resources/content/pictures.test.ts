@@ -3,6 +3,7 @@ import { afterAll, beforeAll, expect, test } from 'vitest';
 import { imagesIn } from '#drawing';
 import * as pb from '#protocol';
 import { type RunningService, startService } from '../../index';
+import { fetchPrepared } from '../../testing/fetch-prepared';
 import { LiveClient } from '../../testing/live-client';
 import { hasColor } from '../../testing/pixels';
 import { TestUser } from '../../testing/test-user';
@@ -53,11 +54,11 @@ test.each(['image/png', 'image/jpeg', 'image/webp'] as const)(
     expect(await isSeenOn(board_id)).toBe(true);
 
     const format = { query: { board_id, format: 'pdf' } };
-    const pdf = await fetch((await maya.call('PUT /boards/view_url', format)).body.url);
+    const pdf = await fetchPrepared((await maya.call('PUT /boards/view_url', format)).body.url);
     expect(await pdf.text()).toContain('/Subtype /Image');
 
     const { uri } = (await maya.call('POST /boards/export_board', { query: { board_id } })).body;
-    const file = await (await fetch(uri)).arrayBuffer();
+    const file = await (await fetchPrepared(uri)).arrayBuffer();
     const [page] = pb.readBoardFile(new Uint8Array(file)).pages;
     const own = `data:${type};base64,${Buffer.from(picture).toString('base64')}`;
     expect(imagesIn(page).at(-1)?.getUri()).toBe(own);
@@ -66,7 +67,7 @@ test.each(['image/png', 'image/jpeg', 'image/webp'] as const)(
     await fetch(slot.url, { method: 'PUT', body: file });
     const query = { temp_id: slot.temp_id };
     const imported = (await maya.call('POST /boards/import_board', { query })).body;
-    const { result } = await (await fetch(imported.uri)).json();
+    const { result } = await (await fetchPrepared(imported.uri)).json();
     expect(await isSeenOn(result.board_id)).toBe(true);
   },
 );
