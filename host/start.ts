@@ -11,6 +11,7 @@ import { formDataWithFiles } from './files/form-files';
 import { PersistentLog } from './log';
 import { hostModules } from './modules';
 import { withDetours } from './network/detours';
+import { withDeviceName } from './network/device-name';
 import { numberedSockets } from './network/numbered-socket';
 import { BoardDatabase } from './offline/board-database';
 import { showPhoneFrame } from './phone-frame';
@@ -47,10 +48,8 @@ async function start(): Promise<void> {
   ]);
   setFileAddresses((path) => files.addressOf(path));
   globalThis.FormData = formDataWithFiles(files);
-  globalThis.fetch = withDetours(
-    globalThis.fetch.bind(globalThis),
-    globalThis.__PLIM_DETOURS__ ?? {},
-  );
+  const send = withDeviceName(globalThis.fetch.bind(globalThis));
+  globalThis.fetch = withDetours(send, globalThis.__PLIM_DETOURS__ ?? {});
 
   const database = new BoardDatabase(device.name);
   const canvas = new CanvasEngine(new Pages(database));

@@ -23,7 +23,11 @@ export const crashReporter: CrashReporter = {
 };
 
 /** A flag that isn't here keeps the default of the application. */
-const treatments: Treatments = { canvas_font_size_edit: 'on', ui_team_workspace: 'on' };
+const treatments: Treatments = {
+  canvas_font_size_edit: 'on',
+  canvas_new_shape: 'on',
+  ui_team_workspace: 'on',
+};
 
 export const featureFlagClient: FeatureFlagClient = {
   async initialize() {},

@@ -45,3 +45,7 @@ export function readSessionCookie(request: IncomingMessage): string {
   }
   return '';
 }
+
+/** Pages cannot set the header of that name, and say in another one what they are. */
+export const readUserAgent = ({ headers }: IncomingMessage): string =>
+  String(headers['x-user-agent'] ?? headers['user-agent'] ?? '');

@@ -5,7 +5,13 @@ import { answerDrive, findDrive } from '../drives';
 import type { Session } from '../records/accounts';
 import type { World } from '../records/world';
 import { FILE_LIMIT, parseFields, RECORD_LIMIT, readBytes } from './body';
-import { allowOrigin, isPreflight, readSessionCookie, sessionCookie } from './browser';
+import {
+  allowOrigin,
+  isPreflight,
+  readSessionCookie,
+  readUserAgent,
+  sessionCookie,
+} from './browser';
 import { Fields } from './fields';
 import { badRequest, ErrorCode, forbidden, notFound, notSignedIn, Refusal } from './refusal';
 import { Reply } from './reply';
@@ -55,7 +61,7 @@ async function answer(
   if (!match) throw notFound(`${request.method} ${url.pathname}`);
   const { route, at } = match;
 
-  const userAgent = request.headers['user-agent'] ?? '';
+  const userAgent = readUserAgent(request);
   const session = world.sessions.get(readSessionCookie(request));
   if (session) keepSession(session, userAgent);
   // Tested before the body is read, so that nobody can fill the memory without a session.
