@@ -1,3 +1,4 @@
+export { FARTHEST, LONGEST_TEXT, MOST_LAYERS, MOST_POINTS } from './limits';
 export { textIn } from './page/change-alike';
 export { imagesIn } from './page/images-in';
 export { type Content, type Item, isLight, keyOf, magnetKey, strokeKey } from './page/item';

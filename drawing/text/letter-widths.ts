@@ -16,8 +16,8 @@ const SQUARE =
 export function estimateWidth(text: string, size: number): number {
   let width = 0;
   for (const letter of text) {
-    const usual = SQUARE.test(letter) ? 1000 : USUAL_WIDTH;
-    width += WIDTHS[(letter.codePointAt(0) ?? 0) - 32] ?? usual;
+    width +=
+      WIDTHS[(letter.codePointAt(0) ?? 0) - 32] ?? (SQUARE.test(letter) ? 1000 : USUAL_WIDTH);
   }
   return (width * size) / 1000;
 }

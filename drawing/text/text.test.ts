@@ -1,5 +1,6 @@
 import { expect, test } from 'vitest';
 import * as pb from '#protocol';
+import { LONGEST_TEXT } from '../limits';
 import { estimateWidth } from './letter-widths';
 import { fitInto, layOut } from './text';
 
@@ -23,6 +24,28 @@ test('a text too long for its frame gets smaller until it fits', () => {
   expect(layout.size).toBeLessThan(10);
   expect(layout.height).toBeLessThanOrEqual(50);
   expect(fitInto(text('few'), { width: 60, height: 50 }, measure).size).toBe(10);
+});
+
+test.each([
+  ['words', 'word '],
+  ['one word', 'word'],
+  ['signs that need no spaces', '世界，'],
+  ['lines', 'a\n'],
+  ['spaces', '  '],
+])('long texts of %s are laid out in time that grows with their length', (_, part) => {
+  const long = text(part.repeat(LONGEST_TEXT));
+  let read = 0;
+  const count = (line: string, size: number) => {
+    read += line.length;
+    return measure(line, size);
+  };
+  for (const width of [1, 500, 1e9]) {
+    layOut(long, width, count);
+    fitInto(long.setFontSize(1e30), { width, height: 300 }, count);
+  }
+  expect(read).toBeLessThan(100 * LONGEST_TEXT);
+  const shown = layOut(long, 0, measure).lines.join('\n');
+  expect([shown.length, shown.at(-1)]).toEqual([LONGEST_TEXT + 1, '…']);
 });
 
 test('widths without a font are about those of the usual font', () => {

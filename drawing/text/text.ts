@@ -1,5 +1,7 @@
 import type * as pb from '#protocol';
+import { LONGEST_TEXT } from '../limits';
 import { estimateWidth } from './letter-widths';
+import { Paragraph } from './paragraph';
 
 /** The width of a text in one line. */
 export type Measure = (text: string, size: number, family: string) => number;
@@ -8,6 +10,10 @@ export type Measure = (text: string, size: number, family: string) => number;
 export const LINE_HEIGHT = 1.25;
 const USUAL_SIZE = 24;
 const SMALLEST_SIZE = 4;
+/** What a text has of its size after each step in which it is made to fit. */
+const SHRINKING = 0.9;
+/** As a part of the text's size: some pictures are made of several. */
+const WIDEST_LETTER = 5;
 
 export interface TextLayout {
   readonly lines: readonly string[];
@@ -17,9 +23,8 @@ export interface TextLayout {
 }
 
 /** Breaks a text into lines; a width of 0 lets them run on. */
-export function layOut(text: pb.Text, width: number, measure: Measure = estimateWidth): TextLayout {
-  return layOutAt(text.getFontSize() || USUAL_SIZE, text, width, measure);
-}
+export const layOut = (text: pb.Text, width: number, measure: Measure = estimateWidth) =>
+  layOutAt(1, measured(text, measure), width);
 
 /** The same for a frame that does not grow: where the text is too long for it, it gets smaller. */
 export function fitInto(
@@ -27,46 +32,57 @@ export function fitInto(
   { width, height }: { readonly width: number; readonly height: number },
   measure: Measure = estimateWidth,
 ): TextLayout {
-  let layout = layOut(text, width, measure);
-  while (layout.height > height && layout.size > SMALLEST_SIZE) {
-    layout = layOutAt(layout.size * 0.9, text, width, measure);
+  const given = measured(text, measure);
+  const isDone = (layout: TextLayout) => layout.height <= height || layout.size <= SMALLEST_SIZE;
+  let layout = layOutAt(1, given, width);
+  let steps = isDone(layout) ? 0 : stepsToFit(given, width, height);
+  for (; !isDone(layout); steps += 1) {
+    layout = layOutAt(SHRINKING ** steps, given, width);
   }
   return layout;
 }
 
-function layOutAt(size: number, text: pb.Text, width: number, measure: Measure): TextLayout {
+interface MeasuredText {
+  readonly size: number;
+  readonly paragraphs: readonly Paragraph[];
+  readonly widthOf: (line: string) => number;
+}
+
+function measured(text: pb.Text, measure: Measure): MeasuredText {
+  const given = text.getFontSize();
+  const size = given > 0 && given < Infinity ? given : USUAL_SIZE;
   const widthOf = (line: string) => measure(line, size, text.getFontFamily());
-  const lines = text
-    .getContent()
-    .split('\n')
-    .flatMap((line) => breakLine(line, width || Infinity, widthOf));
+  const content = text.getContent();
+  const shown = content.length > LONGEST_TEXT ? `${content.slice(0, LONGEST_TEXT)}…` : content;
   return {
-    lines,
     size,
-    width: width || Math.max(...lines.map(widthOf)),
-    height: lines.length * size * LINE_HEIGHT,
+    paragraphs: shown.split('\n').map((line) => new Paragraph(line, widthOf)),
+    widthOf,
   };
 }
 
-/** Words, signs of languages that don't part words, each with the marks that close it, and spaces. */
-const PIECES =
-  /\s+|[\p{sc=Han}\p{sc=Hiragana}\p{sc=Katakana}][、。，．！？；：）」』】》”]*|[^\s\p{sc=Han}\p{sc=Hiragana}\p{sc=Katakana}]+/gu;
+/** With fewer, the letters alone would need more room than there is. */
+function stepsToFit({ size, paragraphs, widthOf }: MeasuredText, width: number, height: number) {
+  const ink = paragraphs.reduce((sum, { text }) => sum + widthOf(text.replace(/\s+/g, '')), 0);
+  const lineHeight = size * LINE_HEIGHT;
+  const highest = Math.min(1, height / (paragraphs.length * lineHeight));
+  // A letter that is wider than its line stands out of it.
+  const widest = Math.max(width || Infinity, WIDEST_LETTER * size * highest);
+  const part = Math.min(highest, Math.sqrt((widest * height) / (ink * lineHeight)));
+  const stepsTo = (wanted: number) => Math.log(wanted) / Math.log(SHRINKING);
+  const steps = Math.floor(stepsTo(part)) - 1;
+  return Math.max(1, Math.min(steps || 0, Math.ceil(stepsTo(SMALLEST_SIZE / size))));
+}
 
-const letters = new Intl.Segmenter(undefined, { granularity: 'grapheme' });
-
-function breakLine(text: string, width: number, widthOf: (text: string) => number): string[] {
-  const lines: string[] = [];
-  let line = '';
-  const add = (piece: string) => {
-    if (line !== '' && piece.trim() !== '' && widthOf(line + piece) > width) {
-      lines.push(line.trimEnd());
-      line = '';
-    }
-    line += piece;
+/** Lays a text out at a part of its size. */
+function layOutAt(part: number, text: MeasuredText, width: number): TextLayout {
+  const { paragraphs, widthOf } = text;
+  const size = text.size * part;
+  const lines = paragraphs.flatMap((paragraph) => paragraph.lines((width || Infinity) / part));
+  return {
+    lines,
+    size,
+    width: width || part * lines.reduce((widest, line) => Math.max(widest, widthOf(line)), 0),
+    height: lines.length * size * LINE_HEIGHT,
   };
-  for (const [piece] of text.matchAll(PIECES)) {
-    if (widthOf(piece) <= width) add(piece);
-    else for (const { segment } of letters.segment(piece)) add(segment);
-  }
-  return [...lines, line];
 }

@@ -1,0 +1,12 @@
+/*
+ * What hands make stays far below these. More would keep everybody out of the board: the service
+ * takes none of it in, and what is there already is shown as far as it goes.
+ */
+
+/** From the middle of a page to its sides. */
+export const FARTHEST = 1_000_000;
+export const MOST_LAYERS = 20;
+/** Of one stroke. */
+export const MOST_POINTS = 20_000;
+/** In letters. */
+export const LONGEST_TEXT = 50_000;
