@@ -1,10 +1,6 @@
 import { type ComponentType, createElement } from 'react';
 import type { ImageSourcePropType } from 'react-native';
-import {
-  Animated as WebAnimated,
-  Image as WebImage,
-  ImageBackground as WebImageBackground,
-} from 'react-native-web';
+import { Image as WebImage, ImageBackground as WebImageBackground } from 'react-native-web';
 
 let addressOfFile: (path: string) => string | undefined = () => undefined;
 
@@ -29,7 +25,7 @@ function locatedSource({ source, src }: SourceProps): unknown {
 }
 
 /** The same view, which also shows the application's own files. */
-function showingFiles(view: unknown, displayName: string) {
+export function showingFiles(view: unknown, displayName: string) {
   const View = view as ComponentType<SourceProps>;
   return Object.assign(
     ({ src, ...props }: SourceProps) =>
@@ -50,8 +46,3 @@ export const Image = Object.assign(showingFiles(WebImage, 'Image'), {
     return { ...resolved, uri: new URL(resolved.uri, document.baseURI).href };
   },
 });
-
-export const Animated = {
-  ...WebAnimated,
-  Image: showingFiles(WebAnimated.Image, 'Animated.Image'),
-};

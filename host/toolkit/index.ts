@@ -2,8 +2,9 @@
  * The toolkit as the script sees it in a browser page: as on the device that the page stands for.
  */
 
+export { Animated } from './animated';
 export { BackHandler } from './back-handler';
-export { Animated, Image, ImageBackground } from './image';
+export { Image, ImageBackground } from './image';
 export * from './libraries';
 export { Linking } from './linking';
 export { Platform } from './platform';
