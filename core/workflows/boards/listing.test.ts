@@ -51,10 +51,12 @@ test('a board device always has a board, but an outage makes none', async () => 
   await load(store);
   expect(createBoard).not.toHaveBeenCalled();
   expect(shown(store)).toEqual(['', 'DONE', 'open']);
+  expect(store.getState().channel.isListUnknown).toBe(true);
 
   listBoards.mockResolvedValue({ boards: [] });
   store.dispatch(channel.sagaLoadBoards());
   await vi.waitFor(() => expect(shown(store)).toEqual(['made', 'DONE', 'made']));
+  expect(store.getState().channel.isListUnknown).toBe(false);
 
   const [old, recent] = [makeBoard('old'), makeBoard('recent', { lastEditAt: 1 })];
   listBoards.mockResolvedValue({ boards: [old, recent] });

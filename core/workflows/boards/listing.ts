@@ -146,7 +146,7 @@ function* showBoards(
     return false;
   }
   const boards = arrange(listed ?? [], state);
-  yield* put(actions.channel.setBoards(boards, boardToOpen(boards, state)));
+  yield* put(actions.channel.setBoards(boards, boardToOpen(boards, state), !listed));
   for (const change of news) yield* put(change);
   return true;
 }

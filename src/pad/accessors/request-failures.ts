@@ -1,4 +1,4 @@
-import { isTimeout } from '#common/network/is-timeout';
+import { isTimeout } from '#common/network/unanswered';
 import { ApiError, Log } from '#core';
 import { T } from '../i18n';
 import { showToast } from '../kit';

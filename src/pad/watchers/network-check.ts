@@ -1,12 +1,10 @@
 import { checkService } from '#common/network/check-service';
-import { isTimeout } from '#common/network/is-timeout';
+import { isUnreached } from '#common/network/unanswered';
 import { NetStatuses } from '#core';
 import { type NetworkReport, networkEvents, networkState } from '#native/device/network-state';
 import { displayEvents } from '#native/events/display';
 
 const DISPLAY_ON = 2;
-/** Requests that never reached the service fail so. */
-const isUnreached = (error: unknown) => isTimeout(error) || error instanceof TypeError;
 
 /**
  * Tells how the service can be reached, now and after each change of the network. While the display

@@ -3,6 +3,7 @@
 export { isOldAppInstalled, useUpdateVersionStateWithAppVersion } from './app-version';
 export { PhoneEventNames } from './events';
 export { useExportBoard2PDF } from './export-pdf';
+export { useMoreTries } from './more-tries';
 export { useOnOpenBoardId } from './open-board';
 export { useStartLogin } from './start-login';
 export * from './state';

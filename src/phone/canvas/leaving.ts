@@ -49,11 +49,11 @@ function wasTakenAway(board: BoardInfo, channel: ChannelInfo | undefined): boole
 }
 
 function isBoardGone(state: AppState, isShared: boolean): boolean {
-  const { activeBoard, boards, boardsState } = state.channel;
+  const { activeBoard, boards, boardsState, isListUnknown } = state.channel;
   if (state.auth.asyncState !== AsyncStates.DONE) return false;
   if (!activeBoard.boardId) return true;
   // A list that could not be read tells nothing.
-  if (isShared || boardsState !== AsyncStates.DONE) return false;
+  if (isShared || isListUnknown || boardsState !== AsyncStates.DONE) return false;
   const isListed = boards.some(({ boardId }) => boardId === activeBoard.boardId);
   return !isListed && !wasTakenAway(activeBoard, getActiveChannel(state));
 }

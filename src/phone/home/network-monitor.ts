@@ -1,7 +1,7 @@
 import { useEffect } from 'react';
 import { AppState } from 'react-native';
 import { checkService } from '#common/network/check-service';
-import { isTimeout } from '#common/network/is-timeout';
+import { isTimeout } from '#common/network/unanswered';
 import { actions, guestSocketHandler, NetStatuses, SocketStages, useAppDispatch } from '#core';
 import { networkEvents, networkState } from '#native/device/network-state';
 import { displayEvents } from '#native/events/display';

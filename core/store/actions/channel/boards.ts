@@ -11,9 +11,9 @@ export type DelayedTask = DelayedAddImages;
 export const boards = {
   setBoardsIdle: () => action('SET_BOARDS_IDLE'),
   setBoardsPending: () => action('SET_BOARDS_PENDING'),
-  /** Opens the board among them that has the identifier given. */
-  setBoards: (boards: BoardInfo[], activeBoardId?: string) =>
-    action('SET_BOARDS', { boards, activeBoardId }),
+  /** Opens the board among them that has the identifier given. A list that was refused is unknown. */
+  setBoards: (boards: BoardInfo[], activeBoardId?: string, isUnknown?: boolean) =>
+    action('SET_BOARDS', { boards, activeBoardId, isUnknown }),
   setSelectedBoardIds: (boardIds: string[]) => action('SET_SELECTED_BOARDIDS', { boardIds }),
   toggleSelectedBoardIds: (boardIds: string[]) => action('TOGGLE_SELECTED_BOARD_IDS', { boardIds }),
   setBoardGridMode: (mode: BoardGridMode) => action('SET_BOARD_GRID_MODE', { mode }),

@@ -39,14 +39,16 @@ function affectsOrder(fields: Partial<BoardInfo>, sort?: string): boolean {
 export const boardListCases: SliceCases<ChannelState> = {
   SET_BOARDS_PENDING: (state) => change(state, { boardsState: AsyncStates.PENDING }),
   /** The open board stays: that a list cannot be read is no reason to stop drawing. */
-  SET_BOARDS_IDLE: (state) => change(state, { boards: [], boardsState: AsyncStates.IDLE }),
-  SET_BOARDS: (state, { boards: given, activeBoardId }) => {
+  SET_BOARDS_IDLE: (state) =>
+    change(state, { boards: [], boardsState: AsyncStates.IDLE, isListUnknown: true }),
+  SET_BOARDS: (state, { boards: given, activeBoardId, isUnknown = false }) => {
     const boards = withStars(named(given), state.starredBoardIds);
     const isOpen = state.activeBoard.boardId === activeBoardId;
     const opened = isOpen ? undefined : boards.find(({ boardId }) => boardId === activeBoardId);
     return change(state, {
       boards,
       boardsState: AsyncStates.DONE,
+      isListUnknown: isUnknown,
       activeBoard: opened ?? state.activeBoard,
     });
   },

@@ -22,6 +22,8 @@ export interface ChannelState {
   /** The boards of the active channel, as shown. */
   boards: BoardInfo[];
   boardsState: AsyncStates;
+  /** The list could not be had: that it is empty says nothing. */
+  isListUnknown: boolean;
   /** The open board; `IdleBoard` while none is. */
   activeBoard: BoardInfo;
   starredBoardIds: ReadonlySet<string>;
@@ -43,6 +45,7 @@ export const initialChannelState: ChannelState = {
   channelsState: AsyncStates.IDLE,
   boards: [],
   boardsState: AsyncStates.IDLE,
+  isListUnknown: false,
   activeBoard: IdleBoard,
   starredBoardIds: new Set(),
   selectedBoardIds: [],

@@ -14,12 +14,16 @@ const DELAY = 500;
 const FADE = 300;
 
 /** A list that is only on its way is empty too: the notice comes when it has had its time. */
-export function EmptyView() {
+export function EmptyView({ isLoading }: { isLoading: boolean }) {
   const opacity = useAnimatedValue(0);
   useEffect(() => {
+    if (isLoading) {
+      opacity.setValue(0);
+      return;
+    }
     const fade = { toValue: 1, delay: DELAY, duration: FADE, useNativeDriver };
     Animated.timing(opacity, fade).start();
-  }, [opacity]);
+  }, [opacity, isLoading]);
   return (
     <Animated.View style={[styles.view, { opacity }]}>
       <Notice

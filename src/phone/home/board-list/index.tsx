@@ -1,7 +1,15 @@
 import { useEffect, useRef, useState } from 'react';
 import { Animated, StyleSheet, View } from 'react-native';
-import { getChannelDisplayName, NetStatuses, SmartChannels } from '#core';
-import { useBoards, useChannels, useNetStatus } from '../../accessors';
+import {
+  AsyncStates,
+  actions,
+  getChannelDisplayName,
+  makePerformer,
+  makeReader,
+  NetStatuses,
+  SmartChannels,
+} from '#core';
+import { useBoards, useChannels, useMoreTries, useNetStatus } from '../../accessors';
 import { getChannelName, T } from '../../i18n';
 import { BAR_HEIGHT, colors, NavigatorBar, type NavigatorBarHandle, Reach } from '../../kit';
 import { ChannelsIcon, MoreIcon, ScanIcon } from '../../kit/icons';
@@ -30,8 +38,8 @@ interface HomeBoardListProps {
 /** The boards of a channel, and above them the pages of one. */
 export function HomeBoardList(props: HomeBoardListProps) {
   const { left, hideBtnOpacity, sidebarIsShow, clickChannelBtn } = props;
-  const { boards } = useBoards();
-  const isNetValid = useNetStatus().netStatus === NetStatuses.Valid;
+  const { boards, boardsState } = useBoards();
+  const canShowBoards = useCanShowBoards();
   const { selected, pages, select } = useSelectedBoard();
   const { openPage, isOpening } = useOpenPage(selected);
   const [isScrolled, setIsScrolled] = useState(false);
@@ -53,9 +61,11 @@ export function HomeBoardList(props: HomeBoardListProps) {
           ]}
           rightPressed={(index) => (index === 0 ? props.clickScanBtn() : props.clickMoreBtn())}
         />
-        {!isNetValid && <NetFailedView />}
-        {isNetValid && boards.length === 0 && <EmptyView />}
-        {isNetValid && boards.length > 0 && (
+        {!canShowBoards && <NetFailedView />}
+        {canShowBoards && boards.length === 0 && (
+          <EmptyView isLoading={boardsState === AsyncStates.PENDING} />
+        )}
+        {canShowBoards && boards.length > 0 && (
           <>
             <PageStrip key={selected.boardId} pages={pages} openPage={openPage} />
             <BoardGrid
@@ -85,6 +95,23 @@ export function HomeBoardList(props: HomeBoardListProps) {
       )}
     </Animated.View>
   );
+}
+
+const useIsListUnknown = makeReader(
+  ({ channel }) => channel.isListUnknown && channel.boards.length === 0,
+);
+
+const useListAgain = makePerformer(({ dispatch, getState }) => {
+  if (getState().channel.boardsState !== AsyncStates.PENDING) {
+    dispatch(actions.channel.sagaLoadBoards());
+  }
+});
+
+/** A list that could not be had is no empty one: it is asked for until it comes. */
+function useCanShowBoards(): boolean {
+  const isListUnknown = useIsListUnknown();
+  useMoreTries(isListUnknown, useListAgain());
+  return useNetStatus().netStatus === NetStatuses.Valid && !isListUnknown;
 }
 
 function useChannelName(): string {

@@ -57,6 +57,20 @@ test('a tapped board shows its own pages, and stays while others draw on the act
   expect(home.current.selected.boardId).toBe('b');
 });
 
+test('pages that did not come are asked for with each tap', async () => {
+  const { store, use } = withState(setBoards([a, b]));
+  const dispatch = vi.spyOn(store, 'dispatch');
+  const home = use(useSelectedBoard);
+  vi.spyOn(getApi(), 'listPages').mockRejectedValueOnce(new Error('time-out'));
+  await act(async () => home.current.select(b));
+  expect(home.current.pages).toEqual([]);
+  act(() => home.current.select(b));
+  await waitFor(() => expect(home.current.pages).toEqual([pageOf('b')]));
+
+  act(() => home.current.select(a));
+  expect(dispatch).toHaveBeenCalledWith(actions.channel.sagaLoadPages(a));
+});
+
 test('beneath an open canvas the home leaves the active board alone', () => {
   const { home, change, active } = start(a, b);
   act(() => router.push('ModalAlert', {}));

@@ -11,6 +11,8 @@ import {
 import { useBoards, usePages } from '../../accessors';
 import { useCurrentScene } from '../../router';
 
+const none: readonly PageInfo[] = [];
+
 /**
  * The board whose pages the home shows. It follows the board that is active elsewhere, and the user's
  * taps; beneath other pages of the phone it leaves everything as it is.
@@ -39,16 +41,27 @@ export function useSelectedBoard() {
     }
   }, [isHome, boards, activeBoard.boardId, selectedBoard.boardId, dispatch]);
 
-  return { selected, pages: usePagesOf(selected), select: setSelected };
+  const [pages, listPagesAgain] = usePagesOf(selected);
+  const select = (board: BoardInfo) => {
+    setSelected(board);
+    listPagesAgain(board);
+  };
+  return { selected, pages, select };
 }
 
-/** The pages of the active board stand in the state; those of another one are kept here. */
-function usePagesOf({ boardId }: BoardInfo): readonly PageInfo[] {
+/**
+ * The pages of the active board stand in the state; those of another one are kept here. Users tap a board
+ * again whose pages have not come.
+ */
+function usePagesOf({ boardId }: BoardInfo) {
+  const dispatch = useAppDispatch();
   const { activeBoard } = useBoards();
   const activePages = usePages().pages;
   const isActive = boardId === activeBoard.boardId;
   const [others, setOthers] = useState<{ boardId: string; pages: readonly PageInfo[] }>();
+  const [request, setRequest] = useState(0);
 
+  // biome-ignore lint/correctness/useExhaustiveDependencies: each request is one of its own
   useEffect(() => {
     if (isActive || !boardId) return;
     let isWanted = true;
@@ -61,8 +74,12 @@ function usePagesOf({ boardId }: BoardInfo): readonly PageInfo[] {
     return () => {
       isWanted = false;
     };
-  }, [isActive, boardId]);
+  }, [isActive, boardId, request]);
 
-  if (isActive) return activePages;
-  return others?.boardId === boardId ? others.pages : [];
+  const listAgain = (board: BoardInfo) => {
+    if (board.boardId === activeBoard.boardId) dispatch(actions.channel.sagaLoadPages(board));
+    else setRequest(request + 1);
+  };
+  const ownPages = others?.boardId === boardId ? others.pages : none;
+  return [isActive ? activePages : ownPages, listAgain] as const;
 }

@@ -2,3 +2,7 @@
 export const isTimeout = (error: unknown): boolean =>
   error instanceof Error &&
   (error.name === 'AbortError' || error.message.startsWith('Network request timeout'));
+
+/** Requests that never reached the service fail so. */
+export const isUnreached = (error: unknown): boolean =>
+  isTimeout(error) || error instanceof TypeError;

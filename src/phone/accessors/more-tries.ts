@@ -1,0 +1,31 @@
+import { useEffect, useEffectEvent } from 'react';
+import { AppState } from 'react-native';
+import { networkEvents } from '#native/device/network-state';
+
+/** Milliseconds between tries. */
+const PAUSE = 10_000;
+
+/**
+ * Tries again what the service has not answered, for as long as it is missing: every now and then, and
+ * as soon as the network or the user is back. Nobody waits for it while the phone is in the pocket.
+ */
+export function useMoreTries(isMissing: boolean, tryAgain: () => void): void {
+  const onTry = useEffectEvent(tryAgain);
+  useEffect(() => {
+    if (!isMissing) return;
+    const tryInSight = () => {
+      if (AppState.currentState !== 'background') onTry();
+    };
+    const timer = setInterval(tryInSight, PAUSE);
+    const subscriptions = [
+      AppState.addEventListener('change', tryInSight),
+      networkEvents.addListener('networkStateChanged', ({ connected }) => {
+        if (connected) tryInSight();
+      }),
+    ];
+    return () => {
+      clearInterval(timer);
+      for (const subscription of subscriptions) subscription.remove();
+    };
+  }, [isMissing]);
+}
