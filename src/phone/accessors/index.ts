@@ -5,6 +5,6 @@ export { PhoneEventNames } from './events';
 export { useExportBoard2PDF } from './export-pdf';
 export { useMoreTries } from './more-tries';
 export { useOnOpenBoardId } from './open-board';
-export { useStartLogin } from './start-login';
+export { useStartLogin, useTryLogin } from './start-login';
 export * from './state';
 export * from './threads';

@@ -2,6 +2,7 @@ import { useCallback } from 'react';
 import { useStore } from 'react-redux';
 import { isProduction } from '#common/build-flags';
 import { deviceInfo } from '#common/device-info';
+import { isUnanswered } from '#common/network/unanswered';
 import { userAgentOf } from '#common/user-agent';
 import { type AppStore, actions, getApi, Log, setupFeatureFlags } from '#core';
 import { plimModule } from '#native/plim';
@@ -14,16 +15,24 @@ const useAppStore = useStore.withTypes<AppStore>();
 /** Milliseconds until the home has something to show beneath the splash. */
 const HOME_TIME = 2000;
 
-async function signIn({ dispatch }: AppStore, token: string): Promise<void> {
+type Asks = () => boolean;
+
+async function signIn({ dispatch }: AppStore, token: string, isWanted: Asks): Promise<void> {
+  const insist = () => {
+    if (!isWanted()) throw new Error('Somebody else signs in.');
+  };
+  insist();
   // Without a token the service would go by the cookies, and sign in whoever was here last.
   if (!token) throw new Error('There is no token to sign in with.');
   StorageManager.saveToken(token);
   getApi().setState({ userAgent: userAgentOf('mobile') });
   const result = await getApi().authUser({ accessToken: token });
+  insist();
   const { userId } = result.user;
   const version = deviceInfo.appVersionNum;
   setupFeatureFlags({ dispatch, app: 'ipad', version, isProduction, userId });
   const { teams } = await getApi().listTeams();
+  insist();
 
   dispatch(actions.auth.setAuthDone(result));
   Log.info('App login and status change to: ', userId);
@@ -34,28 +43,53 @@ async function signIn({ dispatch }: AppStore, token: string): Promise<void> {
   setTimeout(() => plimModule.hideSplashAnimation(true), HOME_TIME);
 }
 
-/** Sign-ins that are under way, by their token: a link may reach several pages at once. */
-const running = new Map<string, Promise<void>>();
+function tellFailure(error: unknown): void {
+  setTimeout(() => {
+    plimModule.hideSplashAnimation(true);
+    showToast(T('LoginPage', { id: isUnanswered(error) ? 'NetworkFailed' : 'LoginFailed' }));
+  });
+  Log.info('Phone use token to login error occur: ', error);
+}
 
-function startLogin(store: AppStore, token: string): Promise<void> {
-  const begun = running.get(token);
-  if (begun) return begun;
-  const run = signIn(store, token)
+interface Login {
+  readonly token: string;
+  run: Promise<void>;
+}
+
+/** The last one that was asked for, until it has ended. */
+let newest: Login | undefined;
+
+/**
+ * Sign-ins take turns, because the service's client has one session, and only the newest goes on. One that
+ * nobody has asked for tells nothing, and ends when it is no longer wanted.
+ */
+function startLogin(store: AppStore, token: string, isWantedUnasked?: Asks): Promise<void> {
+  // A link may reach several pages at once.
+  if (newest?.token === token) return newest.run;
+  const login: Login = { token, run: Promise.resolve() };
+  const isWanted = () => newest === login && (isWantedUnasked?.() ?? true);
+  const turn = newest?.run.catch(() => {}) ?? login.run;
+  newest = login;
+  login.run = turn
+    .then(() => signIn(store, token, isWanted))
     .catch((error) => {
-      setTimeout(() => {
-        plimModule.hideSplashAnimation(true);
-        showToast(T('LoginPage', { id: 'LoginFailed' }));
-      });
-      Log.info('Phone use token to login error occur: ', error);
+      if (isWanted() && !isWantedUnasked) tellFailure(error);
       throw error;
     })
-    .finally(() => running.delete(token));
-  running.set(token, run);
-  return run;
+    .finally(() => {
+      if (newest === login) newest = undefined;
+    });
+  return login.run;
 }
 
 /** The callback signs in with an access token. It tells the user of a failure, and fails then. */
 export function useStartLogin(): (token: string) => Promise<void> {
   const store = useAppStore();
   return useCallback((token) => startLogin(store, token), [store]);
+}
+
+/** The same for a token that is tried by itself, for as long as the function says so. */
+export function useTryLogin(): (token: string, isWanted: Asks) => Promise<void> {
+  const store = useAppStore();
+  return useCallback((token, isWanted) => startLogin(store, token, isWanted), [store]);
 }

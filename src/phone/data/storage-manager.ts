@@ -6,6 +6,7 @@ const text = (key: string, storage?: TextStorage) =>
   new Setting({ key, form: plainText, missing: '', storage });
 
 const accessToken = text('access_Token', secureStorage);
+const begunSignInTime = text('begun_login_time');
 const minSupportAppVersion = text('min_support_app_version');
 const latestAppVersion = text('latest_app_version');
 const latestDeprecatedAlertTime = text('latest_deprecated_alert_time');
@@ -24,6 +25,10 @@ export const StorageManager = {
   getToken: () => accessToken.read(),
   clearToken: () => start(accessToken.write('')),
   clearDiskCache: () => start(accessToken.write('')),
+
+  /** In milliseconds, as decimal text. */
+  saveBegunSignInTime: (time: string) => begunSignInTime.write(time),
+  getBegunSignInTime: () => begunSignInTime.read(),
 
   /** Reads ahead, and tells whether the storage can be read. */
   resumeDiskCache: () =>

@@ -4,12 +4,12 @@ import { parseAccessibleLink } from '#common/links/parse-accessible-link';
 import { withoutQuery } from '#common/links/without-query';
 import { type AppStore, AsyncStates, Log } from '#core';
 import { plimModule } from '#native/plim';
-import { useStartLogin, useUpdateVersionStateWithAppVersion } from '../accessors';
+import { useUpdateVersionStateWithAppVersion } from '../accessors';
 import { useCheckOldAppInstalled } from '../alerts/version-alerts';
-import { StorageManager } from '../data/storage-manager';
 import { T } from '../i18n';
 import { showToast } from '../kit';
 import { router } from '../router';
+import { useStoredSignIn } from '../sign-in/stored-sign-in';
 
 const SPLASH = 500;
 
@@ -17,7 +17,7 @@ const SPLASH = 500;
 export function PhoneStartup({ store }: { store: AppStore }) {
   const boardId = useLaunchBoard();
   const authState = useAuthStateOf(store);
-  const tryingStoredToken = useStoredToken();
+  const isSigningIn = useStoredSignIn();
 
   const checkOldApp = useCheckOldAppInstalled();
   const checkVersion = useUpdateVersionStateWithAppVersion();
@@ -37,11 +37,11 @@ export function PhoneStartup({ store }: { store: AppStore }) {
   });
   // biome-ignore lint/correctness/useExhaustiveDependencies: each of them leads to another page
   useEffect(() => {
-    if (tryingStoredToken) return;
+    if (isSigningIn) return;
     // Signing out changes the state first, and forgets the open pages right after.
     const timer = setTimeout(() => route());
     return () => clearTimeout(timer);
-  }, [authState, boardId, tryingStoredToken]);
+  }, [authState, boardId, isSigningIn]);
 
   return null;
 }
@@ -68,21 +68,4 @@ function useAuthStateOf(store: AppStore): AsyncStates {
     return store.subscribe(copy);
   }, [store]);
   return authState;
-}
-
-/** Tries the token of an earlier run, and tells for how long it does. */
-function useStoredToken(): boolean {
-  const [isTrying, setIsTrying] = useState(true);
-  const startLogin = useStartLogin();
-  useEffect(() => {
-    const tryToken = async () => {
-      StorageManager.resumeDiskCache();
-      const token = await StorageManager.getToken();
-      // A failure has been told, and leads to the sign-in page.
-      if (token) await startLogin(token).catch(() => {});
-      setIsTrying(false);
-    };
-    tryToken();
-  }, [startLogin]);
-  return isTrying;
 }

@@ -15,14 +15,13 @@ import {
 } from '../kit';
 import { page, router } from '../router';
 import { Illustration } from './illustration';
-import { useReturnLinks } from './return-links';
+import { returnLinks, useReturnLinks } from './return-links';
 import { type EmailSignIn, useEmailSignIn } from './use-email-sign-in';
 
 const KEY = 'EmailLoginPage';
 
 function EmailLoginPage() {
-  // Single sign-on returns by this link on every phone.
-  useReturnLinks('plim-iphone://auth?access_token');
+  useReturnLinks(returnLinks.singleSignOn);
   const signIn = useEmailSignIn();
   const form = useRef<View>(null);
   const Content = { email: Address, emailCheck: MailCheck, ssoPending: SingleSignOn }[signIn.view];
@@ -74,7 +73,7 @@ const MailCheck = ({ signIn }: ContentProps) => (
     <Title text={T('LoginPage', { id: 'CheckEmailTitle' })} />
     <PhoneText style={styles.paragraph}>
       {T('LoginPage', { id: 'EmailSignInDescription1' })}{' '}
-      <PhoneText style={styles.strong}>{signIn.email}</PhoneText>
+      <PhoneText style={styles.strong}>{signIn.sentTo}</PhoneText>
     </PhoneText>
     <PhoneText style={styles.paragraph}>
       {T('LoginPage', { id: 'EmailSignInDescription2' })}
@@ -94,7 +93,7 @@ const SingleSignOn = ({ signIn }: ContentProps) => (
     <Title text={T('LoginPage', { id: 'WithSSOTitle' })} />
     <PhoneText style={styles.paragraph}>
       {T('LoginPage', { id: 'SSOSignInDescription1' })}{' '}
-      <PhoneText style={styles.strong}>{signIn.email}</PhoneText>{' '}
+      <PhoneText style={styles.strong}>{signIn.sentTo}</PhoneText>{' '}
       {T('LoginPage', { id: 'SSOSignInDescription2' })}
     </PhoneText>
     <Button

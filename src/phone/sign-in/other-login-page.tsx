@@ -21,10 +21,9 @@ import {
 import { MailIcon } from '../kit/icons';
 import { page, router } from '../router';
 import { Illustration } from './illustration';
-import { openSignInPage, useReturnLinks } from './return-links';
+import { openSignInPage, returnLinks, signInPage, useReturnLinks } from './return-links';
 
 const KEY = 'OtherLoginPage';
-const RETURN_LINK = PHONE__IOS__ ? 'plim-iphone://auth?access_token' : 'plim://auth?access_token';
 
 /** By this the pages of the providers know where to lead back to. */
 function thisApp() {
@@ -40,6 +39,7 @@ const SPLASH = 200;
 function useAppleSignIn() {
   const startLogin = useStartLogin();
   return async (): Promise<void> => {
+    signInPage.isInUse = true;
     const credential = await authTool.authWithApple().catch((error) => {
       Log.info('Failed to auth withe Apple: ', error);
       setTimeout(() => plimModule.hideSplashAnimation(true), SPLASH);
@@ -59,7 +59,7 @@ function useAppleSignIn() {
 
 /** Where a phone without a user begins. */
 function OtherLoginPage({ showBack }: { showBack: boolean }) {
-  useReturnLinks(RETURN_LINK);
+  useReturnLinks(returnLinks.provider);
   const signInWithApple = useAppleSignIn();
   const openEmail = () => {
     if (router.currentScene === KEY) router.push('EmailLoginPage');

@@ -8,6 +8,7 @@ const { stored, takeToasts } = await installPhone();
 await startPages();
 const { otherLoginPage } = await import('./other-login-page');
 const { emailLoginPage } = await import('./email-login-page');
+const { useStartLogin } = await import('../accessors');
 
 const Providers = otherLoginPage.component as () => React.ReactNode;
 const ByEmail = emailLoginPage.component as () => React.ReactNode;
@@ -43,7 +44,7 @@ test('a link signs in whoever asked for it, once, and not without a token', asyn
   fireEvent.click(screen.getByText('Continue with Google'));
   await act(async () => receiveLink(link));
   await waitFor(() => expect(takeToasts()).toContain('Sign in failed'));
-  expect([authUser.mock.calls.length, stored.size]).toEqual([0, 0]);
+  expect([authUser.mock.calls.length, stored.has('access_Token')]).toEqual([0, false]);
 
   await act(async () => receiveLink(`${link}=token`));
   await waitFor(() => expect(store.getState().auth.asyncState).toBe(AsyncStates.DONE));
@@ -52,6 +53,60 @@ test('a link signs in whoever asked for it, once, and not without a token', asyn
 
   await act(async () => receiveLink(`${link}=stranger`));
   expect(authUser).toHaveBeenCalledTimes(1);
+});
+
+const answer = (checkCode: string) => ({ checkCode, status: 'normal' as const, ssoUrl: '' });
+
+test('any mail that was sent to an address counts, and no other address is named', async () => {
+  const request = vi.spyOn(getApi(), 'requestLoginWithEmail');
+  const { store, draw } = withState();
+  draw(<ByEmail />);
+  const field = screen.getByRole('textbox');
+  fireEvent.change(field, { target: { value: 'maya@harbour.example' } });
+  let send = () => {};
+  request.mockReturnValueOnce(new Promise((resolve) => (send = () => resolve(answer('first')))));
+  fireEvent.click(screen.getByRole('button', { name: 'Continue' }));
+  fireEvent.change(field, { target: { value: 'jonas@harbour.example' } });
+  await act(async () => send());
+  screen.getByText('maya@harbour.example');
+
+  request.mockResolvedValue(answer('second'));
+  fireEvent.click(screen.getByText('Resend'));
+  await waitFor(() => expect(takeToasts()).toEqual(['Email has been resent']));
+  expect(request.mock.lastCall?.[0].email).toBe('maya@harbour.example');
+  checkStatus.mockImplementation(async ({ checkCode }) => ({
+    validated: checkCode === 'first',
+    accessToken: checkCode,
+  }));
+  await waitFor(() => expect(store.getState().auth.asyncState).toBe(AsyncStates.DONE), {
+    timeout: 3000,
+  });
+});
+
+test('of two sign-ins the newer one goes on, and asks only once the other has its answer', async () => {
+  const { store, use } = withState();
+  const signIn = use(useStartLogin).current;
+  const answers: (() => void)[] = [];
+  authUser.mockImplementation(
+    ({ accessToken }) =>
+      new Promise((resolve) =>
+        answers.push(() =>
+          resolve({ accessToken, sessionKey: 'k', user: { ...user, userId: accessToken } }),
+        ),
+      ),
+  );
+  const jonas = signIn('jonas').catch(() => 'overtaken');
+  await waitFor(() => expect(answers).toHaveLength(1));
+  const maya = signIn('maya');
+  await Promise.resolve();
+  expect(answers).toHaveLength(1);
+  answers[0]?.();
+  expect(await jonas).toBe('overtaken');
+  await waitFor(() => expect(answers).toHaveLength(2));
+  answers[1]?.();
+  await maya;
+  expect(store.getState().auth.result?.user.userId).toBe('maya');
+  expect([takeToasts(), stored.get('access_Token')]).toEqual([[], 'maya']);
 });
 
 test('a mail can be sent again, also after its sign-in has failed', async () => {

@@ -7,31 +7,41 @@ import { T } from '../i18n';
 import { showToast } from '../kit';
 import { expectReturnLink, openSignInPage, useSignIn } from './return-links';
 
-/** What the service said to the address: how it signs in, and how to ask whether it has. */
-interface Answer {
-  readonly checkCode: string;
-  readonly status: string;
+/** What the service was asked for an address, which its user may be changing already. */
+interface Request {
+  readonly email: string;
   readonly ssoUrl: string;
+  /** By which to ask whether a mail has been answered. Of several, any may be. */
+  readonly checkCodes: readonly string[];
 }
 
-const noAnswer: Answer = { checkCode: '', status: 'idle', ssoUrl: '' };
+const noRequest: Request = { email: '', ssoUrl: '', checkCodes: [] };
 
 /** The sign-in with an address, up to the token with which it begins. */
 export function useEmailSignIn() {
   const signInWith = useSignIn();
   const [view, setView] = useState<'email' | 'emailCheck' | 'ssoPending'>('email');
   const [email, setEmail] = useState('');
-  const [{ checkCode, status, ssoUrl }, setAnswer] = useState(noAnswer);
+  const [sent, setSent] = useState(noRequest);
   const [isSending, setIsSending] = useState(false);
 
   const send = async ({ isResend }: { isResend: boolean }): Promise<void> => {
-    if (isSending || !isValidEmail(email)) return;
+    const address = isResend ? sent.email : email;
+    if (isSending || !isValidEmail(address)) return;
     setIsSending(true);
     try {
-      const answer = await getApi().requestLoginWithEmail({ email, guestUserId: '' });
+      const answer = await getApi().requestLoginWithEmail({ email: address, guestUserId: '' });
+      const { checkCode, status, ssoUrl = '' } = answer;
       expectReturnLink();
-      setAnswer({ ...answer, ssoUrl: answer.ssoUrl ?? '' });
-      setView(answer.ssoUrl ? 'ssoPending' : 'emailCheck');
+      setSent(({ checkCodes }) => ({
+        email: address,
+        ssoUrl,
+        checkCodes: [
+          ...(isResend ? checkCodes : []),
+          ...(checkCode && status === 'normal' ? [checkCode] : []),
+        ],
+      }));
+      setView(ssoUrl ? 'ssoPending' : 'emailCheck');
       if (isResend) showToast(T('LoginPage', { id: 'EmailHasResend' }));
     } catch (error) {
       showToast(T('LoginPage', { id: 'EmailSendFailed' }));
@@ -41,25 +51,33 @@ export function useEmailSignIn() {
     }
   };
 
+  const { ssoUrl, checkCodes } = sent;
   const signIn = useEffectEvent((token: string) => {
     // The address stays: if the sign-in fails, the mail can be sent again.
-    setAnswer(noAnswer);
+    setSent((request) => ({ ...request, checkCodes: [] }));
     plimModule.hideSplashAnimation(false);
     signInWith(token).catch(() => {});
   });
   useEffect(() => {
-    if (view === 'email' || !checkCode || status !== 'normal') return;
-    return pollEmailLogin(
-      checkCode,
-      (token) => signIn(token),
-      (error) => Log.info('Phone check email login status error: ', error),
+    if (view === 'email') return;
+    const polls = checkCodes.map((checkCode) =>
+      pollEmailLogin(
+        checkCode,
+        (token) => signIn(token),
+        (error) => Log.info('Phone check email login status error: ', error),
+      ),
     );
-  }, [view, checkCode, status]);
+    return () => {
+      for (const stop of polls) stop();
+    };
+  }, [view, checkCodes]);
 
   return {
     view,
     email,
     setEmail,
+    /** To which the mail went. */
+    sentTo: sent.email,
     canSend: !isSending && isValidEmail(email),
     send,
     openSso: () => {
@@ -68,7 +86,7 @@ export function useEmailSignIn() {
     startOver: () => {
       setView('email');
       setEmail('');
-      setAnswer(noAnswer);
+      setSent(noRequest);
     },
   };
 }

@@ -1,4 +1,5 @@
-import { useRef } from 'react';
+import { useState } from 'react';
+import { BegunSignIn } from '#common/sign-in/begun-sign-in';
 import { getApi, Log } from '#core';
 import { authTool } from '#native/auth-tool';
 import { useGetAccessTokenInLink, useGetWeChatCodeInLink } from '../../accessors';
@@ -7,20 +8,16 @@ import { T } from '../../i18n';
 import { showToast } from '../../kit';
 import type { AccountSignInOptions } from './use-account-sign-in';
 
-/** Milliseconds for which the link in a mail is valid. */
-const MAIL_LIFE = 15 * 60_000;
-
-/** The system may close the application while the user reads the mail. */
-async function wasLatelyBegun(): Promise<boolean> {
-  return Date.now() - Number(await StorageManager.getBegunSignInTime()) < MAIL_LIFE;
-}
+const begunTime = {
+  read: StorageManager.getBegunSignInTime,
+  write: StorageManager.saveBegunSignInTime,
+};
 
 /** The links with which sign-in pages lead back into the application. */
 export function useReturnLinks({ getDevice, onToken, onFailure }: AccountSignInOptions) {
   const accessTokenIn = useGetAccessTokenInLink();
   const weChatCodeIn = useGetWeChatCodeInLink();
-  /** Anybody can send a link with a token of theirs; only a sign-in begun here has one to come. */
-  const isBegun = useRef(false);
+  const [begunSignIn] = useState(() => new BegunSignIn(begunTime));
 
   const exchangeWeChatCode = async (code: string) => {
     try {
@@ -37,7 +34,7 @@ export function useReturnLinks({ getDevice, onToken, onFailure }: AccountSignInO
     if (!link.includes('plim-pad://auth?access_token=')) {
       const code = weChatCodeIn(link);
       if (code) await exchangeWeChatCode(code);
-    } else if (isBegun.current || (await wasLatelyBegun())) {
+    } else if (await begunSignIn.isUnderWay()) {
       onToken(accessTokenIn(link));
       authTool.closeAuthView();
     } else {
@@ -46,10 +43,5 @@ export function useReturnLinks({ getDevice, onToken, onFailure }: AccountSignInO
     }
   };
 
-  const expectLink = () => {
-    isBegun.current = true;
-    // A failure has been logged; the link then has to come before the application ends.
-    StorageManager.saveBegunSignInTime(String(Date.now())).catch(() => {});
-  };
-  return { expectLink, handleAuthLink };
+  return { expectLink: () => begunSignIn.begin(), handleAuthLink };
 }

@@ -11,12 +11,10 @@ const { HomeBoardList } = await import('.');
 test('a list that could not be had is asked for until it comes', () => {
   vi.useFakeTimers({ toFake: ['setInterval', 'clearInterval'] });
   const { store, draw } = withState(actions.channel.setBoards([], undefined, true));
-  const listings = vi.fn();
-  const { dispatch } = store;
-  store.dispatch = ((action: Parameters<typeof dispatch>[0]) => {
-    if (action.type === 'SAGA_LOAD_BOARDS') listings();
-    return dispatch(action);
-  }) as typeof dispatch;
+  const dispatch = vi.spyOn(store, 'dispatch');
+  const listings = () =>
+    dispatch.mock.calls.filter(([made]) => 'type' in made && made.type === 'SAGA_LOAD_BOARDS')
+      .length;
   const nothing = () => {};
   draw(
     <HomeBoardList
@@ -35,12 +33,12 @@ test('a list that could not be had is asked for until it comes', () => {
   expect(empty()).toBeNull();
 
   act(() => vi.advanceTimersByTime(20_000));
-  expect(listings).toHaveBeenCalledTimes(2);
+  expect(listings()).toBe(2);
   act(() => sendNativeEvent('networkStateChanged', { connected: true }));
-  expect(listings).toHaveBeenCalledTimes(3);
+  expect(listings()).toBe(3);
   act(() => void store.dispatch(actions.channel.setBoardsPending()));
   act(() => vi.advanceTimersByTime(10_000));
-  expect(listings).toHaveBeenCalledTimes(3);
+  expect(listings()).toBe(3);
   screen.getByText('Network Disconnected');
 
   act(() => void store.dispatch(actions.channel.setBoards([])));
@@ -48,6 +46,6 @@ test('a list that could not be had is asked for until it comes', () => {
   act(() => void store.dispatch(actions.channel.setBoards([{ ...IdleBoard, boardId: 'b' }])));
   screen.getByRole('button', { name: 'Untitled' });
   act(() => vi.advanceTimersByTime(20_000));
-  expect(listings).toHaveBeenCalledTimes(3);
+  expect(listings()).toBe(3);
   vi.useRealTimers();
 });

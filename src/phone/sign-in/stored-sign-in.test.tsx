@@ -1,0 +1,71 @@
+import { act, cleanup, waitFor } from '@testing-library/react';
+import { Linking } from 'react-native';
+import { afterEach, beforeEach, expect, test, vi } from 'vitest';
+import { ApiError, AsyncStates, getApi, mockUser } from '#core';
+import { sendNativeEvent } from '../../../host/testing';
+import { installPhone, startPages, withState } from '../testing/phone';
+
+const { stored, takeToasts } = await installPhone();
+await startPages();
+const { router } = await import('../router');
+const { useStoredSignIn } = await import('./stored-sign-in');
+const { expectReturnLink, signInPage } = await import('./return-links');
+
+const authUser = vi.spyOn(getApi(), 'authUser');
+const timeout = new Error('Network request timeout after 5000 ms');
+
+beforeEach(() => {
+  router.reset('modal');
+  signInPage.isInUse = false;
+  vi.spyOn(getApi(), 'listTeams').mockResolvedValue({ teams: [] });
+  authUser.mockReset().mockResolvedValue({ accessToken: 't', sessionKey: 'k', user: mockUser });
+});
+afterEach(() => {
+  cleanup();
+  stored.clear();
+  takeToasts();
+});
+
+async function start() {
+  const { store, use } = withState();
+  const isTrying = use(useStoredSignIn);
+  await waitFor(() => expect(isTrying.current).toBe(false));
+  await new Promise((resolve) => setTimeout(resolve));
+  return { state: () => store.getState().auth.asyncState };
+}
+const findNetwork = () =>
+  act(async () => sendNativeEvent('networkStateChanged', { connected: true }));
+
+test('without a network the user stays signed in, and is so once it is back', async () => {
+  stored.set('access_Token', 'known');
+  authUser.mockRejectedValueOnce(timeout).mockRejectedValueOnce(new TypeError('offline'));
+  const { state } = await start();
+  expect(takeToasts()).toEqual(['Network disconnected']);
+  await findNetwork();
+  expect([state(), takeToasts()]).toEqual([AsyncStates.IDLE, []]);
+  await findNetwork();
+  await waitFor(() => expect(state()).toBe(AsyncStates.DONE));
+  expect(authUser).toHaveBeenCalledTimes(3);
+});
+
+test.each([
+  ['was refused', new ApiError('', { status: 403 }), () => {}, 'Sign in failed'],
+  ['gives way to another sign-in', timeout, expectReturnLink, 'Network disconnected'],
+])('a token that %s isn’t tried again', async (_, failure, meanwhile, toast) => {
+  stored.set('access_Token', 'known');
+  authUser.mockRejectedValueOnce(failure);
+  await start();
+  meanwhile();
+  await findNetwork();
+  expect([takeToasts(), authUser.mock.calls.length]).toEqual([[toast], 1]);
+});
+
+test.each([
+  ['signs in', 14, AsyncStates.DONE, []],
+  ['comes too late', 16, AsyncStates.IDLE, ['Sign in failed']],
+])('the link that starts the application %s after %i minutes', async (_, minutes, end, toasts) => {
+  vi.spyOn(Linking, 'getInitialURL').mockResolvedValueOnce('plim-iphone://auth?access_token=new');
+  stored.set('begun_login_time', String(Date.now() - minutes * 60_000));
+  const { state } = await start();
+  expect([state(), takeToasts()]).toEqual([end, toasts]);
+});
