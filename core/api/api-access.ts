@@ -46,6 +46,11 @@ export class ApiAccess {
     this.serviceClient = new PlimApi(config, state, options);
   }
 
+  /** Nothing that was asked of the service for the user who leaves is answered any more. */
+  endSignIn(): void {
+    this.serviceClient.endSignIn();
+  }
+
   setApiOptions(options: ApiOptions): void {
     this.serviceClient = this.serviceClient.withOptions(options);
   }

@@ -10,6 +10,7 @@ export const apiAccess = new ApiAccess(initialApiImpl);
 export const apiDispatcher = apiAccess.dispatcher;
 
 export const getApi = apiAccess.getApi.bind(apiAccess);
+export const endSignIn = apiAccess.endSignIn.bind(apiAccess);
 export const setApiOptions = apiAccess.setApiOptions.bind(apiAccess);
 export const setApiMode = apiAccess.setApiMode.bind(apiAccess);
 export const getApiMode = apiAccess.getApiMode.bind(apiAccess);

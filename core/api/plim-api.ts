@@ -19,6 +19,9 @@ export class PlimApi extends (RequestFrame as WithOperations) {
   }
 
   /** A second client for other options; what either learns of the session stays its own. */
-  readonly withOptions = (options: ApiOptions): PlimApi =>
-    new PlimApi(this._config, { ...this._state }, { ...this._options, ...options });
+  readonly withOptions = (options: ApiOptions): PlimApi => {
+    const client = new PlimApi(this._config, { ...this._state }, { ...this._options, ...options });
+    client.endedSignIns = this.endedSignIns;
+    return client;
+  };
 }

@@ -45,6 +45,14 @@ export class ApiError extends Error {
   }
 }
 
+/** What the service says to somebody who is not signed in, for those who ask after their sign-in. */
+export const lostSignIn = (): ApiError =>
+  new ApiError('The sign-in has ended.', { status: 403, code: ApiErrorCode.NotAuthenticated });
+
+/** No failure of the work: the client has told of it, and a new sign-in is under way. */
+export const isLostSignIn = (error: unknown): boolean =>
+  error instanceof ApiError && error.isNotAuthenticated;
+
 /** The same request would be refused again; after any other failure it may succeed. */
 export const isRefusal = (error: unknown): boolean =>
   error instanceof ApiError && error.details.status >= 400 && error.details.status < 500;

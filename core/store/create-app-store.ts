@@ -6,6 +6,7 @@ import {
   type Store,
 } from 'redux';
 import type { AppAction } from './actions';
+import { endWithSignIn } from './end-with-sign-in';
 import { type AppState, rootReducer } from './state';
 
 type RunFunction = <Result>(work: (dispatch: Dispatch) => Result) => Result;
@@ -21,5 +22,8 @@ const functionActions: Middleware<RunFunction> =
 
 /** A store for one of the interfaces; the middleware given runs its workflows. */
 export function createAppStore(...middleware: Middleware[]): AppStore {
-  return legacy_createStore(rootReducer, applyMiddleware(functionActions, ...middleware));
+  return legacy_createStore(
+    rootReducer,
+    applyMiddleware(functionActions, endWithSignIn, ...middleware),
+  );
 }

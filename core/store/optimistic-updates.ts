@@ -90,6 +90,7 @@ export class AsyncStateManager {
     thing.attempts.set(madeAt, change);
 
     return (isAccepted) => {
+      if (!this.contested.get(thing.key)?.includes(thing)) return;
       const isLast = [...thing.attempts.keys()].at(-1) === madeAt;
       thing.attempts.delete(madeAt);
       if (isAccepted && madeAt > thing.confirmedAt) {
@@ -98,6 +99,12 @@ export class AsyncStateManager {
         this.show(thing, [...thing.attempts.values()].at(-1) ?? thing.confirmed);
       }
     };
+  }
+
+  /** Nothing that is on its way is shown any more, whatever becomes of it. */
+  forget(): void {
+    for (const thing of [...this.contested.values()].flat()) clearTimeout(thing.timeoutID);
+    this.contested.clear();
   }
 
   private find<Payload extends unknown[]>({ action, key, params }: Change<Payload>): Contested {

@@ -1,8 +1,19 @@
-import type { SagaGenerator } from 'typed-redux-saga';
+import { cancel, fork, type SagaGenerator, take } from 'typed-redux-saga';
 import { watchers } from './table';
 
-/** Each store runs this once, as soon as it is built. */
+/**
+ * Each store runs this once, as soon as it is built. What was begun for a user ends with the sign-in;
+ * the callers hear that it is lost.
+ */
 export function* rootSagas(): SagaGenerator<void> {
+  while (true) {
+    const watching = yield* fork(watchAll);
+    yield* take('SET_AUTH_IDLE');
+    yield* cancel(watching);
+  }
+}
+
+function* watchAll(): SagaGenerator<void> {
   for (const [type, watch] of Object.entries(watchers)) {
     yield* (watch as (type: string) => SagaGenerator<unknown>)(type);
   }

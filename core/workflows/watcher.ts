@@ -1,11 +1,25 @@
-import { call, debounce, delay, fork, type SagaGenerator, take, takeEvery } from 'typed-redux-saga';
+import {
+  call,
+  cancelled,
+  delay,
+  fork,
+  race,
+  type SagaGenerator,
+  take,
+  takeEvery,
+} from 'typed-redux-saga';
 import { Log } from '../base/logging/log';
 import type { Action } from '../store/actions';
+import { tidily } from './steps/tidily';
 
 /** Carries out one action from beginning to end. */
-export type Worker<Taken extends Action> = (action: Taken) => SagaGenerator<void>;
+export interface Worker<Taken extends Action> {
+  (action: Taken): SagaGenerator<void>;
+  /** Tells the caller that the action will not be carried out. */
+  cancel?(action: Taken): void;
+}
 
-/** Takes the actions of one type for as long as the store lives. */
+/** Takes the actions of one type for as long as somebody is signed in. */
 export type Watcher<Taken extends Action> = (type: Taken['type']) => SagaGenerator<unknown>;
 
 /** Each action starts a run at once, however many are under way. */
@@ -18,7 +32,29 @@ export const every =
 export const debounced =
   <Taken extends Action>(wait: number, worker: Worker<Taken>): Watcher<Taken> =>
   (type) =>
-    debounce(wait, type, contained(worker));
+    fork(function* () {
+      while (true) {
+        const last = yield* tidily(() => lastOfBurst(type, wait, worker));
+        yield* fork(contained(worker), last);
+      }
+    });
+
+function* lastOfBurst<Taken extends Action>(
+  type: Taken['type'],
+  wait: number,
+  worker: Worker<Taken>,
+) {
+  let held = yield* take<Taken>(type);
+  try {
+    while (true) {
+      const { newer } = yield* race({ over: delay(wait), newer: take<Taken>(type) });
+      if (!newer) return held;
+      held = newer;
+    }
+  } finally {
+    if (yield* cancelled()) worker.cancel?.(held);
+  }
+}
 
 /** Only the first action of a burst runs; the others are dropped for this many milliseconds. */
 export const throttled =

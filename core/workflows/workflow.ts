@@ -1,4 +1,5 @@
-import type { SagaGenerator } from 'typed-redux-saga';
+import { cancelled, type SagaGenerator } from 'typed-redux-saga';
+import { lostSignIn } from '../base/errors';
 import { Log } from '../base/logging/log';
 import type {
   Action,
@@ -46,9 +47,14 @@ export const workflow = <Type extends AppAction['type']>({
   steps,
   log,
   errorAs,
-}: Plan<ActionOf<Type>>): Worker<ActionOf<Type>> =>
-  function* (action) {
-    const answer = answerOnce((action as { callback?: Callback }).callback);
+}: Plan<ActionOf<Type>>): Worker<ActionOf<Type>> => {
+  const fail = (action: ActionOf<Type>, error: unknown, answer: Callback) => {
+    if (typeof log === 'function') logFailure(error, log(error, action));
+    else if (log) logFailure(error, log, error);
+    answer({ errMsg: 'failed', ...(errorAs && { [errorAs]: error }) });
+  };
+  const worker: Worker<ActionOf<Type>> = function* (action) {
+    const answer = answerOnce(callbackOf(action));
     try {
       const data = yield* steps(action, (data) => answer({ errMsg: 'success', data }));
       if (data !== noAnswer) answer({ errMsg: 'success', data });
@@ -56,13 +62,18 @@ export const workflow = <Type extends AppAction['type']>({
       if (error instanceof WorkflowFailure) {
         if (error.message) Log.error(error.message);
         answer({ errMsg: 'failed', ...error.reason });
-        return;
+      } else {
+        fail(action, error, answer);
       }
-      if (typeof log === 'function') logFailure(error, log(error, action));
-      else if (log) logFailure(error, log, error);
-      answer({ errMsg: 'failed', ...(errorAs && { [errorAs]: error }) });
+    } finally {
+      if (yield* cancelled()) fail(action, lostSignIn(), answer);
     }
   };
+  worker.cancel = (action) => fail(action, lostSignIn(), answerOnce(callbackOf(action)));
+  return worker;
+};
+
+const callbackOf = (action: Action) => (action as { callback?: Callback }).callback;
 
 /** Ends a workflow with a reason of its own; a message goes to the log. */
 export class WorkflowFailure extends Error {

@@ -141,6 +141,31 @@ test('a lost sign-in is reported once, and the error tells no secrets', async ()
   expect(onNotAuthenticated).toHaveBeenCalledTimes(1);
 });
 
+test('whoever asked for a user who has left hears that the sign-in is lost', async () => {
+  const onNotAuthenticated = vi.fn();
+  const api = client({ personalTeamId: 'plim.1', onNotAuthenticated });
+  const asking = [api.listTeams(), api.withOptions({}).listTeams()];
+  api.endSignIn();
+  for (const asked of asking)
+    await expect(asked).rejects.toMatchObject({ isNotAuthenticated: true });
+  expect(onNotAuthenticated).not.toHaveBeenCalled();
+  expect(api._state.personalTeamId).toBeUndefined();
+  answers = [[200, { teams: [] }]];
+  await expect(api.listTeams()).resolves.toEqual({ teams: [] });
+
+  // A second try would be made as the next user.
+  received = [];
+  answers = [mismatch];
+  vi.spyOn(api, 'ping').mockImplementation(async () => {
+    api.endSignIn();
+    return { csrf_token: 'new' };
+  });
+  await expect(api.renameFolder({ folderId: 'f', folderName: 'A' })).rejects.toMatchObject({
+    isNotAuthenticated: true,
+  });
+  expect(received).toHaveLength(1);
+});
+
 test("the client's own time-out beats that of the operation", async () => {
   answers = ['silence'];
   const started = Date.now();

@@ -1,5 +1,5 @@
 import { appManager } from '../../base/app-manager';
-import { ApiError, makeApiError } from '../../base/errors';
+import { ApiError, lostSignIn, makeApiError } from '../../base/errors';
 import { asserts } from '../../base/logging/asserts';
 import { Log } from '../../base/logging/log';
 import type { ServerConfig } from '../../base/server/server-config';
@@ -24,6 +24,11 @@ export interface ApiOptions {
   /** Milliseconds; beats every time-out that an operation asks for. */
   requestTimeout?: number;
   recaptchaToken?: string;
+}
+
+/** Counts the sign-ins that have ended, for a client and for those made of it with other options. */
+export interface EndedSignIns {
+  count: number;
 }
 
 const PING = '/ping';
@@ -54,6 +59,7 @@ export class RequestFrame {
   readonly _config: ServerConfig;
   readonly _state: ApiState;
   readonly _options: ApiOptions;
+  protected endedSignIns: EndedSignIns = { count: 0 };
 
   constructor(config: ServerConfig, state: ApiState, options: ApiOptions) {
     this._config = config;
@@ -73,6 +79,15 @@ export class RequestFrame {
     Object.assign(this._state, changes);
   };
 
+  /**
+   * What was asked until now goes on, but whoever asked hears only that the sign-in is lost: the next
+   * user is not to see the answer, nor to send what would follow from it.
+   */
+  readonly endSignIn = (): void => {
+    this.endedSignIns.count += 1;
+    this.setState({ personalTeamId: undefined });
+  };
+
   /** Tells whether the service can be reached, and teaches the client its first CSRF token. */
   readonly ping = async (): Promise<{ status?: string; csrf_token?: string }> => {
     const answer = await this.json<{ status?: string; csrf_token?: string }>({ path: PING });
@@ -85,8 +100,18 @@ export class RequestFrame {
   }
 
   async json<Data>(request: ApiRequest): Promise<Data> {
-    const reply = await this._fetch(request);
-    return reply.json();
+    return this.duringSignIn(async () => {
+      const reply = await this._fetch(request);
+      return reply.json();
+    });
+  }
+
+  private async duringSignIn<Answer>(ask: () => Promise<Answer>): Promise<Answer> {
+    const { count } = this.endedSignIns;
+    const asking = ask();
+    await asking.catch(() => {});
+    if (this.endedSignIns.count !== count) throw lostSignIn();
+    return asking;
   }
 
   async _fetch(request: ApiRequest): Promise<Response> {
@@ -102,7 +127,10 @@ export class RequestFrame {
     const headers = this.headersOf(request);
     const body = this.bodyOf(request);
 
+    const { count } = this.endedSignIns;
     const send = async (signal: AbortSignal): Promise<Response> => {
+      // The second try could come after the user.
+      if (this.endedSignIns.count !== count) throw lostSignIn();
       const reply = await fetch(url, {
         method,
         headers,
@@ -122,18 +150,20 @@ export class RequestFrame {
     };
 
     const timeout = this._options.requestTimeout || request.timeout || DEFAULT_REQUEST_TIMEOUT;
-    return this._fetchWithTimeout(timeout, async (signal) => {
-      try {
-        return await send(signal);
-      } catch (error) {
-        if (!(error instanceof ApiError && error.isCSRFTokenMismatch)) throw error;
-        // The new token comes with a ping, so that one that is refused itself has no remedy.
-        if (path === PING) throw error;
-        return this._handleCSRFTokenError(() => send(signal), headers, signal).catch(() => {
-          throw error;
-        });
-      }
-    });
+    return this.duringSignIn(() =>
+      this._fetchWithTimeout(timeout, async (signal) => {
+        try {
+          return await send(signal);
+        } catch (error) {
+          if (!(error instanceof ApiError && error.isCSRFTokenMismatch)) throw error;
+          // The new token comes with a ping, so that one that is refused itself has no remedy.
+          if (path === PING) throw error;
+          return this._handleCSRFTokenError(() => send(signal), headers, signal).catch(() => {
+            throw error;
+          });
+        }
+      }),
+    );
   }
 
   /** One limit for everything that a request takes, a second try included. */

@@ -1,5 +1,6 @@
 import { all, call, put, type SagaGenerator } from 'typed-redux-saga';
 import { getApi } from '../../api/current-api';
+import { isLostSignIn } from '../../base/errors';
 import { Log } from '../../base/logging/log';
 import type { BoardInfo } from '../../model/boards/board-info';
 import { SortTypes } from '../../model/boards/sort-types';
@@ -16,7 +17,7 @@ import { type ActionOf, type AppAction, actions } from '../../store/actions';
 import { getActiveChannel, getActiveTeam } from '../../store/selectors';
 import type { AppState } from '../../store/state';
 import { insist } from '../steps/insist';
-import { isLostSignIn, logFailure } from '../steps/log-failure';
+import { logFailure } from '../steps/log-failure';
 import { readState } from '../steps/state';
 import { withNews } from '../steps/with-news';
 import { workflow } from '../workflow';

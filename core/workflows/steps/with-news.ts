@@ -2,6 +2,7 @@ import { cancel, fork, put, type SagaGenerator, take } from 'typed-redux-saga';
 import type { ActionOf, AppAction } from '../../store/actions';
 import type { AppState } from '../../store/state';
 import { readState } from './state';
+import { tidily } from './tidily';
 
 /** What a request has brought, and what was changed here while it was under way. */
 interface Answered<Reply, Change> {
@@ -20,27 +21,28 @@ const requestOf = new WeakMap<AppAction, number>();
  * Waits for a reply and notes which changes of these types come first. Those of requests that were
  * sent earlier don't count: replies may overtake each other.
  */
-export function* withNews<Reply, Type extends AppAction['type']>(
+export const withNews = <Reply, Type extends AppAction['type']>(
   request: SagaGenerator<Reply>,
   types: readonly Type[],
   isNews: (change: ActionOf<Type>, state: AppState) => boolean,
-): SagaGenerator<Answered<Reply, ActionOf<Type>>> {
-  requests += 1;
-  const number = requests;
-  const news: ActionOf<Type>[] = [];
-  const listener = yield* fork(function* () {
-    while (true) {
-      const change = yield* take<ActionOf<Type>>([...types]);
-      const isNewer = (requestOf.get(change) ?? Number.POSITIVE_INFINITY) > number;
-      if (isNewer && isNews(change, yield* readState())) news.push(change);
+): SagaGenerator<Answered<Reply, ActionOf<Type>>> =>
+  tidily(function* () {
+    requests += 1;
+    const number = requests;
+    const news: ActionOf<Type>[] = [];
+    const listener = yield* fork(function* () {
+      while (true) {
+        const change = yield* take<ActionOf<Type>>([...types]);
+        const isNewer = (requestOf.get(change) ?? Number.POSITIVE_INFINITY) > number;
+        if (isNewer && isNews(change, yield* readState())) news.push(change);
+      }
+    });
+    try {
+      return { reply: yield* request, news, putReply: (change) => putReplyTo(number, change) };
+    } finally {
+      yield* cancel(listener);
     }
   });
-  try {
-    return { reply: yield* request, news, putReply: (change) => putReplyTo(number, change) };
-  } finally {
-    yield* cancel(listener);
-  }
-}
 
 /** Makes a change that says nothing of what the service has, and so is no news to any reply. */
 export const putOwnChange = (change: AppAction) => putReplyTo(0, change);

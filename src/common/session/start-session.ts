@@ -24,12 +24,14 @@ export function startSession({ dispatch, getState }: Performing): () => void {
   };
 
   const { result } = getState().auth;
+  let hasEnded = false;
   getApi().setState({
     // The client has seen no sign-in when the device let in whom it knew, for want of a network.
     sessionId: result?.sessionKey,
     userId: result?.user.userId,
     onNotAuthenticated() {
-      if (!guestSocketHandler.isMocked) dispatch(actions.auth.setAuthIdle());
+      // A refusal may come late, when somebody else is signed in.
+      if (!hasEnded && !guestSocketHandler.isMocked) dispatch(actions.auth.setAuthIdle());
     },
   });
   updateHandler.isOn = true;
@@ -37,8 +39,8 @@ export function startSession({ dispatch, getState }: Performing): () => void {
   guestSocketHandler.connect();
 
   return () => {
-    // The next user may have no team to put in its place.
-    getApi().setState({ onNotAuthenticated: null, personalTeamId: undefined });
+    hasEnded = true;
+    getApi().setState({ onNotAuthenticated: null });
     guestSocketHandler.removeListener('state_changed', onStateChanged);
     guestSocketHandler.disconnect();
   };

@@ -63,5 +63,7 @@ test('boards are listed for a user whom the device knows, and the session ends w
   expect(apiDispatcher.plimApi._state.personalTeamId).toBeUndefined();
 
   signIn();
+  // Another refusal of the session that is over comes late.
+  act(() => onNotAuthenticated?.());
   expect(steps).toEqual(['user me', 'updates true', 'connect']);
 });

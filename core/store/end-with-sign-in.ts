@@ -1,0 +1,17 @@
+import type { Middleware } from 'redux';
+import { endSignIn } from '../api/current-api';
+import { netDriveCache } from '../model/drives/net-drive-cache';
+import { asyncStateManager } from './optimistic-updates';
+
+/**
+ * What was begun for the user who signs out must not reach the next one. It ends before anybody learns
+ * of the new state, and so before anything can begin for whoever comes.
+ */
+export const endWithSignIn: Middleware = () => (next) => (action) => {
+  if ((action as { type?: string }).type === 'SET_AUTH_IDLE') {
+    endSignIn();
+    asyncStateManager.forget();
+    netDriveCache.clear();
+  }
+  return next(action);
+};
