@@ -84,6 +84,24 @@ test('on a dark board only the pen turns white, and only where it was never colo
   );
 });
 
+test.each([
+  ['white', 'light', '#FFFFFF', '#FFFFFF', '#090909'],
+  ['black', 'dark', '#222222', '#090909', '#ffffff'],
+])('%s that was picked on a %s board stays until another list comes', async (...row) => {
+  const [, , ground, color, usual] = row;
+  const { store, inHand } = await showToolbar(
+    [eraser, { ...pen, color: '#E84838' }, marker],
+    ground,
+  );
+  press('Brushes');
+  press('Pen');
+  fireEvent.click(screen.getByRole('radio', { name: color }));
+  expect(inHand()[1]).toBe(color);
+  const stored = store.getState().quill.diyBrushList.map((brush) => ({ ...brush }));
+  act(() => void store.dispatch(actions.quill.setDiyBrushList(stored)));
+  expect(inHand()[1]).toBe(usual);
+});
+
 test('a shape is chosen beside its tool, and is in the hand at once', async () => {
   const { inHand } = await showToolbar();
   press('Shape');
@@ -100,6 +118,21 @@ test('whoever presents points with the laser, and then has the former brush agai
   expect(inHand()).toEqual([CanvasModes.LASER, '#222222', 'LASER']);
   act(() => void store.dispatch(actions.ui.setPresentationOn(false)));
   expect(inHand()).toEqual([CanvasModes.MARKER, '#FCBD1B', 'MARKER_L']);
+});
+
+test('a coloured laser is coloured again after a presentation in which something was drawn', async () => {
+  const { store, inHand } = await showToolbar();
+  const present = (isOn: boolean) =>
+    act(() => void store.dispatch(actions.ui.setPresentationOn(isOn)));
+  act(() => void store.dispatch(actions.ui.setShowLaser(true)));
+  press('Laser');
+  fireEvent.click(await screen.findByRole('radio', { name: 'Red laser' }));
+  const redLaser = inHand();
+  expect(redLaser).toEqual([CanvasModes.LASER, expect.not.stringMatching('#222222'), 'LASER']);
+  present(true);
+  press('Pen');
+  present(false);
+  expect(inHand()).toEqual(redLaser);
 });
 
 test('the presenter finds the brushes beside the laser, whatever was open before', async () => {

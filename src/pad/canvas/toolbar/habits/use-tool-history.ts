@@ -1,8 +1,9 @@
-import { useCallback, useEffect, useRef } from 'react';
+import { useEffect, useRef } from 'react';
 import { CanvasModes, makePerformer } from '#core';
 import { PadEventNames, updateCanvasMode, useCanvasMode } from '../../../accessors';
 import { useBusEvent } from '../../../kit';
-import { useBrushes, useBrushSetters } from '../state';
+import { LaserCanvasModes, NormalToolItems } from '../constants';
+import { useBrushes, useBrushSetters, useNormalToolSetters } from '../state';
 import { type Tool, toolOf, withTool } from './tool-history';
 
 const useTakeMode = makePerformer((store, mode: Tool['mode']) => {
@@ -17,6 +18,7 @@ export function useToolHistory() {
   const { canvasMode } = useCanvasMode();
   const { selectedBrush } = useBrushes();
   const { applyPaintToolById } = useBrushSetters();
+  const { applyNormalToolByType } = useNormalToolSetters();
   const takeMode = useTakeMode();
   const isPresenting = useIsPresenting();
   const tool = toolOf(canvasMode, selectedBrush.id);
@@ -26,13 +28,13 @@ export function useToolHistory() {
     history.current = withTool(history.current, toolOf(canvasMode, selectedBrush.id));
   }, [canvasMode, selectedBrush.id]);
 
-  const restore = useCallback(
-    ({ mode, selectBrushId }: Tool, isWhilePresenting = isPresenting()) => {
-      if (selectBrushId !== null) applyPaintToolById(selectBrushId);
-      else if (!isWhilePresenting || mode === CanvasModes.LASER) takeMode(mode);
-    },
-    [applyPaintToolById, takeMode, isPresenting],
-  );
+  const restore = ({ mode, selectBrushId }: Tool, isWhilePresenting = isPresenting()) => {
+    if (selectBrushId !== null) applyPaintToolById(selectBrushId);
+    else if (isWhilePresenting && mode !== CanvasModes.LASER) return;
+    // Brushes have coloured the stroke since.
+    else if (LaserCanvasModes.has(mode)) applyNormalToolByType(NormalToolItems.LASER);
+    else takeMode(mode);
+  };
   useBusEvent(PadEventNames.SWITCH_TO_LAST_TOOL, () => restore(history.current.current));
   return { history, restore };
 }

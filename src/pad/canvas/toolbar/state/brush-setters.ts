@@ -4,6 +4,8 @@ import { PaintToolTypes } from '../constants';
 
 export interface BrushSetters {
   setBrushes(brushes: readonly DiyBrush[]): void;
+  /** The list was last set here, and not by storage, the service or a reset. */
+  isOwnList(brushes: readonly DiyBrush[]): boolean;
   /** The whole palette, as colour texts. */
   setColors(colors: readonly string[]): void;
   /** Begins with nothing in the hand, and the first brush that draws at hand. */
@@ -51,8 +53,11 @@ export function brushSetters(
   select: (id: string) => void,
 ): BrushSetters {
   const getBrushes = () => store.getState().quill.diyBrushList;
+  let ownList: readonly DiyBrush[] | undefined;
   const setters: BrushSetters = {
+    isOwnList: (brushes) => brushes === ownList,
     setBrushes(brushes) {
+      ownList = brushes;
       store.dispatch(actions.quill.setDiyBrushList(brushes));
       preferenceKeeper.saveSoon({ brushSets: [...brushes] }, accountOf(store));
     },

@@ -73,7 +73,7 @@ export function BrushesProvider({ children }: { children: ReactNode }) {
     if (isInHand()) takeBrush(store, selectedBrush);
   }, [selectedBrush]);
 
-  useThemePen(diyBrushList);
+  useThemePen(diyBrushList, setters);
 
   const value = useMemo(
     () =>
@@ -94,9 +94,14 @@ export function BrushesProvider({ children }: { children: ReactNode }) {
   );
 }
 
-function useThemePen(brushes: readonly DiyBrush[]): void {
+/** Lists that come from elsewhere are looked at, too. What the user picks here is meant so. */
+function useThemePen(brushes: readonly DiyBrush[], { isOwnList }: BrushSetters): void {
   const { isDark } = useThemeDesign();
   const follow = useFollowBoardTheme();
-  // biome-ignore lint/correctness/useExhaustiveDependencies: a list that has just come is looked at, too.
-  useEffect(() => follow(isDark), [isDark, brushes, follow]);
+  const wasDark = useRef<boolean>(undefined);
+  useEffect(() => {
+    const isOtherTheme = isDark !== wasDark.current;
+    wasDark.current = isDark;
+    if (isOtherTheme || !isOwnList(brushes)) follow(isDark);
+  }, [isDark, brushes, isOwnList, follow]);
 }
