@@ -11,6 +11,9 @@ import { colorSelection, deleteSelection, duplicateSelection, selectedImage } fr
 import { freePlace } from './free-place';
 import type { MenuContent } from './selection-menu';
 
+/** The application takes no more into the palette. */
+const MOST_COLORS = 15;
+
 /** The menu beside what is selected. */
 export function SelectionMenuView({ engine }: { engine: CanvasEngine }) {
   const { menu } = engine;
@@ -46,18 +49,20 @@ export function SelectionMenuView({ engine }: { engine: CanvasEngine }) {
               onClick={({ currentTarget }) => pick(index, each, currentTarget)}
             />
           ))}
-          <MenuButton
-            label={words.addColor}
-            onPress={(button) =>
-              menu.tellSwatch(
-                colors.length,
-                color?.slice(0, 7) ?? '#222222',
-                button.getBoundingClientRect(),
-              )
-            }
-          >
-            <Plus {...icon} />
-          </MenuButton>
+          {colors.length < MOST_COLORS && (
+            <MenuButton
+              label={words.addColor}
+              onPress={(button) =>
+                menu.tellSwatch(
+                  colors.length,
+                  color?.slice(0, 7) ?? '#222222',
+                  button.getBoundingClientRect(),
+                )
+              }
+            >
+              <Plus {...icon} />
+            </MenuButton>
+          )}
           <hr />
         </div>
       )}

@@ -42,8 +42,7 @@ const BARS = 2 * 64;
 
 /** The thread whose marker is active, or the first words of a new one. */
 export function CommentThreadModal(link: CommentThreadModalProps) {
-  const { windowWidth } = usePadResponsiveLayout();
-  const { sidePanelVisible } = useSidePanel();
+  const { canvasWidth: viewportWidth } = usePadResponsiveLayout();
   const toolbarPosition = useToolbarPosition();
   const isHomeVisible = useIsHomeVisible();
   const closeThread = useCloseThread();
@@ -55,7 +54,6 @@ export function CommentThreadModal(link: CommentThreadModalProps) {
     draft.current = NO_DRAFT;
   }, [isWriting, activeThread?.id]);
 
-  const viewportWidth = windowWidth - (sidePanelVisible ? __SIDE_WIDTH__ : 0);
   // Then it comes as a dialog over everything.
   const hasNoRoom = viewportWidth < THREAD_WIDTH + BARS;
   const isOpen = isWriting || showListModal;

@@ -2,9 +2,10 @@ import { useEffect, useRef, useState } from 'react';
 import { StyleSheet, View } from 'react-native';
 import { makePerformer, useShallowEqualSelector } from '#core';
 import { type CanvasEvents, canvasEvents } from '#native/canvas/events';
-import { toSixDigits, useSidePanelState } from '../../accessors';
+import { toSixDigits } from '../../accessors';
 import { EscapeKey, KeyboardAvoidingView, space, usePadResponsiveLayout } from '../../kit';
 import { ColorEditor } from './color-editor';
+import { MOST_COLORS } from './constants';
 import { changePalette } from './state';
 
 type TappedSwatch = CanvasEvents['updateColorPalette'];
@@ -27,7 +28,7 @@ function useTappedSwatch() {
   const onTap = (tapped: TappedSwatch) => {
     const { index, color } = tapped;
     const isNew = index === colors.length;
-    if (index > colors.length) return;
+    if (index > colors.length || (isNew && index >= MOST_COLORS)) return;
     if (isNew) change([...colors, toSixDigits(color)]);
     if (index < 0) setSwatch(undefined);
     else if (isOpen || isNew || index === lastTappedIndex.current) setSwatch(tapped);
@@ -82,16 +83,14 @@ export function ColorPaletteEditor() {
 const GAP = 9;
 /** Around the canvas, where the editor doesn't stand. */
 const MARGIN = 64;
-const SIDE_PANEL = 320;
 const [WIDTH, HEIGHT] = [242, 338];
 
 /** Beside the swatch where there is room, level with its upper or lower edge, and in the window. */
 function useEditorPlace(swatch: TappedSwatch | undefined) {
-  const { windowWidth, windowHeight } = usePadResponsiveLayout();
-  const { sidePanelVisible } = useSidePanelState();
+  const { windowWidth, windowHeight, canvasWidth } = usePadResponsiveLayout();
   if (!swatch) return undefined;
   const { left, top, right, bottom } = swatch;
-  const end = windowWidth - (sidePanelVisible ? SIDE_PANEL : 0) - MARGIN;
+  const end = canvasWidth - MARGIN;
   const beside = end - right > WIDTH ? right + GAP : left - GAP - WIDTH;
   const level = windowHeight - MARGIN - top > HEIGHT ? top : bottom - HEIGHT;
   return {

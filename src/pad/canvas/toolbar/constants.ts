@@ -8,6 +8,9 @@ export const DIVIDER_HEIGHT = 14;
 export const SLIDER_WIDTH = 3;
 export const SLIDER_HEIGHT = 22;
 
+/** In the user's palette. */
+export const MOST_COLORS = 15;
+
 /** What the place under the last brush is for. */
 export const BrushesRailActions = {
   ADD: 'add',

@@ -41,12 +41,16 @@ export function usePadResponsiveLayout() {
   return useMemo(() => {
     const { windowWidth, windowHeight, screenWidth, screenHeight, sidePanelVisible } = window;
     const isSmallWidth = windowWidth < SMALL_WINDOW;
+    const canvasWidth = windowWidth - (sidePanelVisible ? SIDE_PANEL : 0);
     return {
       ...boardGrid(windowWidth),
       windowWidth,
       windowHeight,
       isFullScreen: windowWidth === screenWidth && windowHeight === screenHeight,
+      /** What a side panel leaves for the canvas and the bars over it. */
+      canvasWidth,
       isSmallWidth,
+      isCanvasNarrow: canvasWidth < SMALL_WINDOW,
       isSmallWidthAndSideShown: isSmallWidth && sidePanelVisible,
     };
   }, [window]);

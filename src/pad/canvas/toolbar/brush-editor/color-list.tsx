@@ -10,10 +10,9 @@ import {
   WHITE,
 } from '../../../kit';
 import { AddDynamicSvg } from '../../../kit/icons';
+import { MOST_COLORS } from '../constants';
 import { useBrushes, useBrushSetters } from '../state';
 import { PickerTitle } from './picker-title';
-
-const MOST_COLORS = 15;
 
 interface ColorListProps {
   /** In the palette; -1 for none. */

@@ -1,4 +1,4 @@
-import { useState } from 'react';
+import { useEffect, useState } from 'react';
 import { Pressable, StyleSheet, View } from 'react-native';
 import { type DiyBrush, ToolbarPensStyles, useToolbarPensStyle } from '#core';
 import { useOnToolbarTouchStart } from '../../../accessors';
@@ -17,6 +17,7 @@ import {
   usePadResponsiveLayout,
 } from '../../../kit';
 import { CloseDynamicSvg, DeleteDynamicSvg } from '../../../kit/icons';
+import { useClosePanel } from '../../side-panels/panel-state';
 import { useBrushList } from '../brushes/use-brush-list';
 import { ColorEditor } from '../color-editor';
 import { otherSide, useToolbarSide } from '../side';
@@ -35,8 +36,10 @@ export function BrushEditor() {
   const side = useToolbarSide();
   const { closeBrushEditor } = useLayoutInfoSetters();
   const isMini = useToolbarPensStyle() === ToolbarPensStyles.MINIMALIST;
-  const { windowWidth } = usePadResponsiveLayout();
-  const offset = Math.min(isMini ? BESIDE_TOOLBAR : BESIDE_PENS, windowWidth - WIDTH - space.xs);
+  const { canvasWidth } = usePadResponsiveLayout();
+  const mostOffset = canvasWidth - WIDTH - space.xs;
+  const offset = Math.min(isMini ? BESIDE_TOOLBAR : BESIDE_PENS, mostOffset);
+  useRoomBesidePanel(mostOffset >= 0);
   return (
     <View style={StyleSheet.absoluteFill} pointerEvents="box-none">
       <EscapeKey onPress={closeBrushEditor} />
@@ -59,6 +62,15 @@ export function BrushEditor() {
       </View>
     </View>
   );
+}
+
+/** A side panel that would lie over the editor makes way. */
+function useRoomBesidePanel(hasRoom: boolean): void {
+  const closePanel = useClosePanel();
+  // biome-ignore lint/correctness/useExhaustiveDependencies: a panel that is opened later was asked for.
+  useEffect(() => {
+    if (!hasRoom) closePanel();
+  }, []);
 }
 
 /** The white of dark boards is written in small letters. */

@@ -18,14 +18,14 @@ interface StatusMarkProps {
 /** An icon, and where there is room what it means. */
 export function StatusMark({ Icon, text }: StatusMarkProps) {
   const { themeColors } = useThemeDesign();
-  const { isSmallWidth } = usePadResponsiveLayout();
+  const { isCanvasNarrow } = usePadResponsiveLayout();
   const fill = themeColors.fill_1;
   return (
     <View role="status" aria-label={text} style={styles.mark}>
       <View style={styles.icon}>
         {Icon ? <Icon fill={fill} width={20} /> : <TurningIcon fill={fill} />}
       </View>
-      {!isSmallWidth && (
+      {!isCanvasNarrow && (
         <ThemedText value={text} numberOfLines={1} style={[styles.text, { color: fill }]} />
       )}
     </View>
