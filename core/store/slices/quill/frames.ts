@@ -28,6 +28,22 @@ export function withOverviews(
   ];
 }
 
+/** The service knows no pictures; they come from the canvas of this device. */
+function withPictures(listed: PageFrames[], held: readonly PageFrames[]): PageFrames[] {
+  const pictures = new Map(
+    held.flatMap(({ pageId, frames }) =>
+      frames.map(({ frameId, thumbnail }) => [`${pageId} ${frameId}`, thumbnail] as const),
+    ),
+  );
+  return listed.map(({ pageId, frames }) => {
+    const pictured = frames.map((frame) => {
+      const thumbnail = frame.thumbnail || pictures.get(`${pageId} ${frame.frameId}`) || '';
+      return changeFrame(frame, { thumbnail });
+    });
+    return new PageFrames(pageId, pictured);
+  });
+}
+
 const framesOf = (state: QuillState, id: string): PageFrame[] =>
   state.frames.find(({ pageId }) => pageId === id)?.frames ?? [];
 
@@ -85,7 +101,8 @@ function groupByPage(frames: FrameRef[]): Map<string, Set<string>> {
 
 export const frameCases: SliceCases<QuillState> = {
   /** The list may be older than the last page. */
-  SET_FRAMES: (state, { frames }) => change(state, { frames: withOverviews(frames, state.pages) }),
+  SET_FRAMES: (state, { frames }) =>
+    change(state, { frames: withOverviews(withPictures(frames, state.frames), state.pages) }),
   SET_ACTIVE_FRAME_ID: (state, { frameId }) => change(state, { activeFrameId: frameId }),
   SET_ADD_FRAME_INDEX: (state, { index }) => change(state, { addFrameIndex: index }),
 

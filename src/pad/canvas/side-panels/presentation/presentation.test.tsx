@@ -1,6 +1,7 @@
 import { act, cleanup, fireEvent, screen } from '@testing-library/react';
 import { afterEach, expect, test } from 'vitest';
-import { actions, IdleBoard, mockPage, PageFrame, PageFrames } from '#core';
+import { type AppAction, actions, IdleBoard, mockPage, PageFrame, PageFrames } from '#core';
+import { installModules } from '../../../../../host/testing';
 import { atWork } from '../../../testing/at-work';
 import { EffectMap } from '../graphics';
 import { installList } from '../testing';
@@ -69,6 +70,34 @@ test('the menu of a frame closes when somebody else deletes the frame', async ()
   expect(screen.getByRole('menuitem', { name: 'Delete frame' })).toBeTruthy();
   act(() => void store.dispatch(quill.setFrames([framesOf('A', 'overview')])));
   expect(screen.queryByRole('menuitem', { name: 'Delete frame' })).toBeNull();
+});
+
+test('the picture of a frame is asked for when there is none, and when it shows another view', async () => {
+  const asked: string[] = [];
+  installModules({
+    CanvasModule: {
+      onRequestFramesThumbnail: (pageId, frames) =>
+        void asked.push(...frames.map(({ frameId }) => `${pageId} ${frameId}`)),
+    },
+  });
+  const { store } = await openPanel();
+  const news = (...changes: AppAction[]) => {
+    asked.length = 0;
+    act(() => changes.forEach(store.dispatch));
+    return asked;
+  };
+  const all = ['A overview', 'A f1', 'A f2', 'B overview'];
+  expect(asked).toEqual(all);
+  const pictures = new Map(['overview', 'f1', 'f2'].map((id) => [id, `picture of ${id}`]));
+  expect(news(quill.updatePageFramesThumbnail('A', pictures))).toEqual([]);
+
+  // A new frame makes the list come anew, without any pictures.
+  const listed = [framesOf('A', 'overview', 'f1', 'f2', 'f3'), framesOf('B', 'overview')];
+  expect(news(quill.setFrames(listed))).toEqual(['A f3']);
+  const [first] = store.getState().quill.frames;
+  expect(first?.frames.map(({ thumbnail }) => thumbnail)).toEqual([...pictures.values(), '']);
+  const moved = new PageFrame({ frameId: 'f1', right: 10, bottom: 10 });
+  expect(news(quill.updatePageFrameRect(moved, 'A'))).toEqual(['A f1']);
 });
 
 interface Keyframes {
