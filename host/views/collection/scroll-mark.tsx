@@ -29,6 +29,8 @@ export function ScrollMark({ of, inset }: { of: RefObject<HTMLElement | null>; i
     list.addEventListener('scroll', follow, { passive: true });
     return () => {
       clearTimeout(resting);
+      // Nothing else would take it away, as the list may not be scrolled again.
+      dataset.moves = 'false';
       list.removeEventListener('scroll', follow);
     };
   }, [of, inset]);

@@ -32,5 +32,6 @@ export * from './theme';
 export { TOUCH_CAPTURE, ToastStack } from './toast';
 export { hideToast, showToast } from './toast/show-toast';
 export { toastEventNames } from './toast/toast-events';
+export { useToastsBelow } from './toast/toast-room';
 export { useOnChange } from './use-on-change';
 export * from './vector-animation';

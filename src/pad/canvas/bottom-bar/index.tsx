@@ -1,6 +1,6 @@
 import { StyleSheet, View } from 'react-native';
 import { useOnBottomBarTouchStart, useSidePanelState } from '../../accessors';
-import { space } from '../../kit';
+import { space, usePadResponsiveLayout } from '../../kit';
 import { useBoardSettingsSync } from './board-settings-sync';
 import { PageGroup } from './page-group';
 import { ZoomGroup } from './zoom-group';
@@ -9,7 +9,10 @@ import { ZoomGroup } from './zoom-group';
 export function BottomBar() {
   const { isPaginationLeft } = useSidePanelState();
   const onTouchStart = useOnBottomBarTouchStart();
+  const { canvasWidth } = usePadResponsiveLayout();
   useBoardSettingsSync();
+  // The panel leaves nothing to work with.
+  if (canvasWidth < NARROWEST) return null;
   return (
     <View onTouchStart={onTouchStart} style={[styles.bar, isPaginationLeft && styles.mirrored]}>
       <View style={styles.end}>
@@ -20,6 +23,8 @@ export function BottomBar() {
   );
 }
 
+const NARROWEST = 160;
+
 const styles = StyleSheet.create({
   bar: {
     position: 'absolute',
@@ -27,6 +32,7 @@ const styles = StyleSheet.create({
     bottom: space.xs,
     left: space.xs,
     flexDirection: 'row',
+    flexWrap: 'wrap',
     justifyContent: 'space-between',
     pointerEvents: 'box-none',
   },

@@ -12,7 +12,7 @@ import {
   useSetBoardActivePage,
 } from '../../boards/pages/page-actions';
 import { T } from '../../i18n';
-import { space, ThemedText, textStyles, useThemeDesign } from '../../kit';
+import { space, ThemedText, textStyles, usePadResponsiveLayout, useThemeDesign } from '../../kit';
 import { AddDynamicSvg, NextDynamicSvg, PreviousDynamicSvg } from '../../kit/icons';
 import { BarGroup } from '../top-bar/bar-controls';
 import { type FrameStep, useFrameSteps } from './frame-steps';
@@ -58,6 +58,9 @@ function FrameSteps() {
   );
 }
 
+/** Of the group with the number of the page, and of what is beside it. */
+const WIDTH = 216;
+
 /** In place of a page that comes after the last one. */
 const NEW_PAGE = '';
 
@@ -68,6 +71,7 @@ function PageSteps() {
   const isEditable = useIsActiveBoardEditable();
   const showPage = useSetBoardActivePage();
   const createPage = useOnCreateNewPage();
+  const { canvasWidth } = usePadResponsiveLayout();
   const place = pages.findIndex(({ pageId }) => pageId === activePageId);
   const next = pages[place + 1]?.pageId ?? NEW_PAGE;
   const makesPage = next === NEW_PAGE && isEditable;
@@ -83,12 +87,14 @@ function PageSteps() {
         target={pages[place - 1]?.pageId}
         onStep={showPage}
       />
-      <ThemedText
-        testID={bottomBarTestIds.pageCount}
-        value={pages.length > 0 ? `${place + 1} / ${pages.length}` : '/'}
-        numberOfLines={1}
-        style={[styles.count, { color: themeColors.fill_1 }]}
-      />
+      {canvasWidth >= WIDTH && (
+        <ThemedText
+          testID={bottomBarTestIds.pageCount}
+          value={pages.length > 0 ? `${place + 1} / ${pages.length}` : '/'}
+          numberOfLines={1}
+          style={[styles.count, { color: themeColors.fill_1 }]}
+        />
+      )}
       <StepButton
         Icon={makesPage ? AddDynamicSvg : NextDynamicSvg}
         label={T('bottom-bar', { id: makesPage ? 'new-page' : 'next-page' })}

@@ -31,12 +31,7 @@ export function LoginBar() {
             ignoreDarkMode
             style={styles.title}
           />
-          <ThemedText
-            value={T('login-bar-info-2')}
-            numberOfLines={1}
-            ignoreDarkMode
-            style={styles.text}
-          />
+          <ThemedText value={T('login-bar-info-2')} ignoreDarkMode style={styles.text} />
         </View>
         <Touchable feedback="shade" onPress={askToSignIn} style={styles.button}>
           <ThemedText value={T('login-bar-button')} numberOfLines={1} style={styles.buttonText} />
@@ -60,12 +55,13 @@ const styles = StyleSheet.create({
     pointerEvents: 'box-none',
   },
   bar: {
-    height: 64,
+    minHeight: 64,
     maxWidth: '100%',
     flexDirection: 'row',
     alignItems: 'center',
     gap: space.s,
     paddingHorizontal: space.m,
+    paddingVertical: space.xs,
     borderRadius: radius.s,
     backgroundColor: WHITE,
     boxShadow: '0 4px 16px rgba(0, 0, 0, 0.12)',

@@ -1,8 +1,8 @@
-import { useRef } from 'react';
-import { StyleSheet, View } from 'react-native';
+import { useRef, useState } from 'react';
+import { type LayoutChangeEvent, StyleSheet, View } from 'react-native';
 import { ToolbarPositions, useToolbarPosition } from '#core';
 import { usePresentationState } from '../../accessors';
-import { space, usePadResponsiveLayout } from '../../kit';
+import { space, useToastsBelow } from '../../kit';
 import { BoardGroup } from './board-group';
 import { FollowBar } from './follow-bar';
 import { OptionMenu } from './option-menu';
@@ -13,26 +13,48 @@ import { PresentationWork } from './presentation/presentation-work';
 export function TopBar() {
   const { presentationOn } = usePresentationState();
   const toolbarPosition = useToolbarPosition();
-  const { isSmallWidth } = usePadResponsiveLayout();
   const isMirrored = presentationOn && toolbarPosition !== ToolbarPositions.RIGHT;
   const presentingMark = useRef<View>(null);
+  const { isBelow, measure } = useMiddle(presentationOn);
   return (
     <View style={styles.bar}>
       <PresentationWork />
       <PresentationTip markRef={presentingMark} />
       {!presentationOn && (
         <View style={styles.left}>
-          <BoardGroup />
+          <View onLayout={measure('left')} style={styles.group}>
+            <BoardGroup />
+          </View>
         </View>
       )}
       <View style={[styles.right, isMirrored && styles.mirrored]}>
-        <OptionMenu isMirrored={isMirrored} presentingMarkRef={presentingMark} />
+        <View onLayout={measure('right')} style={styles.group}>
+          <OptionMenu isMirrored={isMirrored} presentingMarkRef={presentingMark} />
+        </View>
       </View>
-      <View style={[styles.middle, isSmallWidth && styles.below]}>
-        <FollowBar />
+      <View onLayout={measure('bar')} style={[styles.middle, isBelow && styles.below]}>
+        <View onLayout={measure('middle')} style={styles.group}>
+          <FollowBar />
+        </View>
       </View>
     </View>
   );
+}
+
+/** The follow bar goes below the others wherever it would lie over what stands at their ends. */
+function useMiddle(isLeftEmpty: boolean) {
+  const [widths, setWidths] = useState({ bar: 0, left: 0, middle: 0, right: 0 });
+  const measure =
+    (part: keyof typeof widths) =>
+    ({ nativeEvent: { layout } }: LayoutChangeEvent) =>
+      setWidths((known) =>
+        known[part] === layout.width ? known : { ...known, [part]: layout.width },
+      );
+  const ends = Math.max(isLeftEmpty ? 0 : widths.left, widths.right);
+  const room = widths.bar / 2 - ends - space.xs;
+  const isBelow = widths.middle / 2 > room && widths.middle > 0;
+  useToastsBelow(isBelow ? HEIGHT : 0);
+  return { isBelow, measure };
 }
 
 const HEIGHT = 48;
@@ -61,6 +83,12 @@ const styles = StyleSheet.create({
     pointerEvents: 'box-none',
   },
   mirrored: { justifyContent: 'flex-start' },
+  group: {
+    maxWidth: '100%',
+    flexDirection: 'row',
+    alignItems: 'center',
+    pointerEvents: 'box-none',
+  },
   middle: {
     ...StyleSheet.absoluteFill,
     alignItems: 'center',

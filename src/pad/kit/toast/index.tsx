@@ -5,6 +5,7 @@ import { animationConfigs } from '../motion/layout-animations';
 import { space } from '../theme';
 import { toastEventNames } from './toast-events';
 import { type Toast, withEndingToast, withoutToast, withToast } from './toast-list';
+import { useToastRoomTaken } from './toast-room';
 import { ToastView } from './toast-view';
 
 export { TOUCH_CAPTURE } from './toast-view';
@@ -27,8 +28,9 @@ export function ToastStack() {
     change((shown) => withEndingToast(shown, key));
   });
 
+  const top = TOP + useToastRoomTaken();
   return (
-    <View role="status" aria-live="polite" style={[StyleSheet.absoluteFill, styles.stack]}>
+    <View role="status" aria-live="polite" style={[StyleSheet.absoluteFill, styles.stack, { top }]}>
       {toasts.map((toast) => (
         <ToastView
           key={toast.key}
@@ -40,6 +42,9 @@ export function ToastStack() {
   );
 }
 
+/** Below the bar at the upper edge. */
+const TOP = 64;
+
 const styles = StyleSheet.create({
-  stack: { top: 64, alignItems: 'center', gap: space.xs, pointerEvents: 'box-none' },
+  stack: { alignItems: 'center', gap: space.xs, pointerEvents: 'box-none' },
 });

@@ -119,7 +119,7 @@ const styles = StyleSheet.create({
   pill: {
     height: 40,
     minWidth: 80,
-    maxWidth: '60%',
+    maxWidth: '100%',
     flexDirection: 'row',
     alignItems: 'center',
     paddingHorizontal: space.xs,
