@@ -13,8 +13,8 @@ import { UnsentSteps } from './unsent-steps';
 /** A page as the device keeps it. */
 export interface StoredPage extends PageRecord {
   /**
-   * The bytes of `PageAttachments`: the presentation frames that the page had on the service. The
-   * device doesn't show them, and gives them back with the board.
+   * The bytes of `PageAttachments`: the frames, comments and stickers that the page had on the
+   * service. The device doesn't show them, and gives them back with the board.
    */
   readonly frames?: Uint8Array;
 }

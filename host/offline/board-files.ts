@@ -8,7 +8,7 @@ import type { BoardDatabase, StoredPage } from './board-database';
 import { drawnOn, newId, pagesOf } from './board-pages';
 
 /** In the order of the numbers that stand for them in messages. */
-const RESTRICTIONS = ['', 'horizontal', 'vertical', 'fixed'];
+const RESTRICTIONS = [undefined, 'horizontal', 'vertical', 'fixed'];
 
 /** Boards as files, in the form that the service reads and writes as well. */
 export const boardFileOperations = (database: BoardDatabase, files: FileStore) =>
@@ -19,18 +19,15 @@ export const boardFileOperations = (database: BoardDatabase, files: FileStore) =
         const records = await pagesOf(tables, boardId);
         const pages = [];
         for (const record of records) pages.push(await drawnOn(tables, record));
-        return { board, records, pages };
+        // What was pinned to a page outlives it.
+        const attachments = (await tables.pages.ofBoard(boardId)).flatMap(attachmentsOf);
+        return { board, records, pages, attachments };
       });
-      const { board, records, pages } = stored;
+      const { board, records, pages, attachments } = stored;
       if (!board) return false;
       await Promise.all(imagesIn(pages).map(embed));
       const description = describe(board).setPageIdsList(records.map(({ pageId }) => pageId));
-      const file = pb.writeBoardFile(
-        description,
-        pages,
-        records.map(describePage),
-        records.flatMap(framesOf),
-      );
+      const file = pb.writeBoardFile(description, pages, records.map(describePage), attachments);
       await files.write(path, new Blob([file], { type: 'application/octet-stream' }));
       return true;
     },
@@ -40,9 +37,11 @@ export const boardFileOperations = (database: BoardDatabase, files: FileStore) =
       const bytes = new Uint8Array(await files.read(path).arrayBuffer());
       const { board: description, pages, pageRecords, attachments } = pb.readBoardFile(bytes);
       const records = new Map(pageRecords.map((record) => [record.getPageId(), readPage(record)]));
-      const frames = new Map(
+      const attached = new Map(
         attachments.map((page) => [page.getPageId(), { frames: page.serializeBinary() }]),
       );
+      const pageIds = new Set(pages.map((page) => page.getPageId()));
+      const outliving = [...attached].filter(([pageId]) => !pageIds.has(pageId));
       const boardId = knownId || newId();
       const board = await database.change(async (tables) => {
         const [known] = await tables.boards.find([boardId]);
@@ -53,13 +52,15 @@ export const boardFileOperations = (database: BoardDatabase, files: FileStore) =
         const added = pages.map((page, order) => {
           const givenId = page.getPageId();
           const pageId = knownId && isFree(givenId) ? givenId : newId();
-          const kept = { ...records.get(givenId), ...frames.get(givenId) };
+          const kept = { ...records.get(givenId), ...attached.get(givenId) };
           const record: StoredPage = { ...kept, pageId, boardId, order };
           return { record, file: page.setPageId(pageId).serializeBinary() };
         });
         tables.pages.delete(replaced);
         tables.logs.delete(replaced);
         tables.pages.put(added.map(({ record }) => record));
+        const place = { boardId, isPageDeleted: true };
+        tables.pages.put(outliving.map(([, kept]) => ({ ...kept, ...place, pageId: newId() })));
         for (const { record, file } of added) tables.logs.write(record.pageId, file);
         const cover = added[0]?.record;
         const board: BoardRecord = {
@@ -108,7 +109,7 @@ const describe = (board: BoardRecord) =>
     .setBackgroundPattern(board.backgroundGrid ?? '')
     .setCreatedAt(Math.floor((board.createdAt ?? 0) / 1000))
     .setLastEditAt(Math.floor((board.lastEditedAt ?? 0) / 1000))
-    .setRestrictedType(Math.max(0, RESTRICTIONS.indexOf(board.restrictedType ?? '')))
+    .setRestrictedType(Math.max(0, RESTRICTIONS.indexOf(board.restrictedType)))
     .setRestrictedWidth(board.restrictedWidth ?? 0)
     .setRestrictedHeight(board.restrictedHeight ?? 0);
 
@@ -119,8 +120,8 @@ const read = (description: pb.BoardFile) => ({
   createdAt: description.getCreatedAt() * 1000,
   lastEditedAt: description.getLastEditAt() * 1000,
   restrictedType: RESTRICTIONS[description.getRestrictedType()],
-  restrictedWidth: description.getRestrictedWidth(),
-  restrictedHeight: description.getRestrictedHeight(),
+  restrictedWidth: description.getRestrictedWidth() || undefined,
+  restrictedHeight: description.getRestrictedHeight() || undefined,
 });
 
 const describePage = (page: PageRecord) =>
@@ -135,7 +136,7 @@ const describePage = (page: PageRecord) =>
     .setLandingRect(describeRect(page.landingRect))
     .setContentRect(describeRect(page.contentRect));
 
-const framesOf = ({ frames, pageId }: StoredPage) =>
+const attachmentsOf = ({ frames, pageId }: StoredPage) =>
   frames ? [pb.PageAttachments.deserializeBinary(frames).setPageId(pageId)] : [];
 
 const describeRect = (rect: PageRect | undefined) =>

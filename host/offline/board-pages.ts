@@ -25,15 +25,23 @@ export async function drawnOn(
   return file;
 }
 
+/** Comments and stickers belong to the page on which people left them. */
+function withoutMessages(page: StoredPage): StoredPage {
+  if (!page.frames) return page;
+  const attachments = pb.PageAttachments.deserializeBinary(page.frames);
+  const frames = attachments.setThreadsList([]).setStickersList([]).serializeBinary();
+  return { ...page, frames };
+}
+
 /** Copies for a board, with what is drawn on them. */
 export async function copyPages(
   tables: Tables,
-  originals: readonly PageRecord[],
+  originals: readonly StoredPage[],
   boardId: string,
-): Promise<PageRecord[]> {
+): Promise<StoredPage[]> {
   const copies = [];
   for (const original of originals) {
-    const copy = { ...original, pageId: newId(), boardId };
+    const copy = { ...withoutMessages(original), pageId: newId(), boardId };
     const file = await drawnOn(tables, original);
     tables.logs.write(copy.pageId, file.setPageId(copy.pageId).serializeBinary());
     copies.push(copy);

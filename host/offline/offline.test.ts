@@ -46,6 +46,11 @@ test('smart channels choose as the service does', async () => {
     { boardId: '2', boardName: 'granted', source: 'plim', permission: 'read' },
     { boardId: '3', boardName: 'filed', source: 'plim', permission: 'none', folderId: 'F' },
     { boardId: '4', boardName: 'public', source: 'plim', boardType: 'template', isPublic: true },
+    { boardId: '5', boardName: 'common', source: 'plim', boardType: 'template', teamId: 'team.1' },
+    {
+      ...{ boardId: '6', boardName: 'own', source: 'plim', boardType: 'template' },
+      ...{ creatorId: 'maya', teamId: 'team.2' },
+    },
   ]);
   expect(await list('RECENT')).toBe('new,old');
   expect(await list('STARRED_BOARDS')).toBe('old');
@@ -53,7 +58,9 @@ test('smart channels choose as the service does', async () => {
   expect(await list('ALL_BOARDS', 'personal')).toBe('granted,filed,new,old');
   expect(await list('ALL_BOARDS', 'team.1')).toBe('team,new,old');
   expect(await list('SHARED_WITH_ME')).toBe('granted');
-  expect(await list('TEMPLATES')).toBe('form');
+  expect(await list('TEMPLATES', 'personal')).toBe('form');
+  expect(await list('TEMPLATES', 'team.1')).toBe('common,form');
+  expect(await list('TEMPLATES', 'team.2')).toBe('own,form');
   expect(names(await store.listPublicTemplates(['plim']))).toBe('public');
   expect(names(await store.listFolderBoards('maya', '', 'F'))).toBe('filed');
 });

@@ -42,7 +42,11 @@ export function boardsOfChannel(
       return boards.filter((board) => board.isBoardDeleted && inSpace(board));
     case 'smart.TEMPLATES':
       return boards.filter(
-        (board) => board.boardType === 'template' && !board.isBoardDeleted && isOwn(board),
+        (board) =>
+          board.boardType === 'template' &&
+          !board.isBoardDeleted &&
+          inSpace(board) &&
+          (isWorkspace(board.teamId) || isOwn(board)),
       );
     default:
       // What others keep in a folder is there because the user can open that folder.

@@ -1,5 +1,6 @@
 import { NO_RECT, PageLog, type Rect } from '#drawing';
 import type * as pb from '#protocol';
+import { lastOrder } from '../records/annotations';
 import {
   BACKGROUND_COLORS,
   type BackgroundColor,
@@ -27,10 +28,13 @@ export interface NewBoard {
   readonly createdAt?: number;
   readonly editedAt?: number;
   readonly pages?: Page[];
+  readonly deletedPages?: Page[];
 }
 
 export function makeBoard(given: NewBoard): Board {
   const createdAt = given.createdAt ?? Date.now();
+  const { pages = [makePage()], deletedPages = [] } = given;
+  const annotated = [...pages, ...deletedPages];
   return {
     id: given.id ?? newId(),
     name: given.name,
@@ -50,10 +54,10 @@ export function makeBoard(given: NewBoard): Board {
     grants: new Map(),
     linkId: newId(),
     uses: new Map(),
-    pages: given.pages ?? [makePage()],
-    deletedPages: [],
-    lastThreadOrder: 0,
-    lastStickerOrder: 0,
+    pages,
+    deletedPages,
+    lastThreadOrder: lastOrder(annotated.flatMap((page) => page.threads)),
+    lastStickerOrder: lastOrder(annotated.flatMap((page) => page.stickers)),
     lastCommit: 0,
   };
 }

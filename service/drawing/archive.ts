@@ -2,17 +2,19 @@ import { boundsOfAll, NO_RECT, type Rect } from '#drawing';
 import * as pb from '#protocol';
 import { makePage, type NewBoard } from '../actions/make-board';
 import { restricted, restrictionIn } from '../actions/restrictions';
-import { BACKGROUND_COLORS, type Board, Grid } from '../records/boards';
+import { copyOfSticker, copyOfThread } from '../records/annotation-messages';
+import { annotatedPages, BACKGROUND_COLORS, type Board, Grid } from '../records/boards';
 import { seconds } from '../records/clock';
-import { copyOfFrame, frameInfo } from '../records/frame-message';
+import { copyOfFrame } from '../records/frame-message';
+import { pageAttachments } from '../records/page-attachments';
 import { OVERVIEW, type Page } from '../records/pages';
-import { pageUrl } from '../records/wire';
 import type { World } from '../records/world';
 import { withPictures } from './archived-pictures';
 import { isSound } from './is-sound';
 import { pageArea } from './page-area';
+import { pagePicture } from './page-picture';
 
-export function writeArchive(world: World, board: Board): Uint8Array {
+export async function writeArchive(world: World, board: Board): Promise<Uint8Array> {
   const description = restricted(new pb.BoardFile(), board.restriction)
     .setBoardId(board.id)
     .setBoardName(board.name)
@@ -26,24 +28,26 @@ export function writeArchive(world: World, board: Board): Uint8Array {
       .setPageId(page.id)
       .setPageEventsList(page.log.content.toSteps().map((step) => withPictures(world, step))),
   );
-  const records = board.pages.map((page) => recordOf(world, board, page));
-  const frames = board.pages.map((page) =>
-    new pb.PageAttachments().setPageId(page.id).setFramesList(page.frames.map(frameInfo)),
-  );
-  return pb.writeBoardFile(description, pages, records, frames);
+  const records = [];
+  for (const page of board.pages) records.push(await recordOf(world, board, page));
+  return pb.writeBoardFile(description, pages, records, annotatedPages(board).map(pageAttachments));
 }
 
-const recordOf = (world: World, board: Board, page: Page) =>
-  new pb.LocalCache.Page()
+/** With the picture itself: the board may be all that is left. */
+async function recordOf(world: World, board: Board, page: Page) {
+  const picture = Buffer.from(await pagePicture(world, board, page, 'page')).toString('base64');
+  const url = `data:image/webp;base64,${picture}`;
+  return new pb.LocalCache.Page()
     .setBoardId(board.id)
     .setPageId(page.id)
     .setOrder(board.pages.indexOf(page))
     .setPageName(page.name)
-    .setThumbnailUrlV2(pageUrl(world, page))
-    .setPreviewUrlV2(pageUrl(world, page))
+    .setThumbnailUrlV2(url)
+    .setPreviewUrlV2(url)
     .setRect(writeRect(pageArea(board, page)))
     .setLandingRect(writeRect(page.landing))
     .setContentRect(writeRect(boundsOfAll(page.log.content.stacked())));
+}
 
 const writeRect = ({ left, top, right, bottom }: Rect) =>
   new pb.LocalCache.Rect([left, top, right, bottom]);
@@ -69,12 +73,20 @@ function readPage(
     name: record?.getPageName().slice(0, 250) ?? '',
     steps: file.getPageEventsList().filter(isSound),
   });
-  const frames = attachments?.getFramesList().filter(isSound).map(copyOfFrame) ?? [];
   return {
     ...page,
     landing: landing && isSound(landing) ? readRect(landing) : NO_RECT,
+    ...(attachments && readAttachments(attachments, page.frames)),
+  };
+}
+
+function readAttachments(attachments: pb.PageAttachments, noFrames: Page['frames']) {
+  const frames = attachments.getFramesList().filter(isSound).map(copyOfFrame);
+  return {
     // Files of boards that were made on a device have none.
-    frames: frames.filter(({ id }) => id === OVERVIEW).length === 1 ? frames : page.frames,
+    frames: frames.filter(({ id }) => id === OVERVIEW).length === 1 ? frames : noFrames,
+    threads: attachments.getThreadsList().filter(isSound).map(copyOfThread),
+    stickers: attachments.getStickersList().filter(isSound).map(copyOfSticker),
   };
 }
 
@@ -84,6 +96,8 @@ export function readArchive(file: Uint8Array): Omit<NewBoard, 'creatorId'> | und
     const { board: description, pages, pageRecords, attachments } = pb.readBoardFile(file);
     const records = new Map(pageRecords.map((record) => [record.getPageId(), record]));
     const attached = new Map(attachments.map((page) => [page.getPageId(), page]));
+    const pageIds = new Set(pages.map((page) => page.getPageId()));
+    const left = attachments.filter((page) => !pageIds.has(page.getPageId()));
     return {
       name: description.getBoardName().slice(0, 250),
       backgroundColor:
@@ -94,6 +108,8 @@ export function readArchive(file: Uint8Array): Omit<NewBoard, 'creatorId'> | und
         const pageId = page.getPageId();
         return readPage(page, records.get(pageId), attached.get(pageId));
       }),
+      // Comments and stickers outlive their page.
+      deletedPages: left.map((page) => readPage(new pb.PageFile(), undefined, page)),
     };
   } catch {
     return undefined;

@@ -1,3 +1,5 @@
+export const MESSAGE_LENGTH = 5000;
+
 /** A point of the page, or an offset from the canvas object that `magnetId` names. */
 export interface Position {
   readonly x: number;
@@ -40,6 +42,10 @@ export interface Sticker {
   readonly message: string;
   readonly order: number;
 }
+
+/** Numbers are given in turn, and never again. */
+export const lastOrder = (things: readonly { readonly order: number }[]): number =>
+  things.reduce((last, { order }) => Math.max(last, order), 0);
 
 export interface ReadMark {
   /** The highest order that the user has seen. */

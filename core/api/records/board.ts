@@ -4,7 +4,7 @@ import {
   type BoardType,
   boardTypes,
 } from '../../model/boards/board-info';
-import type { BoardRestrictedType } from '../../model/boards/restrictions';
+import { toRestrictedType } from '../../model/boards/restrictions';
 import type { BoardPermissions, BoardShareTypes } from '../../model/boards/sharing';
 import { Sources } from '../../model/boards/sources';
 import type { ApiState } from '../request/request-frame';
@@ -47,7 +47,7 @@ export interface BoardData {
   channel_id?: string;
   share_type?: BoardShareTypes;
   shared_perm?: BoardPermissions;
-  restricted_type?: BoardRestrictedType;
+  restricted_type?: string;
   restricted_width?: number;
   restricted_height?: number;
   limit_share_by_domain?: boolean;
@@ -89,7 +89,7 @@ export function mapBoard(
     openAt: board.open_at ? new Date(board.open_at) : undefined,
     description: board.description ?? '',
     tag: board.tag,
-    restrictedType: board.restricted_type,
+    restrictedType: toRestrictedType(board.restricted_type),
     restrictedWidth: board.restricted_width,
     restrictedHeight: board.restricted_height,
     limitShareByDomain: board.limit_share_by_domain,

@@ -15,7 +15,7 @@ const board: BoardData = {
 const me = { userId: 'me' };
 
 test('a board has the fields that the reply gave, and no others', () => {
-  expect(mapBoard({ ...board, tag: undefined }, me)).toStrictEqual({
+  expect(mapBoard({ ...board, tag: undefined, restricted_type: '' }, me)).toStrictEqual({
     boardId: 'b',
     boardName: 'Plan',
     createdAt: 10_000,
@@ -38,6 +38,7 @@ test.each<[string, Partial<BoardData>, string, object]>([
   ['one I was given', { creator_id: 'x', own: true }, 'me', { isCreator: false, isOwner: true }],
   ['nobody signed in', { creator_id: '' }, '', { isCreator: false }],
   ['a public template', { board_type: 'template', public: true }, 'me', { isPublicTemplate: true }],
+  ['a bounded one', { restricted_type: 'fixed' }, 'me', { restrictedType: 'fixed' }],
   ['its own folder wins', { folder_id: 'f' }, 'me', { folderId: 'f', teamId: 'listed' }],
 ])('boards: %s', (_, data, userId, expected) => {
   expect(mapBoard({ ...board, ...data }, { userId }, 'listed', 'listed')).toMatchObject(expected);

@@ -9,6 +9,12 @@ export const boardRestrictedTypes = {
 } as const;
 export type BoardRestrictedType = (typeof boardRestrictedTypes)[keyof typeof boardRestrictedTypes];
 
+const restrictionNames: ReadonlySet<unknown> = new Set(Object.values(boardRestrictedTypes));
+
+/** Hosts and services may send any text: what is no restriction is left out. */
+export const toRestrictedType = (text: unknown): BoardRestrictedType | undefined =>
+  restrictionNames.has(text) ? (text as BoardRestrictedType) : undefined;
+
 /** The numbers that the native canvas takes. */
 export const canvasRestrictionType = { Infinite: 0, Horizontal: 1, Vertical: 2, Fixed: 3 } as const;
 export type CanvasRestrictionType =

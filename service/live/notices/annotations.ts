@@ -1,17 +1,16 @@
 import * as pb from '#protocol';
-import type { Thread } from '../../records/annotations';
-import type { Board } from '../../records/boards';
-import { frameInfo } from '../../records/frame-message';
-import type { Page } from '../../records/pages';
 import {
-  authorInfo,
   commentInfo,
-  marked,
   nanoseconds,
   positioned,
   stickerInfo,
   threadInfo,
-} from '../attachments';
+} from '../../records/annotation-messages';
+import type { Thread } from '../../records/annotations';
+import type { Board } from '../../records/boards';
+import { frameInfo } from '../../records/frame-message';
+import type { Page } from '../../records/pages';
+import { authorInfo, marked } from '../attachments';
 import { userMessage } from '../envelopes';
 import { guestsOf, type Live, tell, tellBoard } from '../live';
 import type { Notices } from './index';

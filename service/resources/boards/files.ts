@@ -35,7 +35,7 @@ export const boardFileRoutes = [
 
   signedIn('POST /boards/export_board', (call) => {
     const board = findBoard(call, call.query.text('board_id'), 'read');
-    const file = Promise.resolve(writeArchive(call.world, board));
+    const file = writeArchive(call.world, board);
     return { uri: prepareFile(call.world, 'application/octet-stream', file), expiry: EXPIRY };
   }),
   signedIn('POST /boards/import_board', ({ world, user, query }) => {

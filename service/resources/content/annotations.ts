@@ -1,6 +1,11 @@
 import { badRequest, forbidden, notFound } from '../../http/refusal';
 import { type SignedInCall, signedIn } from '../../http/router';
-import type { Position, Sticker, Thread } from '../../records/annotations';
+import {
+  MESSAGE_LENGTH,
+  type Position,
+  type Sticker,
+  type Thread,
+} from '../../records/annotations';
 import { annotatedPages, type Board, Permission } from '../../records/boards';
 import { later } from '../../records/clock';
 import { newId } from '../../records/ids';
@@ -9,8 +14,6 @@ import { boardPermission } from '../../records/rights';
 import { useOf } from '../../records/uses';
 import { commentRecord, stickerRecord, threadRecord } from '../../records/wire';
 import { findBoard, findPage } from '../find';
-
-const MESSAGE_LENGTH = 5000;
 
 type OnPage = SignedInCall<'boardId' | 'pageId'>;
 type OnThread = SignedInCall<'boardId' | 'pageId' | 'threadId'>;

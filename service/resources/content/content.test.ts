@@ -228,9 +228,11 @@ test('a board goes out as PDF and as a file, and comes back from the file', asyn
   const { uri } = (await maya.call('POST /boards/export_board', { query })).body;
   const file = await (await fetchPrepared(uri)).blob();
   const { pageRecords } = pb.readBoardFile(new Uint8Array(await file.arrayBuffer()));
-  expect(pageRecords.map((page) => page.getPreviewUrlV2())).toEqual(
-    pages.map((page: { preview_url_v2: string }) => page.preview_url_v2),
-  );
+  for (const [index, { preview_url_v2 }] of pages.entries()) {
+    const picture = Buffer.from(await (await fetch(preview_url_v2)).arrayBuffer());
+    const own = `data:image/webp;base64,${picture.toString('base64')}`;
+    expect(pageRecords[index]?.getPreviewUrlV2()).toBe(own);
+  }
   const { error, result } = await importBoard(file);
   expect(error).toBe('');
   const found = await maya.call('GET /boards/boards', { query: { board_ids: result.board_id } });

@@ -10,9 +10,12 @@ import { installModules } from '../../../../host/testing';
 import { type RunningService, startService } from '../../../../service';
 import { cookieFetch } from '../../../../service/testing/cookie-fetch';
 import { devTool } from '../../../../service/testing/dev-tool';
+import { LiveClient } from '../../../../service/testing/live-client';
+import { TestUser } from '../../../../service/testing/test-user';
 import { downloadBoardFile, openBoardFileOnDevice, uploadDeviceBoard } from './board-files';
 
 let service: RunningService;
+let maya: TestUser;
 beforeAll(async () => {
   service = await startService({ port: 0, quiet: true });
   vi.stubGlobal('fetch', cookieFetch());
@@ -24,17 +27,51 @@ beforeAll(async () => {
     OfflineModule: offlineModule(new BoardDatabase(email), files),
   });
   setServerConfig({ ...prodServerConfig, restBaseUrl: `${service.url}/v1` });
+  maya = await TestUser.signIn(service, email);
   const { access_token: accessToken } = await devTool(service, 'tokens', { email });
   await getApi().authUser({ accessToken });
 });
 afterAll(() => service.close());
 afterEach(() => void vi.restoreAllMocks());
 
-test('a board goes from the service to the device and back, with its pages', async () => {
+/** All that is pinned to the pages of a board, but for the names under which each board knows it. */
+async function pinnedTo(boardId: string) {
+  const client = await LiveClient.open(service, maya);
+  await client.show(boardId);
+  const pages = (await client.news()).flatMap(
+    (message) => message.getComposerEvent()?.getAttachments()?.getPageAttachmentsList() ?? [],
+  );
+  const withoutId = (name: string, value: unknown) => (name.endsWith('Id') ? undefined : value);
+  return JSON.parse(
+    JSON.stringify(
+      pages.map((page) => page.toObject()),
+      withoutId,
+    ),
+  );
+}
+
+async function annotate(boardId: string): Promise<void> {
+  const { page_id } = (await maya.call('POST /pages', { query: { board_id: boardId } })).body;
+  const { pages } = (await maya.call('GET /pages', { query: { board_id: boardId } })).body;
+  for (const page of [pages[0].page_id, page_id]) {
+    const place = `/attachments/board/${boardId}/page/${page}`;
+    const json = { message: 'Why?', x: 10, y: 20 };
+    const { thread } = (await maya.call(`POST ${place}/threads`, { json })).body;
+    await maya.call(`POST ${place}/thread/${thread.thread_id}/comments`, { json });
+    await maya.call(`PUT ${place}/thread/${thread.thread_id}/resolve`);
+    await maya.call(`POST ${place}/stickers`, { json });
+  }
+  // What was said on a page outlives it.
+  await maya.call('DELETE /pages', { query: { board_id: boardId, page_ids: page_id } });
+}
+
+test('a board goes from the service to the device and back, with all that is on it', async () => {
   vi.spyOn(console, 'info').mockImplementation(() => {});
   const { boards } = await getApi('plim').listBoards({ channelId: SmartChannelIds.PRIVATE_BOARDS });
   const original = boards.find(({ pageCount = 0 }) => pageCount > 1);
-  if (!original) throw new Error('None of the boards has several pages.');
+  if (!original?.pageCount) throw new Error('None of the boards has several pages.');
+  await annotate(original.boardId);
+  const pinned = await pinnedTo(original.boardId);
 
   expect(await downloadBoardFile('/cache/board.plim', original.boardId)).toBe(true);
   const opened = await openBoardFileOnDevice(createAppStore(), '/cache/board.plim');
@@ -42,6 +79,9 @@ test('a board goes from the service to the device and back, with its pages', asy
     source: 'local',
     boardName: original.boardName,
     pageCount: original.pageCount,
+    restrictedType: undefined,
+    // The service may soon have no picture of it any more.
+    previewUrlV2: expect.stringMatching(/^data:image/),
   });
 
   const { boardId } = await uploadDeviceBoard(opened?.board ?? original);
@@ -50,6 +90,9 @@ test('a board goes from the service to the device and back, with its pages', asy
   expect(copies).toMatchObject([
     { source: 'plim', boardName: original.boardName, pageCount: original.pageCount },
   ]);
+  expect(pinned).toHaveLength(original.pageCount + 1);
+  expect(pinned.at(-1)).toMatchObject({ threadsList: [{ msg: 'Why?', resolved: true }] });
+  expect(await pinnedTo(boardId)).toEqual(pinned);
 });
 
 test('what is no board opens nowhere, and a board that is not there uploads nothing', async () => {

@@ -1,10 +1,18 @@
-import { type BoardInfo, type ChannelInfo, type PageInfo, Rect, SortTypes, Sources } from '#core';
+import {
+  type BoardInfo,
+  type ChannelInfo,
+  type PageInfo,
+  Rect,
+  SortTypes,
+  Sources,
+  toRestrictedType,
+} from '#core';
 import type { PageRect } from '#native/canvas/module';
 import type { BoardRecord, ChannelRecord, FolderRecord, PageRecord } from '#native/offline';
 
 /** The database keeps any text. These came from the client's own records and go back into them. */
 type FolderWords = Pick<ChannelInfo, 'shareType' | 'sharePermission'>;
-type BoardWords = Pick<BoardInfo, 'boardType' | 'shareType' | 'restrictedType'> & {
+type BoardWords = Pick<BoardInfo, 'boardType' | 'shareType'> & {
   source?: BoardInfo['source'] | '';
   permission?: BoardInfo['sharedPermission'];
 };
@@ -35,7 +43,7 @@ export function dataToFolder(userId: string, folder: FolderRecord): ChannelInfo 
 }
 
 export function dataToBoard(userId: string, board: BoardRecord): BoardInfo {
-  const { source, boardType, shareType, restrictedType, permission } = board as BoardWords;
+  const { source, boardType, shareType, permission } = board as BoardWords;
   return {
     boardId: board.boardId,
     boardName: board.boardName ?? '',
@@ -48,7 +56,7 @@ export function dataToBoard(userId: string, board: BoardRecord): BoardInfo {
     previewUrlV2: board.previewUrlV2 ?? '',
     backgroundColor: board.backgroundColor,
     backgroundGrid: board.backgroundGrid,
-    restrictedType,
+    restrictedType: toRestrictedType(board.restrictedType),
     restrictedWidth: board.restrictedWidth,
     restrictedHeight: board.restrictedHeight,
 

@@ -1,6 +1,6 @@
 import { expect, test } from 'vitest';
 import * as pb from '#protocol';
-import { nanoseconds } from './attachments';
+import { nanoseconds } from './annotation-messages';
 
 test('whoever divides a time by a million gets the same millisecond back', () => {
   const start = Date.UTC(2026, 0, 1);
