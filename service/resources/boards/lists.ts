@@ -11,6 +11,7 @@ import { TEMPLATE_TAGS } from './template-tags';
 type Caller = Pick<SignedInCall, 'world' | 'user'>;
 type Test = (board: Board) => boolean;
 
+const isTemplate: Test = (board) => board.template !== undefined;
 const inUse: Test = (board) => !board.template && board.expiresAt === undefined;
 const inTrash: Test = (board) => !board.template && board.expiresAt !== undefined;
 
@@ -50,20 +51,26 @@ function channelTest(caller: Caller, channelId: string): Test {
     case Channel.DELETED:
       return (board) => inTrash(board) && isPersonal(board);
     case Channel.TEMPLATES:
-      return (board) => board.template !== undefined && isPersonal(board);
+      return (board) => isTemplate(board) && isPersonal(board);
     default:
       throw notFound('The channel');
   }
 }
 
+/** A search looks through the workspace that it was begun in, which has templates of its own, too. */
+const ofWorkspace: ReadonlyMap<string, Test> = new Map([
+  [Channel.SEARCH, inUse],
+  [Channel.TEMPLATES, isTemplate],
+]);
+
 export const boardListRoutes = [
   signedIn('GET /boards', (call) => {
     const channelId = call.query.text('channel_id');
     const teamId = call.query.text('team_id');
-    // A search looks through the workspace that it was begun in.
-    if (channelId === Channel.SEARCH && teamId.startsWith('team.')) {
+    const wanted = ofWorkspace.get(channelId);
+    if (wanted && teamId.startsWith('team.')) {
       const team = findWorkspace(call, teamId);
-      return list(call, (board) => inUse(board) && board.teamId === team.id);
+      return list(call, (board) => wanted(board) && board.teamId === team.id);
     }
     return list(call, channelTest(call, channelId));
   }),
@@ -114,7 +121,7 @@ export const boardListRoutes = [
   ),
   signedIn('GET /boards/team/:teamId/templates', (call) => {
     const team = findWorkspace(call, call.at.teamId);
-    const templates = select(call, (board) => !!board.template && board.teamId === team.id);
+    const templates = select(call, (board) => isTemplate(board) && board.teamId === team.id);
     return { templates: records(call, templates) };
   }),
   signedIn('GET /boards/public/tags', () => ({ tags: TEMPLATE_TAGS })),
