@@ -1,5 +1,6 @@
-export { FARTHEST, LONGEST_TEXT, MOST_LAYERS, MOST_POINTS } from './limits';
+export { FARTHEST, MOST_POINTS } from './limits';
 export { textIn } from './page/change-alike';
+export { areHandmade } from './page/handmade';
 export { imagesIn } from './page/images-in';
 export { type Content, type Item, isLight, keyOf, magnetKey, strokeKey } from './page/item';
 export type { Layers } from './page/layers';
@@ -8,7 +9,7 @@ export { PageLog } from './page/page-log';
 export { type Reverse, reverseOf } from './page/reverse';
 export { type ContentChange, stepsFor } from './page/steps-for';
 export { editOf, stepsOf } from './page/wire';
-export { boundsOf, boundsOfAll, rectAround } from './shapes/bounds';
+export { boundsOf, boundsOfAll } from './shapes/bounds';
 export { groundOf, INKS, inkFor, isDark } from './shapes/color';
 export { endsOf, lineBetween } from './shapes/connectors';
 export {
@@ -17,6 +18,7 @@ export {
   place,
   pointsIn,
   type Rect,
+  rectAround,
   scaleOf,
   seenFrom,
   sizeOf,
@@ -24,6 +26,14 @@ export {
 export { edgeOf, hits, isInside, nearestOn } from './shapes/hits';
 export { holdersOf, withLines } from './shapes/joints';
 export { type Mark, marksOf } from './shapes/marks';
+export { pictureScale } from './shapes/picture-scale';
 export { textFrameOf } from './shapes/text-frame';
 export { mergedText, pieceBetween } from './text/merged-text';
-export { fitInto, LINE_HEIGHT, layOut, type Measure, type TextLayout } from './text/text';
+export {
+  fitInto,
+  isTooLong,
+  LINE_HEIGHT,
+  layOut,
+  type Measure,
+  type TextLayout,
+} from './text/text';

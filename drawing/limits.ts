@@ -5,8 +5,10 @@
 
 /** From the middle of a page to its sides. */
 export const FARTHEST = 1_000_000;
+/** Beside those with which a page begins. */
 export const MOST_LAYERS = 20;
 /** Of one stroke. */
 export const MOST_POINTS = 20_000;
 /** In letters. */
 export const LONGEST_TEXT = 50_000;
+export const MOST_LINES = 1000;

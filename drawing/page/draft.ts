@@ -1,6 +1,6 @@
 import type * as pb from '#protocol';
 import { type Content, keyOf } from './item';
-import { findLayer, withLayer, withLayerDeleted } from './layers';
+import { findLayer, hasRoomFor, withLayer, withLayerDeleted } from './layers';
 import type { PageContent } from './page-content';
 import { perform } from './perform';
 
@@ -10,6 +10,8 @@ export class Draft {
   readonly contents = new Map<string, Content | undefined>();
   layers;
   background;
+  /** There was no room for another layer, which is left out. */
+  isOverfull = false;
   readonly #page: PageContent;
 
   constructor(page: PageContent) {
@@ -45,11 +47,12 @@ export class Draft {
   }
 
   addLayer(layer: pb.CanvasLayer): void {
-    this.layers = withLayer(this.layers, layer);
+    if (hasRoomFor(this.layers, layer)) this.layers = withLayer(this.layers, layer);
+    else this.isOverfull = true;
   }
 
   changeLayer(layer: pb.CanvasLayer): void {
-    if (findLayer(this.layers, layer.getId())) this.addLayer(layer);
+    if (findLayer(this.layers, layer.getId())) this.layers = withLayer(this.layers, layer);
   }
 
   deleteLayer(id: string): void {

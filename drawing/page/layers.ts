@@ -1,4 +1,5 @@
 import * as pb from '#protocol';
+import { MOST_LAYERS } from '../limits';
 
 /** A page's layers, the lowest first. */
 export type Layers = readonly pb.CanvasLayer[];
@@ -20,6 +21,11 @@ export const findLayer = (layers: Layers, id: string): pb.CanvasLayer | undefine
 
 export const withoutLayer = (layers: Layers, id: string): Layers =>
   layers.filter((layer) => layer.getId() !== id);
+
+/** The first ones may be deleted and come back: they need no room. */
+export const hasRoomFor = (layers: Layers, layer: pb.CanvasLayer): boolean =>
+  [...FIRST_LAYERS, ...layers].some((each) => each.getId() === layer.getId()) ||
+  layers.filter((each) => !findLayer(FIRST_LAYERS, each.getId())).length < MOST_LAYERS;
 
 export const withLayer = (layers: Layers, layer: pb.CanvasLayer): Layers =>
   [...withoutLayer(layers, layer.getId()), layer].sort(

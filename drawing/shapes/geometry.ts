@@ -60,3 +60,22 @@ export function cornersOf(magnet: pb.Magnet): readonly Point[] {
   ];
   return corners.map((corner) => place(magnet, corner));
 }
+
+/** Around a line of some width, given as x and y of each of its points in turn. */
+export function rectAround(line: readonly number[], width = 0): Rect {
+  if (line.length < 2) return NO_RECT;
+  let left = Infinity;
+  let top = Infinity;
+  let right = -Infinity;
+  let bottom = -Infinity;
+  for (let at = 0; at + 1 < line.length; at += 2) {
+    const x = line[at] ?? 0;
+    const y = line[at + 1] ?? 0;
+    if (x < left) left = x;
+    if (x > right) right = x;
+    if (y < top) top = y;
+    if (y > bottom) bottom = y;
+  }
+  const reach = width / 2;
+  return { left: left - reach, top: top - reach, right: right + reach, bottom: bottom + reach };
+}

@@ -1,18 +1,18 @@
 import * as pb from '#protocol';
 import { type Item, isStroke } from '../page/item';
-import { boundsOf } from './bounds';
 import { connectorLines } from './connectors';
+import { extentOf } from './extent';
 import { type Point, place, scaleOf, sizeOf } from './geometry';
 import { outlineOf } from './outlines';
 
 /** Whether a circle touches an item; objects are filled for this, even if they are only outlines. */
-export function hits(item: Item, point: Point, radius: number): boolean {
-  const { content } = item;
-  const { left, top, right, bottom } = boundsOf(item);
+export function hits({ content }: Item, point: Point, radius: number): boolean {
+  const { bounds, isOutsized } = extentOf(content);
+  const { left, top, right, bottom } = bounds;
   const [x, y] = point;
   const isNear =
     x >= left - radius && x <= right + radius && y >= top - radius && y <= bottom + radius;
-  if (!isNear || left === right) return false;
+  if (!isNear || left === right || isOutsized) return isNear && isOutsized;
   if (isStroke(content)) {
     return distanceTo(content.getPointsXYList(), point) <= radius + content.getWidth() / 2;
   }

@@ -1,9 +1,11 @@
 import * as pb from '#protocol';
+import { MOST_POINTS } from '../limits';
 import type { Item } from '../page/item';
 import { fitInto, LINE_HEIGHT, layOut, type Measure, type TextLayout } from '../text/text';
 import { groundOf, inkFor } from './color';
 import { connectorLines } from './connectors';
-import { type Point, place, scaleOf, sizeOf } from './geometry';
+import { extentOf } from './extent';
+import { type Point, place, type Rect, scaleOf, sizeOf } from './geometry';
 import { innerLineOf, outlineOf } from './outlines';
 import { textFrameOf } from './text-frame';
 
@@ -71,15 +73,42 @@ const ASCENT = 0.96;
  * Texts break where the measure tells; without one, about where they would in the usual font. Those
  * without a colour of their own can be read on a page of the colour `ground`.
  */
-export const marksOf = ({ content }: Item, measure?: Measure, ground = WHITE): readonly Mark[] =>
-  content instanceof pb.Magnet
+export function marksOf({ content }: Item, measure?: Measure, ground = WHITE): readonly Mark[] {
+  const { bounds, isOutsized } = extentOf(content);
+  if (isOutsized) return crossedFrame(bounds);
+  return content instanceof pb.Magnet
     ? marksOfMagnet(content, inkFor(groundOf(content, ground)), measure)
     : [markOfStroke(content)];
+}
+
+function crossedFrame({ left, top, right, bottom }: Rect): readonly Mark[] {
+  const [from, to] = [
+    [left, top],
+    [right, bottom],
+  ] as const;
+  const corners: readonly Point[] = [from, [right, top], to, [left, bottom]];
+  const look = { color: '#8889', width: 4 };
+  return [
+    { kind: 'area', corners, fill: '#8883', line: look.color, lineWidth: look.width },
+    { kind: 'line', points: [from, to], ...look },
+    {
+      kind: 'line',
+      points: [
+        [right, top],
+        [left, bottom],
+      ],
+      ...look,
+    },
+  ];
+}
+
+const upTo = (most: number, numbers: readonly number[]) =>
+  numbers.length > most ? numbers.slice(0, most) : numbers;
 
 const markOfStroke = (stroke: pb.DrawPath.Stroke): Mark => ({
   kind: 'stroke',
-  points: stroke.getPointsXYList(),
-  pressures: stroke.getPressuresList(),
+  points: upTo(2 * MOST_POINTS, stroke.getPointsXYList()),
+  pressures: upTo(MOST_POINTS, stroke.getPressuresList()),
   color: stroke.getColor(),
   width: stroke.getWidth(),
 });

@@ -48,9 +48,13 @@ const RECTANGLE: readonly Point[] = [
   [-0.5, 0.5],
 ];
 
+/** Of a whole ellipse: enough for one that is larger than any screen. */
+const MOST_PIECES = 2000;
+
 /** A part of an ellipse in straight pieces, so short that nobody sees them at any zoom. */
 function arc([x, y]: Point, [radiusX, radiusY]: Point, from: number, to: number): Point[] {
-  const pieces = Math.ceil((to - from) * (2 + Math.sqrt(Math.max(radiusX, radiusY)) * 1.5));
+  const density = 2 + Math.sqrt(Math.max(radiusX, radiusY, 0)) * 1.5;
+  const pieces = Math.ceil((to - from) * Math.min(density, MOST_PIECES / (2 * Math.PI)));
   return Array.from({ length: pieces + 1 }, (_, index) => {
     const angle = from + ((to - from) * index) / pieces;
     return [x + Math.cos(angle) * radiusX, y + Math.sin(angle) * radiusY];

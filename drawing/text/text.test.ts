@@ -1,6 +1,6 @@
 import { expect, test } from 'vitest';
 import * as pb from '#protocol';
-import { LONGEST_TEXT } from '../limits';
+import { LONGEST_TEXT, MOST_LINES } from '../limits';
 import { estimateWidth } from './letter-widths';
 import { fitInto, layOut } from './text';
 
@@ -44,8 +44,9 @@ test.each([
     fitInto(long.setFontSize(1e30), { width, height: 300 }, count);
   }
   expect(read).toBeLessThan(100 * LONGEST_TEXT);
-  const shown = layOut(long, 0, measure).lines.join('\n');
-  expect([shown.length, shown.at(-1)]).toEqual([LONGEST_TEXT + 1, '…']);
+  const { lines, width } = layOut(long.setFontSize(10), 0, measure);
+  expect([lines.length <= MOST_LINES, width <= 2000]).toEqual([true, true]);
+  expect(lines.at(-1)?.endsWith('…')).toBe(true);
 });
 
 test('widths without a font are about those of the usual font', () => {

@@ -1,5 +1,5 @@
 import type * as pb from '#protocol';
-import { LONGEST_TEXT } from '../limits';
+import { LONGEST_TEXT, MOST_LINES } from '../limits';
 import { estimateWidth } from './letter-widths';
 import { Paragraph } from './paragraph';
 
@@ -14,6 +14,8 @@ const SMALLEST_SIZE = 4;
 const SHRINKING = 0.9;
 /** As a part of the text's size: some pictures are made of several. */
 const WIDEST_LETTER = 5;
+/** The same of a line that runs on. */
+const LONGEST_LINE = 200;
 
 export interface TextLayout {
   readonly lines: readonly string[];
@@ -22,7 +24,11 @@ export interface TextLayout {
   readonly height: number;
 }
 
-/** Breaks a text into lines; a width of 0 lets them run on. */
+/** Whether there is more of it than a page shows. */
+export const isTooLong = (content: string): boolean =>
+  content.length > LONGEST_TEXT || content.split('\n', MOST_LINES + 1).length > MOST_LINES;
+
+/** Breaks a text into lines; a width of 0 lets them run on as long as anybody would read them. */
 export const layOut = (text: pb.Text, width: number, measure: Measure = estimateWidth) =>
   layOutAt(1, measured(text, measure), width);
 
@@ -56,7 +62,7 @@ function measured(text: pb.Text, measure: Measure): MeasuredText {
   const shown = content.length > LONGEST_TEXT ? `${content.slice(0, LONGEST_TEXT)}…` : content;
   return {
     size,
-    paragraphs: shown.split('\n').map((line) => new Paragraph(line, widthOf)),
+    paragraphs: shown.split('\n', MOST_LINES + 1).map((line) => new Paragraph(line, widthOf)),
     widthOf,
   };
 }
@@ -78,7 +84,9 @@ function stepsToFit({ size, paragraphs, widthOf }: MeasuredText, width: number, 
 function layOutAt(part: number, text: MeasuredText, width: number): TextLayout {
   const { paragraphs, widthOf } = text;
   const size = text.size * part;
-  const lines = paragraphs.flatMap((paragraph) => paragraph.lines((width || Infinity) / part));
+  const room = width === 0 ? LONGEST_LINE * text.size : width / part;
+  const all = paragraphs.flatMap((paragraph) => paragraph.lines(room));
+  const lines = all.length > MOST_LINES ? [...all.slice(0, MOST_LINES - 1), '…'] : all;
   return {
     lines,
     size,

@@ -4,11 +4,11 @@ import type { Background } from './painting/messages';
 
 const VIEW_GRIDS = { kNone: 'none', kDots: 'dots', kLines: 'lines', kGraph: 'graph' } as const;
 /** By the names that pages and boards have for them. */
-const PAGE_GRIDS: Readonly<Record<string, Background['grid']>> = {
-  dot: 'dots',
-  square: 'lines',
-  graph: 'graph',
-};
+const PAGE_GRIDS = new Map<string, Background['grid']>([
+  ['dot', 'dots'],
+  ['square', 'lines'],
+  ['graph', 'graph'],
+]);
 
 /** What lies behind everything on a page: its own background, or that of the board. */
 export function backgroundOf(
@@ -19,7 +19,7 @@ export function backgroundOf(
   const own = page?.background;
   return {
     color: own?.getColor() || look.canvasBackgroundColor,
-    grid: own ? (PAGE_GRIDS[own.getGrid()] ?? 'none') : VIEW_GRIDS[look.canvasBackgroundGrid],
+    grid: own ? (PAGE_GRIDS.get(own.getGrid()) ?? 'none') : VIEW_GRIDS[look.canvasBackgroundGrid],
     bounds,
   };
 }

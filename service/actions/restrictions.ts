@@ -17,6 +17,10 @@ const FIXED_SIZES: Readonly<Record<string, readonly [width: number, height: numb
   letter: inches(8.5, 11),
 };
 
+/** Of the sides of a page that somebody could draw on. */
+const SMALLEST = 100;
+const LARGEST = 20_000;
+
 /** Requests name the kind of restriction only; the sizes that belong to it are known here. */
 export function restrictionOf(type: string, fixedType: string): Restriction | undefined {
   if (type === 'vertical') return { type, fixedType: '', width: 1920, height: 0 };
@@ -59,6 +63,7 @@ export function restrictionIn(message: ReadRestriction): Restriction | undefined
   const [width, height] = [message.getRestrictedWidth(), message.getRestrictedHeight()];
   const known = restrictionOf(type, FIXED_TYPES[message.getFixedType()] ?? '');
   // Devices keep the measures of a fixed size, but not its name.
-  if (known || type !== 'fixed' || !width || !height) return known;
+  const isPage = Math.min(width, height) >= SMALLEST && Math.max(width, height) <= LARGEST;
+  if (known || type !== 'fixed' || !isPage) return known;
   return { type, fixedType: '', width, height };
 }

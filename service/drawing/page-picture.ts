@@ -1,4 +1,5 @@
 import { createCanvas } from '@napi-rs/canvas';
+import { pictureScale } from '#drawing';
 import { smallCopy } from '../pictures/small-copy';
 import type { Board } from '../records/boards';
 import type { Page } from '../records/pages';
@@ -29,9 +30,10 @@ export function pagePicture(
   const version = JSON.stringify([page.version, area, board.backgroundColor, board.backgroundGrid]);
   const known = painted[view].get(page);
   if (known?.version === version) return known.bytes;
-  const height = Math.round((WIDTH * (area.bottom - area.top)) / (area.right - area.left));
-  const canvas = createCanvas(WIDTH, Math.max(height, 1));
-  const sight = { area, width: WIDTH, copy: copyOf };
+  const scale = pictureScale(area, WIDTH);
+  const pixels = (length: number) => Math.max(Math.round(length * scale), 1);
+  const canvas = createCanvas(pixels(area.right - area.left), pixels(area.bottom - area.top));
+  const sight = { area, scale, copy: copyOf };
   const bytes = paintPage(canvas.getContext('2d'), world, board, page, sight).then(() =>
     canvas.encode('webp', 85),
   );

@@ -12,8 +12,8 @@ const CLOSEST_STEP = 6;
 
 interface Sight {
   readonly area: Rect;
-  /** In the context's units; the height follows from it. */
-  readonly width: number;
+  /** The context's units for each of the page. */
+  readonly scale: number;
   /** How the pictures on the page are had. */
   readonly copy: (picture: StoredPicture) => Promise<Canvas | undefined>;
 }
@@ -24,12 +24,11 @@ export async function paintPage(
   world: World,
   board: Board,
   page: Page,
-  { area, width, copy }: Sight,
+  { area, scale, copy }: Sight,
 ): Promise<void> {
   const { content } = page.log;
   const items = content.stacked();
   const pictures = await picturesOn(items, world, copy);
-  const scale = width / (area.right - area.left);
   context.scale(scale, scale);
   context.translate(-area.left, -area.top);
   const ground = content.background?.getColor() || board.backgroundColor;
@@ -53,14 +52,14 @@ async function picturesOn(items: readonly Item[], world: World, copy: Sight['cop
   return pictures;
 }
 
-const GRID_COLORS: Readonly<Record<string, string>> = {
-  dot: '#8885',
-  square: '#8884',
-  graph: '#39f4',
-};
+const GRID_COLORS = new Map([
+  ['dot', '#8885'],
+  ['square', '#8884'],
+  ['graph', '#39f4'],
+]);
 
 function paintGrid(context: SKRSContext2D, grid: string, { left, top, right, bottom }: Rect) {
-  const color = GRID_COLORS[grid];
+  const color = GRID_COLORS.get(grid);
   if (!color) return;
   context.fillStyle = color;
   const first = (from: number) => Math.ceil(from / STEP) * STEP;

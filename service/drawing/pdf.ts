@@ -1,4 +1,5 @@
 import { PDFDocument, type SKRSContext2D } from '@napi-rs/canvas';
+import { pictureScale } from '#drawing';
 import { smallCopy } from '../pictures/small-copy';
 import type { Board } from '../records/boards';
 import type { World } from '../records/world';
@@ -15,12 +16,13 @@ export async function boardPdf(world: World, board: Board): Promise<Uint8Array> 
   const pdf = new PDFDocument({ title: board.name, encodingQuality: 85 });
   for (const page of board.pages) {
     const area = pageArea(board, page);
-    const height = ((area.bottom - area.top) * SHEET_WIDTH) / (area.right - area.left);
+    const scale = pictureScale(area, SHEET_WIDTH);
+    const size = [(area.right - area.left) * scale, (area.bottom - area.top) * scale] as const;
     // It is declared as a browser's context, which knows other pictures.
-    const sheet = pdf.beginPage(SHEET_WIDTH, height) as unknown as SKRSContext2D;
+    const sheet = pdf.beginPage(...size) as unknown as SKRSContext2D;
     await paintPage(sheet, world, board, page, {
       area,
-      width: SHEET_WIDTH,
+      scale,
       copy: ({ bytes }) => smallCopy(bytes, PICTURE_SIDE),
     });
     pdf.endPage();

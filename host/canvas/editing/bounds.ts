@@ -1,26 +1,34 @@
-import { boundsOf, type Point, type Rect } from '#drawing';
+import { boundsOf, FARTHEST, type Point, type Rect } from '#drawing';
 import type * as pb from '#protocol';
 import { sendEvent } from '../../events';
 
-/* Some boards end. What is drawn or moved on them stays on them. */
+/* What is drawn or moved on a board stays on it. Those without an end end where nobody comes. */
 
-export const isOnBoard = (board: Rect | undefined, [x, y]: Point): boolean =>
-  !board || (x >= board.left && x <= board.right && y >= board.top && y <= board.bottom);
+const OUTERMOST = 0.9 * FARTHEST;
+
+const edgesOf = (board: Rect | undefined): Rect => ({
+  left: Math.max(board?.left ?? -OUTERMOST, -OUTERMOST),
+  top: Math.max(board?.top ?? -OUTERMOST, -OUTERMOST),
+  right: Math.min(board?.right ?? OUTERMOST, OUTERMOST),
+  bottom: Math.min(board?.bottom ?? OUTERMOST, OUTERMOST),
+});
+
+export function isOnBoard(board: Rect | undefined, point: Point): boolean {
+  const [x, y] = onBoard(board, point);
+  return x === point[0] && y === point[1];
+}
 
 /** The nearest point on the board. */
-export const onBoard = (board: Rect | undefined, [x, y]: Point): Point =>
-  board
-    ? [
-        Math.min(Math.max(x, board.left), board.right),
-        Math.min(Math.max(y, board.top), board.bottom),
-      ]
-    : [x, y];
+export function onBoard(board: Rect | undefined, [x, y]: Point): Point {
+  const { left, top, right, bottom } = edgesOf(board);
+  return [Math.min(Math.max(x, left), right), Math.min(Math.max(y, top), bottom)];
+}
 
 /** How far something must be moved to lie on the board; what is larger than the board stays. */
-export const wayOntoBoard = (board: Rect | undefined, { left, top, right, bottom }: Rect): Point =>
-  board
-    ? [way(left, right, board.left, board.right), way(top, bottom, board.top, board.bottom)]
-    : [0, 0];
+export function wayOntoBoard(board: Rect | undefined, area: Rect): Point {
+  const { left, top, right, bottom } = edgesOf(board);
+  return [way(area.left, area.right, left, right), way(area.top, area.bottom, top, bottom)];
+}
 
 /** An object where it lies on the board whole. */
 export function keptOn(board: Rect | undefined, magnet: pb.Magnet): pb.Magnet {

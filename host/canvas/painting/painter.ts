@@ -1,4 +1,11 @@
-import { type Content, isDark, type PageChange, type PageContent, type Rect } from '#drawing';
+import {
+  type Content,
+  isDark,
+  type PageChange,
+  type PageContent,
+  pictureScale,
+  type Rect,
+} from '#drawing';
 import * as pb from '#protocol';
 import { Lull } from '../lull';
 import type { Camera } from '../viewport/camera';
@@ -157,7 +164,7 @@ export class Painter {
   /** Pictures of parts of any page, as files. */
   pictures(page: PageContent, wishes: readonly PictureWish[]): Promise<readonly Blob[]> {
     const orders = wishes.map(({ area, width, layerId, background }) => {
-      const view = viewOf(area, width / (area.right - area.left));
+      const view = viewOf(area, pictureScale(area, width));
       return { ...view, layerId, background };
     });
     const other =

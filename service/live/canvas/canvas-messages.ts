@@ -1,5 +1,5 @@
 import { BinaryWriter, WireType } from '@bufbuild/protobuf/wire';
-import { stepsOf } from '#drawing';
+import { areHandmade, stepsOf } from '#drawing';
 import * as pb from '#protocol';
 import { isSound } from '../../drawing/is-sound';
 import { type Board, Permission } from '../../records/boards';
@@ -86,7 +86,7 @@ function draw(live: Live, sent: Sent) {
   const edit = contentOf(contentOf(envelope, COMPOSER_EVENT), event.getActionCase());
   const pageId = Buffer.from(contentOf(edit, PAGE_ID)).toString();
   const page = board.pages.find((each) => each.id === pageId);
-  if (!page || !steps.every(isSound)) {
+  if (!page || !steps.every(isSound) || !areHandmade(steps, page.log.content)) {
     refuse(live, sent);
     return;
   }

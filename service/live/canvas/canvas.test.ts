@@ -113,10 +113,12 @@ test('what is not accepted goes back to its sender alone', async () => {
   await reader.sendBoardEvent((event) => event.setWipePage(wipe(pageId)).setAccepted(true));
   await author.sendBoardEvent((event) => event.setWipePage(wipe('deleted')));
   await author.sendBoardEvent((event) => event.setMessageId(7).setUpdateCanvas(stroke));
+  const lost = new pb.AddMagnet().setPageId(pageId).setMagnet(note('7', 1e30));
+  await author.sendBoardEvent((event) => event.setMessageId(8).setAddMagnet(lost));
 
   for (const [client, messageIds] of [
     [reader, [1]],
-    [author, [1, 7]],
+    [author, [1, 7, 8]],
   ] as const) {
     const returned = await client.news();
     expect(returned.map((message) => message.getGuestId())).toEqual(
@@ -144,16 +146,20 @@ test('a stroke ends for the others when whoever draws it leaves', async () => {
 
 test('a log that has grown long is shortened, and still tells what has arrived', async () => {
   // Somebody moves a large selection to and fro.
-  const points = Array.from({ length: 900_000 }, (_, index) => index % 1000);
-  const stroke = new pb.DrawPath.Stroke().setId(3).setPointsXYList(points);
-  const path = new pb.DrawPath().setStrokesList([stroke]);
+  const points = Array.from({ length: 30_000 }, (_, index) => index % 1000);
+  const strokes = Array.from({ length: 30 }, (_, index) =>
+    new pb.DrawPath.Stroke().setId(3 + index).setPointsXYList(points),
+  );
+  const path = new pb.DrawPath().setStrokesList(strokes);
   const drawn = new pb.UpdateCanvas().setPageId(pageId).setDrawPath(path);
   for (const messageId of [1, 2, 3, 4, 5]) {
     await author.sendBoardEvent((event) => event.setMessageId(messageId).setUpdateCanvas(drawn));
   }
   const snapshot = (await reader.news()).at(-1)?.getComposerEvent()?.getPagesSnapshot();
   const steps = snapshot?.getPageFilesList()[0]?.getPageEventsList() ?? [];
-  expect(steps.filter((step) => step.hasAddDrawPath())).toHaveLength(1);
+  expect(
+    steps.flatMap((step) => step.getAddDrawPath()?.getDrawPath()?.getStrokesList() ?? []),
+  ).toHaveLength(strokes.length);
   expect(
     steps
       .filter((step) => step.getGuestId() === author.guestId)

@@ -2,6 +2,7 @@ import { afterAll, beforeAll, beforeEach, expect, test, vi } from 'vitest';
 import * as pb from '#protocol';
 import { type RunningService, startService } from '../../index';
 import { fetchPrepared } from '../../testing/fetch-prepared';
+import { boardFile, importBoard, upload } from '../../testing/import-board';
 import { LiveClient } from '../../testing/live-client';
 import { pdfOf } from '../../testing/pdf-of';
 import { hasColor } from '../../testing/pixels';
@@ -108,21 +109,9 @@ test('of two changes in the same moment, the second one has the later time', asy
   expect(moved).toEqual([sticker.update_at + 1, sticker.update_at + 2]);
 });
 
-async function upload(file: Blob): Promise<string> {
-  const { temp_id, url } = (await maya.call('GET /files/temp-file')).body;
-  expect((await fetch(url, { method: 'PUT', body: file })).status).toBe(200);
-  return temp_id;
-}
-
-async function importBoard(file: Blob) {
-  const temp_id = await upload(file);
-  const { uri } = (await maya.call('POST /boards/import_board', { query: { temp_id } })).body;
-  return (await fetchPrepared(uri)).json();
-}
-
 test('a file that was asked for is not there at once', async () => {
   const { board_id } = (await maya.call('POST /boards', { json: {} })).body;
-  const temp_id = await upload(boardFile([new pb.PageFile().setPageId('1')]));
+  const temp_id = await upload(maya, boardFile([new pb.PageFile().setPageId('1')]));
   const requests = {
     'PUT /boards/view_url': { board_id, format: 'pdf' },
     'POST /boards/export_board': { board_id },
@@ -136,16 +125,15 @@ test('a file that was asked for is not there at once', async () => {
   }
 });
 
-const boardFile = (pages: pb.PageFile[]) =>
-  new Blob([pb.writeBoardFile(new pb.BoardFile(), pages)]);
-
 test('files of more pages than a board can have make none', async () => {
   const ids = Array.from({ length: 101 }, (_, index) => String(index));
   const pages = ids.map((id) => new pb.PageFile().setPageId(id));
-  expect(await importBoard(boardFile(pages))).toEqual({ error: 'a board has at most 100 pages' });
-  expect(await importBoard(boardFile(pages.slice(1)))).toMatchObject({ error: '' });
+  expect(await importBoard(maya, boardFile(pages))).toEqual({
+    error: 'a board has at most 100 pages',
+  });
+  expect(await importBoard(maya, boardFile(pages.slice(1)))).toMatchObject({ error: '' });
 
-  const form = { temp_id: await upload(pdfOf(ids.map(() => [300, 200]))) };
+  const form = { temp_id: await upload(maya, pdfOf(ids.map(() => [300, 200]))) };
   // The client counts by itself, and says it in its own words.
   const { file_id, pdf_meta } = (await maya.call('POST /files/pdf', { form })).body;
   expect(pdf_meta.pages).toBe(101);
@@ -165,7 +153,7 @@ test('a stroke in a file that lies nowhere does not spoil the picture of its pag
     ),
   );
   const page = new pb.PageFile().setPageId('1').setPageEventsList(steps);
-  const { result } = await importBoard(boardFile([page]));
+  const { result } = await importBoard(maya, boardFile([page]));
   const [{ preview_url_v2 }] = await pagesOf(result.board_id);
   expect(await hasColor(preview_url_v2, [0, 0, 0])).toBe(true);
 });
@@ -175,7 +163,7 @@ test('an uploaded PDF becomes pages that show what it holds', async () => {
     [300, 200],
     [300, 400],
   ];
-  const form = { temp_id: await upload(pdfOf(sizes, '#ff0000')) };
+  const form = { temp_id: await upload(maya, pdfOf(sizes, '#ff0000')) };
   const { file_id, pdf_meta } = (await maya.call('POST /files/pdf', { form })).body;
   expect(pdf_meta).toEqual({
     pages: 2,
@@ -200,7 +188,7 @@ test('an uploaded PDF becomes pages that show what it holds', async () => {
     expect(await hasColor(preview_url_v2, [255, 0, 0])).toBe(true);
   }
 
-  const text = { temp_id: await upload(new Blob(['no PDF'])) };
+  const text = { temp_id: await upload(maya, new Blob(['no PDF'])) };
   expect((await maya.call('POST /files/pdf', { form: text })).status).toBe(400);
 });
 
@@ -208,7 +196,7 @@ test('a board goes out as PDF and as a file, and comes back from the file', asyn
   const shared = (await maya.call('GET /boards/starred')).body.boards[0];
   const query = { board_id: shared.board_id, format: 'pdf' };
   const { url } = (await maya.call('PUT /boards/view_url', { query })).body;
-  const again = { temp_id: await upload(await (await fetchPrepared(url)).blob()) };
+  const again = { temp_id: await upload(maya, await (await fetchPrepared(url)).blob()) };
   const { pdf_meta } = (await maya.call('POST /files/pdf', { form: again })).body;
   expect(pdf_meta.pages).toBe(shared.page_count);
 
@@ -233,7 +221,7 @@ test('a board goes out as PDF and as a file, and comes back from the file', asyn
     const own = `data:image/webp;base64,${picture.toString('base64')}`;
     expect(pageRecords[index]?.getPreviewUrlV2()).toBe(own);
   }
-  const { error, result } = await importBoard(file);
+  const { error, result } = await importBoard(maya, file);
   expect(error).toBe('');
   const found = await maya.call('GET /boards/boards', { query: { board_ids: result.board_id } });
   expect(found.body.boards).toMatchObject([

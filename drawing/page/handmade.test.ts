@@ -1,0 +1,52 @@
+import { expect, test } from 'vitest';
+import { FARTHEST } from '../limits';
+import { boundsOfAll } from '../shapes/bounds';
+import { edgeOf, hits } from '../shapes/hits';
+import { type Mark, marksOf } from '../shapes/marks';
+import { poisonedPages } from '../testing/poisoned-pages';
+import { areHandmade } from './handmade';
+import { isMagnet } from './item';
+import { PageContent } from './page-content';
+import { PageLog } from './page-log';
+import { stepsFor } from './steps-for';
+
+/** What it takes to paint it. */
+function lengthOf(mark: Mark): number {
+  if (mark.kind === 'area') return mark.corners.length;
+  return mark.kind === 'stroke' || mark.kind === 'line' ? mark.points.length : 1;
+}
+
+test.each(poisonedPages)('%s can be painted, found and deleted', (_, steps) => {
+  const { content } = new PageLog(steps());
+  expect(content.layers.length).toBeLessThan(30);
+  const items = content.stacked();
+  const marks = items.flatMap((item) => marksOf(item));
+  expect(marks.reduce((sum, mark) => sum + lengthOf(mark), 0)).toBeLessThan(50_000);
+
+  const edges = Object.values(boundsOfAll(items)).map(Math.abs);
+  expect(Math.max(...edges)).toBeLessThanOrEqual(FARTHEST);
+  for (const item of items) {
+    const { left, top, right, bottom } = boundsOfAll([item]);
+    const centre = [(left + right) / 2, (top + bottom) / 2] as const;
+    expect(hits(item, centre, (right - left) / 2)).toBe(true);
+    if (isMagnet(item.content)) expect(edgeOf(item.content).length).toBeLessThan(5000);
+    for (const step of stepsFor([{ from: item.content }])) content.apply(step);
+  }
+  expect(content.items).toEqual([]);
+});
+
+test('nobody can add more to a page than hands make, but what is there may be changed', () => {
+  const taken = poisonedPages.filter(([, steps]) => areHandmade(steps(), new PageContent()));
+  expect(taken.map(([name]) => name)).toEqual([
+    'a note in a huge font',
+    'a grid of an inherited name',
+  ]);
+  for (const [, steps] of poisonedPages) {
+    const { content } = new PageLog(steps());
+    const moved = content.items.map(({ content: from }) => ({
+      from,
+      to: from.clone().setOrder(from.getOrder() + 1),
+    }));
+    expect(areHandmade(stepsFor(moved), content)).toBe(true);
+  }
+});

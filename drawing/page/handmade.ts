@@ -1,0 +1,30 @@
+import type * as pb from '#protocol';
+import { MOST_POINTS } from '../limits';
+import { extentOf } from '../shapes/extent';
+import { isTooLong } from '../text/text';
+import { textIn } from './change-alike';
+import { draftOf } from './draft';
+import { type Content, isStroke } from './item';
+import type { PageContent } from './page-content';
+
+/**
+ * Whether hands could have put on the page what these steps do. What goes beyond that already may
+ * still be changed, and deleted.
+ */
+export function areHandmade(steps: readonly pb.PageEvent[], page: PageContent): boolean {
+  const draft = draftOf(steps, page);
+  return (
+    !draft.isOverfull &&
+    [...draft.contents].every(([key, content]) => {
+      if (!content || isHandmade(content)) return true;
+      const former = page.get(key)?.content;
+      return former !== undefined && !isHandmade(former);
+    })
+  );
+}
+
+function isHandmade(content: Content): boolean {
+  const isInReach = !extentOf(content).isOutsized;
+  if (isStroke(content)) return isInReach && content.getPointsXYList().length <= 2 * MOST_POINTS;
+  return isInReach && !isTooLong(textIn(content)?.getContent() ?? '');
+}

@@ -1,0 +1,69 @@
+import * as pb from '#protocol';
+import { stepsFor } from '../page/steps-for';
+
+const { Kind } = pb.Shape;
+
+const object = (id: string) => new pb.Magnet().setMagnetId(id).setLayerId('0').setOrder(1);
+const shape = (kind: pb.Shape.Kind, side: number) =>
+  object('1').setShape(new pb.Shape().setKind(kind).setWidth(side).setHeight(side));
+const text = (content: string) => new pb.Text().setContent(content).setFontSize(24);
+const note = (words: pb.Text) =>
+  object('1').setPostIt(new pb.PostIt().setWidth(200).setHeight(200).setText(words));
+const stroke = (points: number[]) =>
+  new pb.DrawPath.Stroke().setId(1).setLayerId('0').setWidth(4).setPointsXYList(points);
+const background = new pb.BackgroundMeta().setColor('#FFFFFF').setGrid('constructor');
+
+const spiral = (length: number) =>
+  Array.from(
+    { length: 2 * length },
+    (_, at) => (at % 2 ? Math.sin : Math.cos)(at / 20) * (at % 900),
+  );
+
+/** What no hand makes, and what somebody who means harm can put on a page. */
+const poisons: Readonly<Record<string, () => readonly pb.PageEvent[]>> = {
+  'a long paragraph': () => adding(object('1').setText(text('many words '.repeat(10_000)))),
+  'a long paragraph with a width': () =>
+    adding(object('1').setText(text('many words '.repeat(10_000)).setWidth(300))),
+  'one long word in a note': () => adding(note(text('x'.repeat(100_000)))),
+  'a great many lines': () => adding(object('1').setText(text('a\n'.repeat(200_000)))),
+  'a note in a huge font': () => adding(note(text('word '.repeat(2000)).setFontSize(1e30))),
+  'a text in a huge font': () => adding(object('1').setText(text('word').setFontSize(1e30))),
+  'a grid of an inherited name': () => [
+    new pb.PageEvent().setSetBackground(
+      new pb.PageEventSetBackground().setBackgroundMeta(background),
+    ),
+  ],
+  'a huge ellipse': () => adding(shape(Kind.ELLIPSE, 1e12)),
+  'a huge rounded shape': () => adding(shape(Kind.ROUNDEDRECTANGLE, 1e30)),
+  'a shape enlarged beyond all numbers': () => adding(shape(Kind.BARREL, 1e30).setScale(1e300)),
+  'a stroke that leads far away': () => adding(stroke([100, 100, 1e30, 1e30])),
+  'a stroke without end': () => adding(stroke(spiral(100_000))),
+  'a great many layers': () =>
+    Array.from({ length: 3000 }, (_, at) =>
+      new pb.PageEvent().setAddLayer(
+        new pb.PageEventAddLayer().setLayer(
+          new pb.CanvasLayer()
+            .setId(String(at + 5))
+            .setOrder(at)
+            .setIsVisible(true),
+        ),
+      ),
+    ),
+};
+
+const adding = (content: pb.Magnet | pb.DrawPath.Stroke) => stepsFor([{ to: content }]);
+
+/** Where each of them has a red square that is to be seen. */
+export const INNOCENT = { left: -400, top: -400, right: -200, bottom: -200 };
+
+const innocent = object('9')
+  .setOrder(9)
+  .setPositionX(-300)
+  .setPositionY(-300)
+  .setShape(
+    new pb.Shape().setKind(Kind.RECTANGLE).setFillColor('#FF0000').setWidth(200).setHeight(200),
+  );
+
+export const poisonedPages = Object.entries(poisons).map(
+  ([name, steps]) => [name, () => [...steps(), ...adding(innocent.clone())]] as const,
+);
