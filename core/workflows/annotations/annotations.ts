@@ -13,6 +13,7 @@ import { StickerAnnotation } from '../../model/annotations/sticker-annotation';
 import { ThreadAnnotation } from '../../model/annotations/thread-annotation';
 import type { Avatar } from '../../model/guests/avatar';
 import { actions } from '../../store/actions';
+import type { AppState } from '../../store/state';
 import { putIfStillOpen } from '../steps/boards';
 import { readState } from '../steps/state';
 import { putOwnChange, withNews } from '../steps/with-news';
@@ -22,10 +23,23 @@ const { CommentThread, Sticker } = annotationType;
 
 const unknownType = (type: never) => new Error(`unknown annotation type ${type}`);
 
-/** A sticker may be on the canvas already, under a local identifier that the reply is linked to. */
+/** The place that waits for a new thread, unless one is open. */
+const markedPlace = ({ annotation: { thread } }: AppState) =>
+  thread.activeId ? undefined : thread.activePosition;
+
+const isSamePlace = (
+  one: AnnotationPosition | null | undefined,
+  other: AnnotationPosition | null | undefined,
+) => one === other || (one && other ? positionEquals(one, other) : false);
+
+/**
+ * A sticker may be on the canvas already, under a local identifier that the reply is linked to. A thread
+ * opens, unless the user has meanwhile turned to something else.
+ */
 export const addAnnotation = annotationWorkflow<'SAGA_ADD_ANNOTATION'>('addAnnotation', {
   *steps({ creation, user, local }) {
     const { add, delete: remove } = actions.annotation;
+    const place = markedPlace(yield* readState());
     try {
       const { reply: annotation, news } = yield* withNews(
         createAnnotation(creation, user, local?.id),
@@ -35,7 +49,8 @@ export const addAnnotation = annotationWorkflow<'SAGA_ADD_ANNOTATION'>('addAnnot
       const isTold = news.some(
         (told) => told.type === 'ANNOTATION_SET_ANNOTATIONS' || told.id === annotation.id,
       );
-      if (!isTold) yield* putIfStillOpen(creation.boardId, add(annotation, !local, local?.id));
+      const opens = !local && isSamePlace(place, markedPlace(yield* readState()));
+      if (!isTold) yield* putIfStillOpen(creation.boardId, add(annotation, opens, local?.id));
       return annotation;
     } catch (error) {
       if (!local) throw error;

@@ -69,9 +69,9 @@ function useOpenLinked(isOffered: () => boolean) {
   return ({ boardId }: BoardInfo) =>
     openBoardId({
       boardId,
-      onSuccess: () => isOffered() && showInPlaceOfAlert(),
+      isWanted: isOffered,
+      onSuccess: showInPlaceOfAlert,
       onError(reason) {
-        if (!isOffered()) return;
         // A text is the service's word that the board can't be opened. All else may pass.
         if (typeof reason === 'string') closeAsDeleted();
         else showToast(T('MoreAlert', { id: 'GetFailed' }));

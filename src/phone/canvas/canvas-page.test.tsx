@@ -128,6 +128,64 @@ test('a new comment that the service refuses can be sent again', () => {
   expect(field()?.value).toBe('Who?');
 });
 
+test('what is written stays with its board, and so does the mode in which it is', () => {
+  const { change } = open(quill.setCanvasMode('comment'));
+  select('');
+  fireEvent.change(screen.getByRole('textbox'), { target: { value: 'For this one' } });
+  change(channel.setActiveBoard({ ...board, boardId: 'other' }));
+  expect(screen.queryByRole('textbox')).toBeNull();
+  screen.getByRole('button', { name: 'Back' });
+
+  change(quill.setCanvasMode('comment'));
+  select('');
+  expect(screen.getByRole<HTMLTextAreaElement>('textbox').value).toBe('');
+  change(channel.setActiveBoard(board));
+  change(quill.setCanvasMode('comment'));
+  select('');
+  expect(screen.getByRole<HTMLTextAreaElement>('textbox').value).toBe('For this one');
+});
+
+test('a late answer leaves alone what has been begun meanwhile', () => {
+  const { started, change } = open(quill.setCanvasMode('comment'));
+  const field = () => screen.queryByRole<HTMLTextAreaElement>('textbox');
+  const write = (value: string) => fireEvent.change(field() as Element, { target: { value } });
+  const answer = (errMsg: 'success' | 'failed') => {
+    const request = started.findLast((action) => action.type === 'SAGA_ADD_ANNOTATION');
+    const data = errMsg === 'success' ? thread('new') : undefined;
+    act(() => void request?.callback?.({ errMsg, data } as never));
+    act(() => vi.advanceTimersByTime(1));
+  };
+  const send = (text: string) => {
+    select('');
+    write(text);
+    fireEvent.click(screen.getByText('Done'));
+  };
+
+  send('First');
+  select('');
+  expect(field()?.value).toBe('');
+  write('Second');
+  told.length = 0;
+  answer('success');
+  expect([field()?.value, told.filter((call) => call.includes('new'))]).toEqual(['Second', []]);
+
+  fireEvent.click(screen.getByText('Done'));
+  select('');
+  write('Third');
+  answer('failed');
+  expect(field()?.value).toBe('Third');
+  fireEvent.click(screen.getByText('Done'));
+  select('');
+  expect(field()?.value).toBe('Second');
+
+  fireEvent.click(screen.getByText('Cancel'));
+  send('Fourth');
+  change(annotation.clearActive(0), quill.setCanvasMode('none'));
+  told.length = 0;
+  answer('success');
+  expect(told).toEqual([]);
+});
+
 test('threads of the former board neither open nor count, those of this one do', () => {
   const { change } = open(annotation.add(thread('former'), true));
   told.length = 0;

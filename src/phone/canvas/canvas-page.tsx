@@ -1,4 +1,4 @@
-import { useEffect, useRef, useState } from 'react';
+import { useEffect, useEffectEvent, useRef, useState } from 'react';
 import { StatusBar, StyleSheet, View } from 'react-native';
 import { filterMarkers } from '#common/canvas/filter-markers';
 import {
@@ -25,7 +25,6 @@ import { useCommenting } from './use-commenting';
 
 /** A board to look at, with its comments. `isShared` for one that the home doesn't list. */
 function CanvasPage({ isShared = false }: { isShared?: boolean }) {
-  useFreshMarkers();
   useLeaveWithBoard(isShared);
   const leave = useLeaveCanvas();
   const isCommenting = useCanvasMode().canvasMode === CanvasModes.COMMENT;
@@ -40,6 +39,11 @@ function CanvasPage({ isShared = false }: { isShared?: boolean }) {
   const { activeBoard } = useBoards();
   const exportBoard = useExportBoard2PDF();
   const [isMenuVisible, setMenuVisible] = useState(false);
+  useFreshBoard(() => {
+    pendingThread.current = undefined;
+    commenting.close();
+    setMenuVisible(false);
+  });
   return (
     <View style={styles.page}>
       <StatusBar barStyle="dark-content" backgroundColor={colors.white} />
@@ -76,9 +80,23 @@ const useForgetChoices = makePerformer(({ dispatch }) => {
   filterMarkers(new ThreadFilter(threadFilterState.All));
 });
 
-function useFreshMarkers(): void {
+/** Another board may take over the canvas: nothing has been chosen or begun on it yet. */
+function useFreshBoard(forgetPage: () => void): void {
+  const { boardId } = useBoards().activeBoard;
+  const shown = useRef(boardId);
   const forgetChoices = useForgetChoices();
-  useEffect(forgetChoices, [forgetChoices]);
+  const leaveCommentMode = useLeaveCommentMode();
+  const onOtherBoard = useEffectEvent(() => {
+    forgetPage();
+    leaveCommentMode();
+  });
+  useEffect(() => {
+    // A shared board is put away while its canvas is still seen to go.
+    if (!boardId) return;
+    forgetChoices();
+    if (boardId !== shown.current) onOtherBoard();
+    shown.current = boardId;
+  }, [boardId, forgetChoices]);
 }
 
 /** The back key ends comment mode first. What it does then is up to the system. */

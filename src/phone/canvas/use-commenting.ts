@@ -1,27 +1,27 @@
 import { useCallback, useState } from 'react';
 import { COMMENT_STATE, type CommentState } from './comment-state';
+import { useClearDraft } from './comments/new-comment';
 
 /** What the page knows of the comment that is being written, or read. */
 export function useCommenting() {
   const [commentState, setCommentState] = useState<CommentState>(COMMENT_STATE.NONE);
   const [isInputVisible, setCommentInputVisible] = useState(false);
-  /** Outlives its input: only what was sent or cancelled is gone. */
-  const [draft, setDraft] = useState('');
-  const [isSending, setSending] = useState(false);
-  const cancel = useCallback(() => {
+  const clearDraft = useClearDraft();
+  const close = useCallback(() => {
     setCommentState(COMMENT_STATE.NONE);
     setCommentInputVisible(false);
-    setDraft('');
   }, []);
+  const cancel = useCallback(() => {
+    close();
+    clearDraft();
+  }, [close, clearDraft]);
   return {
     commentState,
     setCommentState,
     isInputVisible,
     setCommentInputVisible,
-    draft,
-    setDraft,
-    isSending,
-    setSending,
+    /** Leaves the text for later. */
+    close,
     cancel,
   };
 }

@@ -6,32 +6,43 @@ import { COMMENT_STATE } from '../comment-state';
 import type { Commenting } from '../use-commenting';
 import { KeyboardSheet } from './keyboard-sheet';
 import { MessageForm } from './message-form';
+import { useClearDraft, useDraft, useReturnDraft, useWriteDraft } from './new-comment';
 
-/** The place for a new comment is still marked on the canvas. */
-const useIsPlaceMarked = makePerformer(({ getState }): boolean => {
-  const { activeId, activePosition } = getState().annotation.thread;
-  return !activeId && activePosition !== null;
+/** For which place on which board something is written. */
+const useGetPlace = makePerformer(({ getState }) => {
+  const { annotation, channel } = getState();
+  const { activeId, activePosition } = annotation.thread;
+  return { boardId: channel.activeBoard.boardId, at: activeId ? null : activePosition };
 });
 
 /** Takes the first words of a new thread, at the spot that the user has touched. */
-export function AddCommentInput(props: Commenting) {
-  const { draft, setDraft, isSending, setSending, setCommentState, setCommentInputVisible } = props;
+export function AddCommentInput({ setCommentState, setCommentInputVisible }: Commenting) {
+  const draft = useDraft();
+  const writeDraft = useWriteDraft();
+  const clearDraft = useClearDraft();
+  const returnDraft = useReturnDraft();
   const addThread = useAddThreadAnnotation();
-  const isPlaceMarked = useIsPlaceMarked();
+  const getPlace = useGetPlace();
 
   const send = () => {
-    setSending(true);
+    const place = getPlace();
+    /** The user may have left the place by then, or have begun to write elsewhere. */
+    const isStillThere = () => {
+      const { boardId, at } = getPlace();
+      return at !== null && at === place.at && boardId === place.boardId;
+    };
+    clearDraft();
     setCommentInputVisible(false);
     addThread(draft, (result) => {
-      setSending(false);
       if (result.errMsg === 'success') {
         const { id } = result.data;
-        setDraft('');
-        setTimeout(() => canvasModule.setActiveAnnotation(id));
-      } else if (isPlaceMarked()) {
-        setCommentInputVisible(true);
-        setCommentState(COMMENT_STATE.ADD);
+        if (isStillThere()) setTimeout(() => canvasModule.setActiveAnnotation(id));
+        return;
       }
+      returnDraft(place.boardId, draft);
+      if (!isStillThere()) return;
+      setCommentInputVisible(true);
+      setCommentState(COMMENT_STATE.ADD);
     });
   };
 
@@ -42,8 +53,8 @@ export function AddCommentInput(props: Commenting) {
         label={T('Comments', { id: 'AddComment' })}
         placeholder={T('Comments', { id: 'AddComment' })}
         value={draft}
-        onChangeText={setDraft}
-        isSending={isSending}
+        onChangeText={writeDraft}
+        isSending={false}
         onSend={send}
       />
     </KeyboardSheet>
