@@ -1,5 +1,7 @@
+import type { EffectCallback } from 'react';
 import { expect, test, vi } from 'vitest';
 import { installModules, sendNativeEvent } from '../host/testing';
+import { canvasModule } from './canvas/module';
 import { offlineEvents } from './offline';
 import { plimModule } from './plim';
 
@@ -12,6 +14,14 @@ test('a module that the host lacks is named at its first use', () => {
   installModules({ PlimModule: { persistentInfoLog } });
   plimModule.persistentInfoLog('a line');
   expect(persistentInfoLog).toHaveBeenCalledWith('a line');
+});
+
+test('no effect compiles that would take the answer of a host for its clean-up', () => {
+  const answer = 'done';
+  installModules({ CanvasModule: { setUserName: () => answer } });
+  // @ts-expect-error: it needs `void` before the call, or braces around it
+  const effect: EffectCallback = () => canvasModule.setUserName('Maya');
+  expect(effect()).toBe(answer);
 });
 
 test('events reach every listener until it is removed', () => {

@@ -16,11 +16,24 @@ export function hasNativeModule(name: keyof HostModules): boolean {
 }
 
 /**
+ * A host may return something where the script reads nothing. An effect would take that for its
+ * clean-up; as it is of no known type, the compiler refuses such an effect.
+ */
+type Asked<Module> = {
+  readonly [Member in keyof Module]: Module[Member] extends (...args: infer Args) => infer Result
+    ? // biome-ignore lint/suspicious/noConfusingVoidType: what the method returns
+      [Result] extends [void]
+      ? (...args: Args) => unknown
+      : Module[Member]
+    : Module[Member];
+};
+
+/**
  * A native module by its name. It is looked up when it is used, so that a host without it can still
  * start the application; whoever uses it then gets a `MissingNativeModule`.
  */
-export function nativeModule<Name extends keyof HostModules>(name: Name): HostModules[Name] {
-  return new Proxy({} as HostModules[Name], {
+export function nativeModule<Name extends keyof HostModules>(name: Name): Asked<HostModules[Name]> {
+  return new Proxy({} as Asked<HostModules[Name]>, {
     get(_, member) {
       const module = TurboModuleRegistry.get(name);
       if (module == null) throw new MissingNativeModule(name);

@@ -3,5 +3,6 @@ import type { StickerFilter, ThreadFilter } from '#core';
 import { canvasModule } from '#native/canvas/module';
 
 /** Lets the canvas show the same as a list does. */
-export const filterMarkers = (filter: ThreadFilter | StickerFilter): void =>
+export function filterMarkers(filter: ThreadFilter | StickerFilter): void {
   canvasModule.onSetAnnotationFilter(base64Encode(filter.toPbFilter().serializeBinary()));
+}

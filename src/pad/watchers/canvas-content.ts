@@ -27,7 +27,7 @@ export function useCanvasReadyWatcher(): void {
   useLayerGuard();
   usePagePreviews();
   const isPresenting = usePresentationOn();
-  useEffect(() => canvasModule.onPresentationState(isPresenting), [isPresenting]);
+  useEffect(() => void canvasModule.onPresentationState(isPresenting), [isPresenting]);
   useFrames();
 }
 

@@ -7,7 +7,7 @@ export function useFollowWatcher(): void {
   const followGuestId = useFollowGuestId();
   const followeeGuestIds = useFolloweeGuestIds();
   useEffect(
-    () => canvasModule.setFollowState(followGuestId, followeeGuestIds),
+    () => void canvasModule.setFollowState(followGuestId, followeeGuestIds),
     [followGuestId, followeeGuestIds],
   );
 }

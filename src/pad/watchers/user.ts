@@ -9,7 +9,7 @@ import { changeUser } from '../data/change-user';
 /** Gives each user the boards that the device keeps for them. */
 export function useUserIdWatcher(): void {
   const { userId, userName } = useAuthState();
-  useEffect(() => canvasModule.setUserName(userName), [userName]);
+  useEffect(() => void canvasModule.setUserName(userName), [userName]);
   useEffect(() => changeUser(userId), [userId]);
 }
 

@@ -19,7 +19,7 @@ export function useWindowWatcher(): void {
   const left = isPanelRight ? 0 : panelWidth;
   const right = isPanelRight ? windowWidth - panelWidth : windowWidth;
   useEffect(
-    () => canvasModule.setUnimpededViewport(left, 0, right, windowHeight),
+    () => void canvasModule.setUnimpededViewport(left, 0, right, windowHeight),
     [left, right, windowHeight],
   );
 

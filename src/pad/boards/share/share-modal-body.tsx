@@ -28,7 +28,7 @@ interface ShareModalBodyProps {
 export function ShareModalBody({ folder, lastRequestCodeInfo, ...rest }: ShareModalBodyProps) {
   const activeBoardId = useActiveBoardId();
   // biome-ignore lint/correctness/useExhaustiveDependencies: the sheet may show another board's link
-  useEffect(() => padTool.dismissTopShareController(), [activeBoardId]);
+  useEffect(() => void padTool.dismissTopShareController(), [activeBoardId]);
   useBusEvent(EventNames.DELETE_BOARDS_NOW, () => padTool.dismissTopShareController());
   return folder ? (
     <FolderBody folder={folder} {...rest} />

@@ -3,7 +3,7 @@ import { EventNames, useActiveBoardId } from '#core';
 import { padTool } from '#native/pad-tool';
 import { useBusEvent } from '../../kit';
 
-const closeShareSheet = () => padTool.dismissTopShareController();
+const closeShareSheet = () => void padTool.dismissTopShareController();
 
 /** The system's share sheet doesn't stay open over another board. */
 export function useShareSheetOfBoard(): void {

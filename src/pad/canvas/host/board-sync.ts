@@ -38,8 +38,8 @@ export function NativeBoardSync(): null {
   const { restrictedWidth, restrictedHeight } = board;
   const { isLoggedIn } = useAuthState();
 
-  useEffect(() => canvasModule.setBoardSource(boardSource), [boardSource]);
-  useEffect(() => canvasModule.setSource(source), [source]);
+  useEffect(() => void canvasModule.setBoardSource(boardSource), [boardSource]);
+  useEffect(() => void canvasModule.setSource(source), [source]);
   useEffect(() => {
     if (isLoggedIn) StorageManager.saveSource(source);
   }, [source, isLoggedIn]);

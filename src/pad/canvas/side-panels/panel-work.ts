@@ -31,7 +31,7 @@ export function SidePanelWork(): null {
 
   const { showComments, showStickers } = useShownMarkers();
   useEffect(
-    () => canvasModule.setAnnotationViewState(showComments, showStickers),
+    () => void canvasModule.setAnnotationViewState(showComments, showStickers),
     [showComments, showStickers],
   );
 

@@ -6,7 +6,7 @@ import { guestsModule } from '#native/guests';
 /** Tells the canvas who is there. */
 export function GuestList(): null {
   const { guests, myGuestId } = useGuestInfo();
-  useEffect(() => guestsModule.updateMyGuestId(myGuestId), [myGuestId]);
-  useEffect(() => guestsModule.update({ items: guests.map(toCanvasGuest) }), [guests]);
+  useEffect(() => void guestsModule.updateMyGuestId(myGuestId), [myGuestId]);
+  useEffect(() => void guestsModule.update({ items: guests.map(toCanvasGuest) }), [guests]);
   return null;
 }
