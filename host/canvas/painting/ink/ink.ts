@@ -1,5 +1,6 @@
 import type { Mark } from '#drawing';
-import { curve, pressedCurve } from './curve';
+import { curve } from './curve';
+import { pressedCurve } from './pressed-curve';
 
 type Context = CanvasRenderingContext2D | OffscreenCanvasRenderingContext2D;
 type MarkOf<Kind extends Mark['kind']> = Extract<Mark, { kind: Kind }>;
@@ -140,10 +141,11 @@ const paths = new WeakMap<Mark, { readonly scale: number; readonly path: Path2D 
 function pathOf(mark: MarkOf<'stroke'>, scale: number): Path2D {
   const known = paths.get(mark);
   if (known?.scale === scale) return known.path;
+  const least = Math.max(1.5 / scale, mark.width / 5);
   const path =
     mark.pressures.length > 0
-      ? pressedCurve(mark.points, mark.pressures, mark.width)
-      : curve(mark.points, Math.max(1.5 / scale, mark.width / 5));
+      ? pressedCurve(mark.points, mark, least, scale)
+      : curve(mark.points, least);
   paths.set(mark, { scale, path });
   return path;
 }

@@ -1,6 +1,5 @@
 import * as pb from '#protocol';
 import type { Desk } from '../desk';
-import { handySize } from '../objects/new-objects';
 import type { Tool, Touch } from '../tool';
 import { DrawnLine } from './drawn-line';
 
@@ -16,13 +15,13 @@ export class Pen implements Tool {
   }
 
   begin(touch: Touch): boolean {
-    const { page, look } = this.#desk;
+    const { page, look, viewport } = this.#desk;
     const place = page.newPlace();
     if (place) {
       const ink = new pb.DrawPath.Stroke()
         .setBrush(this.#brush)
         .setColor(look.strokeColor ?? '#222222')
-        .setWidth((look.strokeWidth ?? 6) * handySize(this.#desk));
+        .setWidth((look.strokeWidth ?? 6) / viewport.camera.zoom);
       this.#line = new DrawnLine(this.#desk, ink.setLayerId(place.layerId).setOrder(place.order));
       this.move([touch]);
     }

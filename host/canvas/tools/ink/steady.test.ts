@@ -20,3 +20,10 @@ test('a swift hand keeps its corners', () => {
   ];
   expect(steady(corner)).toEqual(corner);
 });
+
+test('a slow hand that turns back draws two lines, which only meet at the corner', () => {
+  const there = Array.from({ length: 30 }, (_, x): Point => [x, 0]);
+  const back = Array.from({ length: 30 }, (_, x): Point => [29 - x, x / 5]);
+  const line = steady([...there, ...back]);
+  expect(Math.max(...line.slice(0, 25).map(([, y]) => y))).toBeLessThan(0.05);
+});

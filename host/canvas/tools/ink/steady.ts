@@ -7,13 +7,15 @@ import type { Point } from '#drawing';
  */
 export function steadied(line: readonly Point[], index: number, reach: number): Point {
   const point = line[index] ?? [0, 0];
-  const radius = Math.min(roomOn(line, index, -1, reach), roomOn(line, index, 1, reach));
+  const radius = Math.min(wayTo(line, index, -1, reach), wayTo(line, index, 1, reach));
   let [x, y, weight] = [point[0], point[1], 1];
   for (const step of [-1, 1]) {
+    let way = 0;
     for (let at = index + step; ; at += step) {
       const neighbour = line[at];
-      const share = neighbour ? 1 - distance(point, neighbour) / radius : 0;
-      // Where the line comes by again, it is another part of it.
+      // Along the line, or corners would draw in what lies on their other side.
+      way += neighbour ? distance(line[at - step] ?? point, neighbour) : 0;
+      const share = neighbour ? 1 - way / radius : 0;
       if (!neighbour || !(share > 0)) break;
       x += neighbour[0] * share;
       y += neighbour[1] * share;
@@ -24,13 +26,12 @@ export function steadied(line: readonly Point[], index: number, reach: number): 
 }
 
 /** How far the line goes on from a point to one of its ends, if that is closer than `reach`. */
-function roomOn(line: readonly Point[], index: number, step: number, reach: number): number {
-  const point = line[index] ?? [0, 0];
-  let room = 0;
-  for (let at = index + step; room < reach; at += step) {
-    const neighbour = line[at];
-    if (!neighbour) return room;
-    room = Math.max(room, distance(point, neighbour));
+function wayTo(line: readonly Point[], index: number, step: number, reach: number): number {
+  let way = 0;
+  for (let at = index + step; way < reach; at += step) {
+    const [former, next] = [line[at - step], line[at]];
+    if (!former || !next) return way;
+    way += distance(former, next);
   }
   return reach;
 }
