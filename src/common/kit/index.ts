@@ -1,11 +1,13 @@
 /** What the kits of both interfaces are made of. */
 
 export { useNativeDriver } from './driver';
+export { EscapeKey } from './escape-key';
 export { FONT_FAMILY } from './font-family';
 export { growing } from './growing';
 export { setInert } from './inert';
 export { endsWriting, focusRing, noFocusRing, pressedByKey } from './keyboard';
 export { radius, space } from './measures';
+export { ModalScope } from './modal-scope';
 export { Picture } from './picture';
 export {
   getSpringConfig,

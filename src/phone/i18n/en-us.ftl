@@ -75,7 +75,7 @@ HomePage = { $id ->
 
 JoinBoardPage = { $id ->
     [CodeLengthWarn] Code has 10 digits
-    [HelpText] To get a code, ask someone to tap the Share button at the top right corner.
+    [HelpText] To get a code, ask someone to tap the Share or Invite button at the top right corner.
     [HelpTitle] How do I get this code?
     [InvalidCode] The invitation code is no longer valid.
     [InvalidCodeDesc] Please try again. An invitation code expires in 5 minutes. Please use it as soon as you get the code.

@@ -75,7 +75,7 @@ HomePage = { $id ->
 
 JoinBoardPage = { $id ->
     [CodeLengthWarn] 加入码为 10 位数字
-    [HelpText] 请对方点按右上角的“共享”按钮获取加入码。
+    [HelpText] 请对方点按右上角的“共享”或“邀请”按钮获取加入码。
     [HelpTitle] 如何获取加入码？
     [InvalidCode] 加入码已失效。
     [InvalidCodeDesc] 请重试。加入码 5 分钟后失效，请在收到后尽快使用。

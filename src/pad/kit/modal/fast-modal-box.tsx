@@ -6,11 +6,10 @@ import {
   useAnimatedValue,
   type ViewStyle,
 } from 'react-native';
-import { springIn, springOut } from '#common/kit';
+import { ModalScope, springIn, springOut } from '#common/kit';
 import { size } from '../layout/sizes';
 import { uiColors } from '../theme';
 import { Backdrop } from './backdrop';
-import { ModalScope } from './modal-scope';
 import { type ModalBinding, showModal } from './modal-stack';
 import { type AnimationType, useModalMovement } from './movement';
 

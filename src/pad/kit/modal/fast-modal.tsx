@@ -6,10 +6,9 @@ import {
   useAnimatedValue,
   type ViewStyle,
 } from 'react-native';
-import { springIn, springOut } from '#common/kit';
+import { ModalScope, springIn, springOut } from '#common/kit';
 import { useOnChange } from '../use-on-change';
 import { Backdrop } from './backdrop';
-import { ModalScope } from './modal-scope';
 import { type ModalBinding, showModal } from './modal-stack';
 import { type AnimationType, useModalMovement } from './movement';
 

@@ -1,4 +1,4 @@
-export { EscapeKey } from './escape-key';
+export { EscapeKey } from '#common/kit';
 export { FastModal } from './fast-modal';
 export {
   type FastModalHandle,

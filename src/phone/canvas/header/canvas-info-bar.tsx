@@ -25,7 +25,9 @@ export function CanvasInfoBar(props: CanvasInfoBarProps) {
         onPress={clickBackBtn}
         style={styles.back}
       >
-        <BackIcon />
+        <View style={[styles.ground, styles.round]}>
+          <BackIcon />
+        </View>
       </Touchable>
       {PHONE__IOS__ && (
         <Touchable
@@ -35,10 +37,12 @@ export function CanvasInfoBar(props: CanvasInfoBarProps) {
           onPress={() => setSubMenuVisible(!subMenuVisible)}
           style={styles.board}
         >
-          <PhoneText numberOfLines={1} style={styles.name}>
-            {activeBoard.boardName || T('BoardItem', { id: 'Untitled' })}
-          </PhoneText>
-          {!activeBoard.isDeleted && <DownIcon width={16} />}
+          <View style={[styles.ground, styles.pill]}>
+            <PhoneText numberOfLines={1} style={styles.name}>
+              {activeBoard.boardName || T('BoardItem', { id: 'Untitled' })}
+            </PhoneText>
+            {!activeBoard.isDeleted && <DownIcon width={16} />}
+          </View>
         </Touchable>
       )}
       <Guests />
@@ -78,6 +82,7 @@ const useFollowed = makeReader(({ team }) => team.followGuestId);
 
 const HEIGHT = 48;
 const AVATAR = 32;
+const GROUND = 36;
 
 const styles = StyleSheet.create({
   bar: {
@@ -90,7 +95,17 @@ const styles = StyleSheet.create({
     backgroundColor: colors.bar,
   },
   back: { width: 64, height: HEIGHT, alignItems: 'center', justifyContent: 'center' },
-  board: { height: HEIGHT, flexDirection: 'row', alignItems: 'center', gap: space.xxs },
+  board: { height: HEIGHT, justifyContent: 'center' },
+  /** Boards can have any colour, and anything drawn on them. */
+  ground: {
+    height: GROUND,
+    borderRadius: radius.round,
+    alignItems: 'center',
+    justifyContent: 'center',
+    backgroundColor: colors.veil,
+  },
+  round: { width: GROUND },
+  pill: { flexDirection: 'row', gap: space.xxs, paddingHorizontal: space.s },
   name: { ...textStyles.note, fontWeight: '600', maxWidth: 80 },
   guests: {
     flexDirection: 'row',
