@@ -1,9 +1,12 @@
 import { afterAll, beforeAll, expect, test } from 'vitest';
-import { closeBrowser, openBrowser, openDevice } from './device.ts';
+import { drag, expectSameLook, expectSeenBy } from './canvas.ts';
+import { addressOf, closeBrowser, openBrowser, openDevice } from './device.ts';
 import { boardCalled } from './home.ts';
-import { joinCodeOf, linkOf } from './service.ts';
+import { Network } from './network.ts';
+import { joinCodeOf, linkOf, openToAll } from './service.ts';
 import { ferryTimetable } from './shared-board.ts';
 import { signInByMail } from './sign-in.ts';
+import { takeTool } from './toolbar.ts';
 
 beforeAll(openBrowser);
 afterAll(closeBrowser);
@@ -75,6 +78,40 @@ test('without an account, by a join code', async () => {
 test('without an account, by the link of a board', async () => {
   const link = encodeURIComponent(linkOf(openWorkshop));
   const { page, errors } = await openDevice('ipad', `&link=${link}`);
+  await page.getByRole('heading', { name: 'Open workshop' }).waitFor();
+  expect(errors).toEqual([]);
+});
+
+test('and keeps what was drawn without an account while the service was away', async () => {
+  await openToAll(openWorkshop, 'jonas@fieldnote.example');
+  const link = encodeURIComponent(linkOf(openWorkshop));
+  const { page, context, errors } = await openDevice('ipad');
+  const network = await Network.of(context);
+  await page.goto(addressOf('ipad', `&link=${link}`));
+  await page.getByRole('heading', { name: 'Open workshop' }).waitFor();
+  const other = await openDevice('ipad', `&link=${link}`);
+  await expectSameLook(page, other.page);
+
+  await network.cut();
+  await takeTool(page, 'Pen');
+  await drag(page, [
+    [500, 700],
+    [900, 700],
+  ]);
+  await page.mouse.up();
+  // By then the client has given up connecting.
+  await page.waitForTimeout(15_000);
+  await network.restore();
+
+  await expectSeenBy(other.page, async () => {
+    await page.getByRole('button', { name: 'Sign in' }).click();
+    const opening = page.waitForEvent('popup');
+    await page.getByRole('button', { name: 'Continue with Google' }).click();
+    const provider = await opening;
+    const jonas = provider.getByRole('listitem').filter({ hasText: 'Jonas Okafor' });
+    await jonas.getByRole('button', { name: 'Continue' }).click();
+  });
+  await page.getByRole('button', { name: 'Sign in' }).waitFor({ state: 'detached' });
   await page.getByRole('heading', { name: 'Open workshop' }).waitFor();
   expect(errors).toEqual([]);
 });

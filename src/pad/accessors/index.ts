@@ -26,4 +26,5 @@ export * from './state/boards';
 export * from './state/canvas';
 export * from './state/canvas-modes';
 export * from './state/interface';
+export { strokesArrived } from './strokes-arrived';
 export * from './user-agent';

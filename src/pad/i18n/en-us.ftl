@@ -98,6 +98,9 @@ login-footer-link-1 = Terms of Service
 login-footer-info-2 = { " " }and the{ " " }
 login-footer-link-2 = Privacy Policy
 login-footer-info-3 = .
+login-unsaved-title = Some of your drawing isn’t saved yet
+login-unsaved-info = Your last strokes haven’t reached the service. If you sign in now, they’re lost. If you cancel, they stay here, and you can sign in later.
+login-unsaved-go-on = Sign in anyway
 
 ## Joining with a code
 

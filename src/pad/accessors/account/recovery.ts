@@ -47,7 +47,8 @@ async function ping(signal: AbortSignal): Promise<boolean> {
   return status === 'valid_session';
 }
 
-function reconnectSocket(): void {
+/** Does nothing while the session is connected or is being connected. */
+export function reconnectSocket(): void {
   const { isMocked, stage } = guestSocketHandler;
   if (isMocked || stage === SocketStages.Stopped) guestSocketHandler.reconnect();
 }

@@ -10,7 +10,7 @@ import {
   SmartChannelIds,
   SyncStatuses,
 } from '#core';
-import { offlineModule } from '#native/offline';
+import { strokesArrived } from '../../accessors';
 import {
   downloadBoardFile,
   openBoardFileOnDevice,
@@ -19,10 +19,6 @@ import {
 import { setUpDrive } from '../../boards/sources/set-up-drive';
 import { T } from '../../i18n';
 import { showToast } from '../../kit';
-
-/** Milliseconds that the last strokes may take to the service. */
-const PATIENCE = 10_000;
-const PAUSE = 250;
 
 /** Moves the open board from the service to the device or to a drive. */
 export async function takeOffline(store: Performing, destination: BoardSource): Promise<void> {
@@ -57,7 +53,8 @@ async function copyBoard(
   boardId: string,
   destination: BoardSource,
 ): Promise<BoardInfo> {
-  await strokesArrived(boardId);
+  // The service would pack the board without what it has not received yet.
+  if (!(await strokesArrived(boardId))) throw new Error('The service lacks the last strokes.');
   const path = getCachePlimFilePath(boardId);
   await downloadBoardFile(path, boardId);
   const copy = isDriveSource(destination)
@@ -66,14 +63,6 @@ async function copyBoard(
   // Only a copy that can be opened again may take the place of the original.
   if (!copy?.board.boardId) throw new Error('The copy of the board was not stored.');
   return copy.board;
-}
-
-/** The service would pack the board without what it has not received yet. */
-async function strokesArrived(boardId: string): Promise<void> {
-  for (let waited = 0; await offlineModule.hasUnsentSteps?.(boardId); waited += PAUSE) {
-    if (waited >= PATIENCE) throw new Error('The service lacks the last strokes.');
-    await new Promise((resolve) => setTimeout(resolve, PAUSE));
-  }
 }
 
 async function deleteFromService(boardId: string): Promise<void> {

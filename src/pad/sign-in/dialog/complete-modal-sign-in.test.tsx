@@ -1,8 +1,10 @@
-import { renderHook } from '@testing-library/react';
+import { fireEvent, renderHook, screen } from '@testing-library/react';
 import { Provider } from 'react-redux';
 import { expect, test, vi } from 'vitest';
 import { AsyncStates, actions, createAppStore, IdleBoard, mockUser, SmartChannelIds } from '#core';
+import { installModules } from '../../../../host/testing';
 import { StorageManager } from '../../data/settings';
+import { atWork } from '../../testing/at-work';
 import { installTablet, stored } from '../../testing/tablet';
 import { useCompleteModalSignIn } from './complete-modal-sign-in';
 
@@ -38,4 +40,32 @@ test('the account takes the place of the device, and leads back to the open boar
   await result.current('another');
   expect(store.getState().auth.asyncState).toBe(AsyncStates.IDLE);
   expect(await StorageManager.getAccessToken()).toBe('another');
+});
+
+test.each([
+  ['once the service has it', 2, []],
+  ['although the service lacks it, if the user agrees', 1e9, ['Sign in anyway']],
+  ['not while the service lacks it, if the user cancels', 1e9, ['Cancel']],
+])('after drawing without an account one is signed in %s', async (_when, timesAsked, pressed) => {
+  vi.spyOn(console, 'info').mockImplementation(() => {});
+  const hasUnsentSteps = vi.fn(async () => hasUnsentSteps.mock.calls.length <= timesAsked);
+  installModules({ OfflineModule: { hasUnsentSteps } });
+  const user = { ...mockUser, userId: 'guest' };
+  const { store, use, draw } = await atWork(
+    actions.auth.setAuthDone({ accessToken: 'device', sessionKey: '', user }),
+    actions.channel.setActiveBoard({ ...IdleBoard, boardId: 'board' }),
+  );
+  const { unmount } = draw(null);
+  vi.useFakeTimers({ shouldAdvanceTime: true });
+  const signingIn = use(useCompleteModalSignIn)('account');
+  await vi.advanceTimersByTimeAsync(200);
+  expect(store.getState().auth.asyncState).toBe(AsyncStates.DONE);
+  await vi.advanceTimersByTimeAsync(11_000);
+  for (const name of pressed) fireEvent.click(screen.getByRole('button', { name }));
+  await vi.advanceTimersByTimeAsync(1000);
+  vi.useRealTimers();
+  await signingIn;
+  unmount();
+  const { IDLE, DONE } = AsyncStates;
+  expect(store.getState().auth.asyncState).toBe(pressed.includes('Cancel') ? DONE : IDLE);
 });

@@ -1,13 +1,21 @@
 import { actions, makePerformer, SmartChannelIds } from '#core';
+import { strokesArrived } from '../../accessors';
 import { StorageManager } from '../../data/settings';
+import { confirmLoss } from './confirm-loss';
 
 /**
  * Leaves the sign-in itself to the sign-in screen, which finds the token and then returns to where
- * the user is now.
+ * the user is now. What was drawn until now belongs to a user whom nobody can sign in again, so it has
+ * to reach the service first.
  */
 export const useCompleteModalSignIn = makePerformer(
   async ({ dispatch, getState }, accessToken: string): Promise<void> => {
     if (!accessToken) throw new Error('The sign-in brought no token.');
+    const { user } = getState().auth.result ?? {};
+    const isSaved = await strokesArrived(getState().channel.activeBoard.boardId);
+    if (!isSaved && !(await confirmLoss())) return;
+    // Another token may have come meanwhile.
+    if (getState().auth.result?.user.userId !== user?.userId) return;
     // Or the device would be signed in again.
     StorageManager.clearDiskCache();
     const { ui, channel, quill } = getState();

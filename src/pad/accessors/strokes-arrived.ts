@@ -1,0 +1,20 @@
+import { delay } from '#core';
+import { offlineModule } from '#native/offline';
+import { reconnectSocket } from './account/recovery';
+
+/** Milliseconds that the last strokes may take to the service. */
+const PATIENCE = 10_000;
+const PAUSE = 250;
+
+/**
+ * Connects again where the session has stopped, and answers whether the service has come to know all
+ * that the user has drawn on a board.
+ */
+export async function strokesArrived(boardId: string): Promise<boolean> {
+  for (let waited = 0; await offlineModule.hasUnsentSteps?.(boardId); waited += PAUSE) {
+    if (waited >= PATIENCE) return false;
+    reconnectSocket();
+    await delay(PAUSE);
+  }
+  return true;
+}
