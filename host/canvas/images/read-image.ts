@@ -1,4 +1,5 @@
 import { addressOf } from '../../toolkit/image';
+import { isShareable } from './is-shareable';
 
 export interface ReadImage {
   /** With everything that belongs to it, so that it needs no other place to be kept. */
@@ -17,6 +18,7 @@ export class ImageTooLarge extends Error {
 /** Reads the image at a path or address; fails for what is none. */
 export async function readImage(source: string | Blob): Promise<ReadImage> {
   const file = source instanceof Blob ? source : await (await fetch(addressOf(source))).blob();
+  if (!(await isShareable(file))) throw new Error('Not all devices show such images.');
   const address = URL.createObjectURL(file);
   try {
     const { naturalWidth: width, naturalHeight: height } = await load(address);

@@ -1,7 +1,8 @@
 import { base64Encode } from '@bufbuild/protobuf/wire';
-import type { Content } from '#drawing';
+import { type Content, isTooLong, sizeOf } from '#drawing';
 import * as pb from '#protocol';
 import type { ImageImport } from '../images/image-import';
+import { showNotice } from '../pages';
 import { deleteSelection, selectedContents } from '../selection/menu/actions';
 import { addCopies } from '../selection/menu/add-copies';
 import { textOf } from '../text/object-text';
@@ -12,6 +13,10 @@ import { middle } from '../viewport/camera';
 /** By this the canvas knows its own among all that can be copied on a device. */
 const KIND = 'application/x-plim-canvas';
 const TEXT_SIZE = 24;
+/** Some sixty letters: longer lines are hard to read. */
+const COLUMN = 640;
+/** In points of the view. */
+const MARGIN = 32;
 
 interface Place {
   readonly images: ImageImport;
@@ -42,6 +47,7 @@ export function shareClipboard({ images, desk: find }: Place): void {
     const words = data.getData('text/plain').trim();
     if (own) addCopies(desk, contentsIn(pb.ClipboardInfo.deserializeBinary(own)));
     else if (pictures.length > 0) for (const picture of pictures) void images.add(picture);
+    else if (isTooLong(words)) showNotice('tooLarge');
     else if (words) addText(desk, words);
     return true;
   });
@@ -84,8 +90,11 @@ function addText(desk: Desk, words: string): void {
   if (!place) return;
   const { viewport } = desk;
   const text = new pb.Text().setContent(words).setFontSize(TEXT_SIZE);
-  const at = viewport.toPage(middle(viewport.clear));
-  const magnet = newObject(desk, place, at).setText(text);
-  put(desk, magnet);
+  const magnet = newObject(desk, place, viewport.toPage(middle(viewport.clear))).setText(text);
+  if (sizeOf(magnet)[0] > COLUMN) text.setWidth(COLUMN);
+  // Of a long text the beginning is to be seen.
+  const [, top] = viewport.toPage([0, viewport.clear.top + MARGIN]);
+  const half = (sizeOf(magnet)[1] / 2) * magnet.getScale();
+  put(desk, magnet.setPositionY(Math.max(magnet.getPositionY(), top + half)));
   desk.selection.choose([magnet.getMagnetId()]);
 }

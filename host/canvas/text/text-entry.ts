@@ -2,6 +2,7 @@ import {
   groundOf,
   type Item,
   inkFor,
+  isTooLong,
   magnetKey,
   mergedText,
   type PageChange,
@@ -16,6 +17,7 @@ import * as pb from '#protocol';
 import { keptOn } from '../editing/bounds';
 import type { EditedPage } from '../editing/edited-page';
 import { Lull } from '../lull';
+import { showNotice } from '../pages';
 import type { Painter } from '../painting/painter';
 import { panned } from '../viewport/camera';
 import type { Viewport } from '../viewport/viewport';
@@ -220,6 +222,12 @@ export class TextEntry {
     const entry = this.#entry;
     if (!entry) return;
     const { from, magnet: former } = entry;
+    const before = textOf(former).getContent();
+    if (isTooLong(words) && words.length > before.length) {
+      entry.field.value = before;
+      showNotice('tooLarge');
+      return;
+    }
     entry.hasTyped = true;
     entry.magnet = typedOn(from ?? former, words);
     this.look();

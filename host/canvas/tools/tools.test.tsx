@@ -1,5 +1,5 @@
 import { expect, test } from 'vitest';
-import { endsOf } from '#drawing';
+import { endsOf, MOST_POINTS } from '#drawing';
 import * as pb from '#protocol';
 import { grabSelection } from '../selection/grab';
 import { deskWith, touch, use } from '../testing/desk';
@@ -103,4 +103,21 @@ test('what is moved near to a line with another object comes to stand in it', ()
   use(new Select(desk), [430, 430], [440, 300], [440, 133]);
   const places = contents(page).map((each) => each instanceof pb.Magnet && each.getPositionY());
   expect(places).toEqual([150, 130]);
+});
+
+test('a hand that never stops draws several strokes, which are taken back as one', () => {
+  const page = new PageAlone();
+  const pen = new Pen(deskWith(page));
+  pen.begin(touch(0, 0));
+  for (let at = 1; at < 25_000; at += 100) {
+    pen.move(Array.from({ length: 100 }, (_, index) => touch(at + index, at % 7)));
+  }
+  pen.end();
+  const strokes = contents(page) as pb.DrawPath.Stroke[];
+  expect(strokes.length).toBeGreaterThan(1);
+  const points = strokes.map((stroke) => stroke.getPointsXYList());
+  expect(Math.max(...points.map(({ length }) => length))).toBeLessThan(2 * MOST_POINTS);
+  expect(points[1]?.slice(0, 2)).toEqual(points[0]?.slice(-2));
+  page.edited.history.undo();
+  expect(contents(page)).toEqual([]);
 });

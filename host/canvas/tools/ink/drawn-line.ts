@@ -1,4 +1,4 @@
-import { type Point, strokeKey } from '#drawing';
+import { MOST_POINTS, type Point, strokeKey } from '#drawing';
 import * as pb from '#protocol';
 import { onBoard } from '../../editing/bounds';
 import { newNumber } from '../../pages';
@@ -40,6 +40,11 @@ export class DrawnLine {
   get stroke(): pb.DrawPath.Stroke {
     const open = this.#passed.slice(this.#count).map((_, at) => this.#steadied(this.#count + at));
     return this.#with([...this.#settled, ...open.flat()], this.#pressures);
+  }
+
+  /** Others would not take more of one stroke. */
+  get isFull(): boolean {
+    return this.#passed.length > MOST_POINTS / 2;
   }
 
   add(touches: readonly Touch[]): void {

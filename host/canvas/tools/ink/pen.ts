@@ -8,6 +8,8 @@ export class Pen implements Tool {
   readonly #desk: Desk;
   readonly #brush: pb.DrawPath.Brush;
   #line: DrawnLine | undefined;
+  /** The hand went on for so long that its line has become several strokes. */
+  #isContinued = false;
 
   constructor(desk: Desk, brush: pb.DrawPath.Brush = pb.DrawPath.Brush.PEN) {
     this.#desk = desk;
@@ -33,20 +35,25 @@ export class Pen implements Tool {
     if (!line) return;
     line.add(touches);
     this.#desk.painter.live(line.key, line.stroke);
+    const last = touches.at(-1);
+    if (!line.isFull || !last) return;
+    this.end();
+    this.#isContinued = true;
+    this.begin(last);
   }
 
   end(): void {
     const line = this.#line;
+    this.#line = undefined;
     if (!line) return;
     line.end();
-    this.#desk.page.change([{ to: line.stroke }]);
+    this.#desk.page.change([{ to: line.stroke }], { continues: this.#isContinued });
     this.#desk.painter.live(line.key, undefined);
   }
 
   cancel(): void {
-    const line = this.#line;
-    if (!line) return;
-    line.cancel();
-    this.#desk.painter.live(line.key, undefined);
+    this.#line?.cancel();
+    if (this.#line) this.#desk.painter.live(this.#line.key, undefined);
+    if (this.#isContinued) this.#desk.page.history.undo();
   }
 }
