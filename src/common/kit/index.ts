@@ -9,6 +9,7 @@ export { endsWriting, focusRing, noFocusRing, pressedByKey } from './keyboard';
 export { radius, space } from './measures';
 export { ModalScope } from './modal-scope';
 export { Picture } from './picture';
+export { PressArea } from './press-area';
 export {
   getSpringConfig,
   type SpringShape,
@@ -17,8 +18,12 @@ export {
   springOut,
   springTo,
 } from './spring';
+export { noteScreenChange, useTap, watchingTaps } from './tap';
 export { PlainTouchable, type TouchableProps } from './touchable';
 export { truncate } from './truncate';
 export { useAge } from './use-age';
+export { useAttempts } from './use-attempts';
 export { useBusEvent } from './use-bus-event';
 export { useNativeEvent } from './use-native-event';
+export { useOneAtATime } from './use-one-at-a-time';
+export { useOnlyNewest } from './use-only-newest';

@@ -1,12 +1,7 @@
-import type { ReactNode, Ref } from 'react';
-import {
-  Pressable,
-  type PressableProps,
-  type StyleProp,
-  type View,
-  type ViewStyle,
-} from 'react-native';
+import type { ReactNode } from 'react';
+import type { StyleProp, ViewStyle } from 'react-native';
 import { focusRing } from './keyboard';
+import { PressArea, type PressAreaProps } from './press-area';
 
 interface PressState {
   readonly pressed: boolean;
@@ -30,8 +25,7 @@ const feedbacks = {
   none: { hovered: {}, pressed: {} },
 } satisfies Record<string, { hovered: ViewStyle; pressed: ViewStyle }>;
 
-export interface TouchableProps extends Omit<PressableProps, 'style' | 'children'> {
-  ref?: Ref<View>;
+export interface TouchableProps extends Omit<PressAreaProps, 'style' | 'children'> {
   children?: ReactNode;
   style?: StyleProp<ViewStyle>;
   feedback?: keyof typeof feedbacks;
@@ -47,7 +41,7 @@ export function PlainTouchable({
   const answer = ({ pressed, hovered }: PressState) =>
     pressed ? feedbacks[feedback].pressed : hovered && feedbacks[feedback].hovered;
   return (
-    <Pressable
+    <PressArea
       role="button"
       {...rest}
       style={(state: PressState) => [focusRing(focusColor), style, answer(state)]}

@@ -6,7 +6,7 @@ import { AsyncStates, Log, useShallowEqualSelector } from '#core';
 import { type InitialData, type InitialDataRef, openLink } from '../accessors';
 import { CanvasScreen } from '../canvas';
 import { initialize } from '../i18n';
-import { DimensionProvider } from '../kit';
+import { DimensionProvider, watchingTaps } from '../kit';
 import { LoginScreen } from '../sign-in/screen';
 import { PadAppWatchers } from '../watchers';
 import { RudderEmitter } from '../watchers/rudder-emitter';
@@ -33,7 +33,7 @@ export function PadRoot() {
   return (
     <GestureHandlerRootView style={styles.root}>
       <DimensionProvider>
-        <View style={styles.root}>
+        <View {...watchingTaps} style={styles.root}>
           {authState === AsyncStates.DONE ? (
             <CanvasScreen initialDataRef={initialDataRef} />
           ) : (

@@ -1,9 +1,10 @@
-import { Pressable, StyleSheet } from 'react-native';
+import { StyleSheet } from 'react-native';
 import { T } from '../i18n';
+import { PressArea } from '../kit';
 
 /** Takes the touches beside what lies above it, which closes that. */
 export const CloseArea = ({ onPress }: { onPress: () => void }) => (
-  <Pressable
+  <PressArea
     role="button"
     aria-label={T('Navigation', { id: 'Close' })}
     onPress={onPress}

@@ -1,11 +1,5 @@
-import {
-  Pressable,
-  type StyleProp,
-  StyleSheet,
-  type TextStyle,
-  type ViewStyle,
-} from 'react-native';
-import { colors, PhoneText, radius, space, textStyles } from '../kit';
+import { type StyleProp, StyleSheet, type TextStyle, type ViewStyle } from 'react-native';
+import { colors, PhoneText, PressArea, radius, space, textStyles } from '../kit';
 
 interface DebugButtonProps {
   title?: string;
@@ -30,7 +24,7 @@ export const DebugButton = ({
   textStyle,
   style,
 }: DebugButtonProps) => (
-  <Pressable
+  <PressArea
     role="button"
     disabled={disabled}
     onPress={click}
@@ -54,7 +48,7 @@ export const DebugButton = ({
         {title}
       </PhoneText>
     )}
-  </Pressable>
+  </PressArea>
 );
 
 const styles = StyleSheet.create({

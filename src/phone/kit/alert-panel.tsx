@@ -1,13 +1,12 @@
 import { type ReactNode, useEffect } from 'react';
 import {
   Animated,
-  Pressable,
   type StyleProp,
   StyleSheet,
   useAnimatedValue,
   type ViewStyle,
 } from 'react-native';
-import { useNativeDriver } from '#common/kit';
+import { PressArea, useNativeDriver } from '#common/kit';
 import { colors, radius } from './theme';
 
 interface AlertPanelProps {
@@ -33,7 +32,7 @@ export function AlertPanel({ label, children, style, panelStyle, onPressBeside }
   }, [opacity, scale]);
   return (
     <Animated.View style={[StyleSheet.absoluteFill, styles.backdrop, { opacity }, style]}>
-      <Pressable
+      <PressArea
         aria-hidden
         tabIndex={-1}
         style={StyleSheet.absoluteFill}

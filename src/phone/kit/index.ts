@@ -5,11 +5,17 @@ export {
   FONT_FAMILY,
   growing,
   noFocusRing,
+  noteScreenChange,
+  PressArea,
   springTo,
   truncate,
   useAge,
+  useAttempts,
   useBusEvent,
   useNativeDriver,
+  useOneAtATime,
+  useOnlyNewest,
+  watchingTaps,
 } from '#common/kit';
 export { AlertPanel } from './alert-panel';
 export { NavigatorBar, type NavigatorBarHandle } from './navigator-bar';

@@ -1,5 +1,5 @@
 import { type StyleProp, StyleSheet, type TextStyle, type ViewStyle } from 'react-native';
-import { PlainTouchable, pressedByKey, type TouchableProps } from '#common/kit';
+import { PlainTouchable, pressedByKey, type TouchableProps, useTap } from '#common/kit';
 import type { IconView } from './icons';
 import { PhoneText } from './phone-text';
 import { colors, radius, space, textStyles } from './theme';
@@ -54,7 +54,12 @@ interface TextLinkProps {
 
 /** A text that can be pressed, also in the middle of a paragraph. */
 export const TextLink = ({ text, style, onPress }: TextLinkProps) => (
-  <PhoneText role="link" {...pressedByKey(onPress)} onPress={onPress} style={[styles.link, style]}>
+  <PhoneText
+    role="link"
+    {...pressedByKey(onPress)}
+    onPress={useTap(onPress)}
+    style={[styles.link, style]}
+  >
     {text}
   </PhoneText>
 );

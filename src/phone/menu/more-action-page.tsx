@@ -1,13 +1,5 @@
 import { useEffect, useRef } from 'react';
-import {
-  Animated,
-  Image,
-  Pressable,
-  ScrollView,
-  StyleSheet,
-  useAnimatedValue,
-  View,
-} from 'react-native';
+import { Animated, Image, ScrollView, StyleSheet, useAnimatedValue, View } from 'react-native';
 import { useAuth } from '../accessors';
 import { T } from '../i18n';
 import {
@@ -15,6 +7,7 @@ import {
   HAIRLINE,
   HOME_BAR,
   PhoneText,
+  PressArea,
   radius,
   STATUS_BAR,
   space,
@@ -62,7 +55,7 @@ function MoreActionPage() {
   return (
     <View style={StyleSheet.absoluteFill}>
       <Animated.View style={[StyleSheet.absoluteFill, styles.backdrop, { opacity }]}>
-        <Pressable
+        <PressArea
           aria-label={T('Navigation', { id: 'Close' })}
           onPress={close}
           style={styles.all}

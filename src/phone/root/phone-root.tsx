@@ -5,7 +5,7 @@ import { showDebugEntry } from '#common/build-flags';
 import { deviceInfo } from '#common/device-info';
 import { PhoneDebugButton } from '../developer/phone-debug-button';
 import { initialize } from '../i18n';
-import { colors, PhoneToastLayer } from '../kit';
+import { colors, PhoneToastLayer, watchingTaps } from '../kit';
 import { router } from '../router';
 import { PhoneRouter } from './phone-router';
 import { setUpProcess } from './set-up';
@@ -24,7 +24,7 @@ export function PhoneRoot() {
   if (!catalogueReady) return null;
   return (
     <GestureHandlerRootView style={styles.root}>
-      <View style={styles.root}>
+      <View {...watchingTaps} style={styles.root}>
         <StatusBar barStyle="dark-content" backgroundColor={colors.white} />
         <PhoneRouter />
         <PhoneStartup store={store} />

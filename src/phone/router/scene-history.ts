@@ -1,3 +1,4 @@
+import { noteScreenChange } from '../kit';
 import type { PageKey, PageProps } from './pages';
 import type { Branch, Scene, SceneTree } from './scene-config';
 
@@ -109,6 +110,7 @@ export class SceneHistory {
   }
 
   private change(branch: Branch | undefined, open: readonly OpenScene[]): void {
+    noteScreenChange();
     this.state = { branch, open };
     for (const listener of this.listeners) listener();
   }

@@ -88,7 +88,7 @@ export function FeedbackModal({ screenshotPath, onRequestClose }: FeedbackModalP
               key={place}
               upload={slots[place]}
               disable={isPreparing}
-              onClickUpload={() => add(place)}
+              onClickUpload={() => void add(place)}
               onClickRemove={() => remove(place)}
             />
           ))}

@@ -2,6 +2,7 @@ import { useEffect } from 'react';
 import { Keyboard } from 'react-native';
 import { actions, useAppDispatch, useIsHomeVisible, useStopFollow } from '#core';
 import { canvasModule } from '#native/canvas/module';
+import { noteScreenChange } from '../../kit';
 
 /** Ends on the canvas what must not go on once the home comes or goes. */
 export function useHomeVisits(): void {
@@ -9,6 +10,7 @@ export function useHomeVisits(): void {
   const stopFollow = useStopFollow();
   const dispatch = useAppDispatch();
   useEffect(() => {
+    noteScreenChange();
     if (isHomeVisible) stopFollow();
     Keyboard.dismiss();
     canvasModule.setCommentViewVisible(false);

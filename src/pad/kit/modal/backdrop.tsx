@@ -1,4 +1,5 @@
-import { Animated, Pressable, type StyleProp, StyleSheet, type ViewStyle } from 'react-native';
+import { Animated, type StyleProp, StyleSheet, type ViewStyle } from 'react-native';
+import { PressArea } from '#common/kit';
 import { fixedColors } from '../theme';
 
 export interface BackdropProps {
@@ -11,7 +12,7 @@ export interface BackdropProps {
 export function Backdrop({ opacity, style, onPress }: BackdropProps) {
   return (
     <Animated.View style={[StyleSheet.absoluteFill, { opacity }]}>
-      <Pressable
+      <PressArea
         aria-hidden
         tabIndex={-1}
         onPress={onPress}

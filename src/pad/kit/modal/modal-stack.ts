@@ -1,4 +1,5 @@
 import type { ReactElement } from 'react';
+import { noteScreenChange } from '#common/kit';
 import { uuidv4 } from '#core';
 
 export interface ModalEntry {
@@ -26,6 +27,7 @@ let isShown = false;
 const listeners = new Set<() => void>();
 
 function change(next: readonly ModalEntry[]): void {
+  if (next.length !== entries.length) noteScreenChange();
   entries = next;
   for (const listener of listeners) listener();
 }

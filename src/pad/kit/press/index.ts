@@ -1,4 +1,15 @@
-export { endsWriting, focusRing, noFocusRing, setInert } from '#common/kit';
+export {
+  endsWriting,
+  focusRing,
+  noFocusRing,
+  noteScreenChange,
+  PressArea,
+  setInert,
+  useAttempts,
+  useOneAtATime,
+  useOnlyNewest,
+  watchingTaps,
+} from '#common/kit';
 export { ignoreNextClick, keepingFocus, scrollUnless } from './browser-habits';
 export { Button } from './button';
 export { holdGesture } from './hold-gesture';

@@ -1,5 +1,5 @@
 import type { StyleProp, TextStyle } from 'react-native';
-import { focusRing, pressedByKey } from '#common/kit';
+import { focusRing, pressedByKey, useTap } from '#common/kit';
 import { ThemedText } from '../text/themed-text';
 import { useAppThemeDesign } from '../theme';
 
@@ -17,7 +17,7 @@ export function TextLink({ value, style, onPress }: TextLinkProps) {
       role="link"
       {...pressedByKey(onPress)}
       value={value}
-      onPress={onPress}
+      onPress={useTap(onPress)}
       style={[focusRing(themeColors.fill_13), underlined, { color: themeColors.fill_13 }, style]}
     />
   );

@@ -1,6 +1,6 @@
-import { Pressable, ScrollView, StyleSheet, View } from 'react-native';
+import { ScrollView, StyleSheet, View } from 'react-native';
 import { useActiveTeam, useTeams } from '../../accessors';
-import { colors, HOME_BAR, radius, space } from '../../kit';
+import { colors, HOME_BAR, PressArea, radius, space } from '../../kit';
 import { TeamRow } from './team-row';
 import { SIDEBAR_WIDTH } from './width';
 
@@ -15,7 +15,7 @@ export function TeamSwitcher({ teamSwitcherPosition, onClose }: TeamSwitcherProp
   const { teamId: activeTeamId } = useActiveTeam();
   return (
     <View style={StyleSheet.absoluteFill}>
-      <Pressable
+      <PressArea
         aria-hidden
         tabIndex={-1}
         onPress={() => onClose('')}

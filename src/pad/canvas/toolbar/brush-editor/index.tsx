@@ -1,5 +1,5 @@
 import { useEffect, useState } from 'react';
-import { Pressable, StyleSheet, View } from 'react-native';
+import { StyleSheet, View } from 'react-native';
 import { type DiyBrush, ToolbarPensStyles, useToolbarPensStyle } from '#core';
 import { useOnToolbarTouchStart } from '../../../accessors';
 import { T } from '../../../i18n';
@@ -8,6 +8,7 @@ import {
   IconButton,
   KeyboardAvoidingView,
   Panel,
+  PressArea,
   radius,
   space,
   ThemedText,
@@ -43,7 +44,7 @@ export function BrushEditor() {
   return (
     <View style={StyleSheet.absoluteFill} pointerEvents="box-none">
       <EscapeKey onPress={closeBrushEditor} />
-      <Pressable
+      <PressArea
         accessible={false}
         tabIndex={-1}
         onPress={closeBrushEditor}

@@ -1,0 +1,106 @@
+import { act, cleanup, fireEvent, render, screen } from '@testing-library/react';
+import { View } from 'react-native';
+import { afterEach, beforeEach, expect, test, vi } from 'vitest';
+import { noteScreenChange, PlainTouchable, watchingTaps } from '.';
+
+vi.useFakeTimers({ toFake: ['Date'] });
+const pressed: string[] = [];
+
+/** Each test taps at a place of its own. */
+let x = 0;
+beforeEach(() => {
+  x += 100;
+  pressed.length = 0;
+});
+afterEach(cleanup);
+
+const button = (name: string, onPress = (): unknown => pressed.push(name)) => (
+  <PlainTouchable key={name} aria-label={name} focusColor="" onPress={() => onPress()} />
+);
+const tap = (name: string, { aside = 0, detail = 1 } = {}) =>
+  fireEvent.click(screen.getByRole('button', { name }), { clientX: x + aside, detail });
+/** Where there is no button. */
+const touch = (place: number) => fireEvent.mouseDown(screen.getByTestId('all'), { clientX: place });
+const wait = (milliseconds: number) => vi.advanceTimersByTime(milliseconds);
+
+test.each([
+  { what: 'at once, at the same place', pause: 130, isStray: true },
+  { what: 'with a trembling hand', pause: 130, how: { aside: 10 }, isStray: true },
+  { what: 'with another finger', pause: 130, how: { aside: 40 }, isStray: false },
+  { what: 'by a key', pause: 130, how: { detail: 0 }, isStray: false },
+  { what: 'later', pause: 400, isStray: false },
+])('a second tap on what has come instead, $what: stray $isStray', ({ pause, how, isStray }) => {
+  const { rerender } = render(button('first'));
+  tap('first');
+  rerender(button('second'));
+  wait(pause);
+  tap('second', how);
+  expect(pressed).toEqual(isStray ? ['first'] : ['first', 'second']);
+});
+
+test('the pause begins when something has changed, however late the answer', () => {
+  const below = button('below');
+  const { rerender } = render([button('first'), below]);
+  tap('first');
+  wait(2000);
+  rerender([button('second'), below]);
+  wait(300);
+  tap('second');
+  wait(2000);
+  noteScreenChange();
+  wait(300);
+  tap('below');
+  expect(pressed).toEqual(['first']);
+});
+
+test('who has touched something else meanwhile taps no second time', () => {
+  const all = (name: string) => (
+    <View {...watchingTaps} testID="all">
+      {button(name)}
+    </View>
+  );
+  const { rerender } = render(all('first'));
+  tap('first');
+  rerender(all('second'));
+  touch(x + 5);
+  tap('second');
+  expect(pressed).toEqual(['first']);
+  touch(x + 50);
+  tap('second');
+  expect(pressed).toEqual(['first', 'second']);
+});
+
+test('taps in a row belong together, and one thing can be pressed as fast as one likes', () => {
+  const { rerender } = render(button('more'));
+  for (const _ of [1, 2, 3]) {
+    tap('more');
+    wait(100);
+  }
+  rerender(button('close'));
+  for (const _ of [1, 2, 3, 4, 5, 6]) {
+    tap('close');
+    wait(130);
+  }
+  expect(pressed).toEqual(['more', 'more', 'more']);
+  wait(400);
+  tap('close');
+  expect(pressed.at(-1)).toBe('close');
+});
+
+test('what is pressed rests while its work goes on', async () => {
+  let end = () => {};
+  const work = () => {
+    pressed.push('asked');
+    return new Promise<void>((resolve) => {
+      end = resolve;
+    });
+  };
+  render(button('ask', work));
+  tap('ask');
+  wait(1000);
+  tap('ask', { detail: 0 });
+  expect(pressed).toEqual(['asked']);
+  await act(async () => end());
+  tap('ask');
+  expect(pressed).toEqual(['asked', 'asked']);
+});
