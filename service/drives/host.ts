@@ -84,6 +84,10 @@ export function readRecord(text: string, refuse: () => Reply): Record<string, un
   throw new DriveRefusal(refuse());
 }
 
+/** Whether what the request wants to change is still in the state that it names, if it names one. */
+export const isAsExpected = ({ headers, files }: DriveCall, etag: string): boolean =>
+  files.ignoresConditions || [undefined, '*', etag].includes(headers['if-match']);
+
 export const textIn = (record: unknown, name: string): string => {
   const value = fieldIn(record, name);
   return typeof value === 'string' ? value : '';

@@ -8,6 +8,10 @@ export interface DriveItem {
   bytes: Uint8Array | undefined;
   type: string;
   modifiedAt: number;
+  /** Another one after every change. */
+  state: number;
+  /** The state in which the content came to be what it is. */
+  revision: number;
   /** Since when somebody else shares it with the user. */
   readonly sharedAt?: number;
 }
@@ -36,6 +40,9 @@ export const ROOT = '';
 
 /** What one user has on one cloud drive. */
 export class DriveFiles {
+  /** As a drive might that has never promised to heed them. */
+  ignoresConditions = false;
+  #lastState = 0;
   /** In addresses that need no token. */
   readonly secret = newSecret();
   /** How many bytes fit in. */
@@ -82,13 +89,16 @@ export class DriveFiles {
   }
 
   add({ id = newId(), type = '', modifiedAt = Date.now(), ...item }: NewItem): DriveItem {
-    const added = { id, type, modifiedAt, ...item };
+    const state = ++this.#lastState;
+    const added = { id, type, modifiedAt, state, revision: state, ...item };
     this.#items.set(id, added);
     return added;
   }
 
-  change(item: DriveItem, fields: Partial<Omit<DriveItem, 'id' | 'sharedAt'>>): DriveItem {
-    return Object.assign(item, { modifiedAt: Date.now() }, fields);
+  change(item: DriveItem, fields: Partial<NewItem>): DriveItem {
+    const state = ++this.#lastState;
+    const revision = fields.bytes ? state : item.revision;
+    return Object.assign(item, { modifiedAt: Date.now() }, fields, { state, revision });
   }
 
   /** A folder goes with all that it holds. */

@@ -8,13 +8,14 @@ import type { RFile } from '../../model/drives/entries';
 import { idIn, listIn } from '../contract/answers';
 import { DRIVE_TIMEOUT, type DriveAnswer, type DriveRequest } from '../contract/http-client';
 import { TokenAuthedRequester } from '../contract/token-authed-requester';
-import type { StoredFile } from '../contract/upload-session';
+import { ifMatch, type StoredFile, type UploadedFile } from '../contract/upload-session';
 
 export interface BoxItem {
   type: 'file' | 'folder' | 'web_link';
   id: string;
   name: string;
   size?: number;
+  etag?: string;
   modified_at?: string;
 }
 
@@ -73,7 +74,8 @@ export class BoxClient extends TokenAuthedRequester {
   constructor(tokenSrc: TokenSource) {
     const baseUrl = `${buildSettings.drives.box}/2.0`;
     const statuses = [200, 202, 302, 204];
-    super(tokenSrc, { provider: 'box', baseUrl, timeout: DRIVE_TIMEOUT, statuses });
+    const conflict = /item_name_in_use/;
+    super(tokenSrc, { provider: 'box', baseUrl, timeout: DRIVE_TIMEOUT, statuses, conflict });
   }
 
   queryFiles(params: Params): Promise<BoxList> {
@@ -131,23 +133,26 @@ export class BoxClient extends TokenAuthedRequester {
     return idIn(others.find((other) => other?.type === 'folder'));
   }
 
-  async uploadSmall(parentId: string, file: StoredFile, fileId?: string): Promise<string> {
-    const { name, contentType, blob } = file;
+  async uploadSmall(parentId: string, file: StoredFile, fileId?: string): Promise<UploadedFile> {
+    const { name, contentType, blob, revision } = file;
     const path = fileId ? `${pathOf(fileId)}/content` : '/files/content';
     const attributes = { name, ...(parentId && { parent: { id: parentId } }) };
     await this.ask({ method: 'OPTIONS', url: path, body: { ...attributes, size: blob.size } });
     const type = 'application/json; charset=utf-8';
-    const response = await this.handleFileTransfer({
-      method: 'POST',
-      url: `${this.uploadBaseUrl}${path}`,
-      headers: { 'Content-Type': 'multipart/form-data' },
-      data: [
-        { name: 'attributes', data: JSON.stringify(attributes), type },
-        { name: 'file', data: blob, type: contentType, filename: name },
-      ],
-    });
+    const response = await this.handleFileTransfer(
+      {
+        method: 'POST',
+        url: `${this.uploadBaseUrl}${path}`,
+        headers: { 'Content-Type': 'multipart/form-data', ...ifMatch(revision) },
+        data: [
+          { name: 'attributes', data: JSON.stringify(attributes), type },
+          { name: 'file', data: blob, type: contentType, filename: name },
+        ],
+      },
+      { isConditional: true },
+    );
     const { entries } = (await response.json()) as { entries?: BoxItem[] };
-    return idIn(entries?.[0]);
+    return uploadedIn(entries?.[0]);
   }
 
   fileUpdate(fileId: string, fields: { name: string }): Promise<BoxItem> {
@@ -213,8 +218,13 @@ export class BoxClient extends TokenAuthedRequester {
     return part;
   }
 
-  async commitUploadSession(url: string, parts: BoxPart[], digest: string): Promise<BoxItem> {
-    const headers = { Digest: `sha=${digest}` };
+  async commitUploadSession(
+    url: string,
+    parts: BoxPart[],
+    digest: string,
+    revision?: string,
+  ): Promise<BoxItem> {
+    const headers = { Digest: `sha=${digest}`, ...ifMatch(revision) };
     const request = { method: 'POST', url, headers, body: { parts }, statuses: [201, NOT_YET] };
     const { data } = await askUntilReady(
       () => this.handle<{ entries?: BoxItem[] }>({ ...request, timeout: this.to.forSize(0) }),
@@ -235,5 +245,10 @@ export class BoxClient extends TokenAuthedRequester {
     return (await this.handle<Data>({ timeout, ...request })).data;
   }
 }
+
+export const uploadedIn = (file: BoxItem | undefined): UploadedFile => ({
+  id: idIn(file),
+  revision: file?.etag,
+});
 
 const pathOf = (fileId: string) => `/files/${encodeURIComponent(fileId)}`;

@@ -1,7 +1,6 @@
-import { idIn } from '../contract/answers';
 import { BlobChunker } from '../contract/blob-chunker';
 import { type StoredFile, type UploadedFile, UploadSession } from '../contract/upload-session';
-import type { BoxClient, BoxPart, BoxSession } from './box-client';
+import { type BoxClient, type BoxPart, type BoxSession, uploadedIn } from './box-client';
 import { shaDigest } from './sha-digest';
 
 export class BoxUploadSession extends UploadSession {
@@ -38,7 +37,8 @@ export class BoxUploadSession extends UploadSession {
   async onEnd(): Promise<UploadedFile> {
     const { client, file, parts } = this;
     const digest = await shaDigest(file.blob);
-    return { id: idIn(await client.commitUploadSession(this.endpoints.commit, parts, digest)) };
+    const { commit } = this.endpoints;
+    return uploadedIn(await client.commitUploadSession(commit, parts, digest, file.revision));
   }
 
   async onResume(): Promise<void> {

@@ -8,18 +8,13 @@ import { type Dir, RFile } from '../../model/drives/entries';
 import { providerApps } from '../../model/drives/providers';
 import { listIn, timeOf } from '../contract/answers';
 import { CloudDrive } from '../contract/cloud-drive';
-import {
-  CONFLICT_FILE,
-  type FileChange,
-  type NetDriveSetupConfig,
-} from '../contract/net-drive-interface';
-import { dataIn } from '../contract/response-of';
-import type { StoredFile } from '../contract/upload-session';
+import type { FileChange, NetDriveSetupConfig } from '../contract/net-drive-interface';
+import type { StoredFile, UploadedFile } from '../contract/upload-session';
 import { mimeTypeOfFileName, UNKNOWN_TYPE } from '../file-types/mime-types';
-import { BoxClient, type BoxItem, type BoxList } from './box-client';
+import { BoxClient, type BoxItem, type BoxList, uploadedIn } from './box-client';
 import { BoxUploadSession } from './box-upload-session';
 
-const FIELDS = 'id,name,type,size,modified_at,owned_by';
+const FIELDS = 'id,name,type,size,etag,modified_at,owned_by';
 /** Smaller files go up in one request; the drive opens no session for them. */
 const SESSION_LIMIT = 20_000_000;
 /** A search goes no further. */
@@ -78,30 +73,25 @@ export class Box extends CloudDrive<BoxClient> {
     return this.client.createFolder(parentId, name);
   }
 
-  protected uploadNew(parentId: string, file: StoredFile): Promise<string> {
+  protected uploadNew(parentId: string, file: StoredFile): Promise<UploadedFile> {
     if (file.blob.size < SESSION_LIMIT) return this.client.uploadSmall(parentId, file);
     return this.uploadInParts(file, () => this.client.createUploadSession(parentId, file));
   }
 
-  protected replace(id: string, file: StoredFile, parentId = ''): Promise<string> {
+  protected replace(id: string, file: StoredFile, parentId = ''): Promise<UploadedFile> {
     if (file.blob.size < SESSION_LIMIT) return this.client.uploadSmall(parentId, file, id);
     return this.uploadInParts(file, () => this.client.createUpdateSession(id, file));
   }
 
-  protected async rename(id: string, { name }: FileChange): Promise<BoxItem> {
-    try {
-      return await this.client.fileUpdate(id, { name });
-    } catch (error) {
-      throw dataIn(error, 'code') === 'item_name_in_use' ? CONFLICT_FILE : error;
-    }
+  protected async rename(id: string, { name }: FileChange): Promise<UploadedFile> {
+    return uploadedIn(await this.client.fileUpdate(id, { name }));
   }
 
-  private async uploadInParts(
+  private uploadInParts(
     file: StoredFile,
     source: ConstructorParameters<typeof BoxUploadSession>[2],
-  ): Promise<string> {
-    const { id } = await new BoxUploadSession(this.client, file, source).upload();
-    return id;
+  ): Promise<UploadedFile> {
+    return new BoxUploadSession(this.client, file, source).upload();
   }
 
   private listPage(
@@ -118,13 +108,14 @@ export class Box extends CloudDrive<BoxClient> {
   }
 
   private fileOf(item: BoxItem, contentType: string, noNeedThumbnail = false): RFile {
-    const { id, name, size, modified_at } = item;
+    const { id, name, size, etag, modified_at } = item;
     const file = this.file({
       id,
       name,
       contentType,
       size: size || RFile.SIZE_UNKNOWN,
       lastModifiedAt: timeOf(modified_at),
+      revision: etag,
     });
     if (!noNeedThumbnail && contentType.startsWith('image')) {
       file.fetchThumbnail = () => this.thumbnailURL(id);

@@ -8,6 +8,7 @@ export abstract class AddressedUploadSession extends UploadSession {
   id = '';
   /** Empty until the last piece is there. */
   fileId = '';
+  protected revision?: string;
   protected abstract readonly driveName: string;
   protected readonly chunker: BlobChunker;
   private readonly sessionSource: () => Promise<string>;
@@ -31,6 +32,6 @@ export abstract class AddressedUploadSession extends UploadSession {
   async onEnd(): Promise<UploadedFile> {
     if (!this.fileId) throw `${this.driveName}. Failed to upload file fileId was empty!`;
     Log.debug('file uploaded');
-    return { id: this.fileId };
+    return { id: this.fileId, revision: this.revision };
   }
 }

@@ -11,13 +11,19 @@ import type { DirOpenOptions, DirPage, LFile } from '../../model/drives/drive';
 import { Dir, type FileFields, RFile, RImageFile } from '../../model/drives/entries';
 import type { ProviderApp } from '../../model/drives/providers';
 import {
+  CONFLICT_FILE,
   type FileChange,
   FOLDER_TYPE,
   type NetDriveInterface,
   type NetDriveSetupConfig,
 } from './net-drive-interface';
 import type { TokenAuthedRequester } from './token-authed-requester';
-import { ensureStored, type StoredFile } from './upload-session';
+import {
+  ensureStored,
+  type StoredFile,
+  type UploadedFile,
+  type WriteCondition,
+} from './upload-session';
 
 export const PDF_TYPE = 'application/pdf';
 
@@ -90,22 +96,24 @@ export abstract class CloudDrive<Client extends TokenAuthedRequester = TokenAuth
     return this.traits.pdfTypes?.includes(contentType) === true;
   }
 
-  async savefile(parentId: string, file: LFile): Promise<Dir | RFile> {
+  async savefile(parentId: string, file: LFile & WriteCondition): Promise<Dir | RFile> {
     const { name, contentType } = file;
     if (contentType === FOLDER_TYPE) {
       return this.dir(await this.createFolder(parentId, name), name);
     }
     const stored = ensureStored(file);
-    const id = await this.uploadNew(parentId, stored);
+    const uploaded = await this.tellConflict(this.uploadNew(parentId, stored));
     const { size } = stored.blob;
-    return new RFile({ api: this, id, name, contentType, size, lastModifiedAt: 0 });
+    return new RFile({ api: this, ...uploaded, name, contentType, size, lastModifiedAt: 0 });
   }
 
-  async updatefile(fileId: string, change: FileChange, parentId?: string): Promise<unknown> {
-    const { id = '', name, contentType = '', blob } = change;
-    return blob
-      ? this.replace(fileId, ensureStored({ id, name, contentType, blob }), parentId)
-      : this.rename(fileId, change, parentId);
+  async updatefile(fileId: string, change: FileChange, parentId?: string): Promise<UploadedFile> {
+    const { id = '', contentType = '', blob } = change;
+    return this.tellConflict(
+      blob
+        ? this.replace(fileId, ensureStored({ ...change, id, contentType, blob }), parentId)
+        : this.rename(fileId, change, parentId),
+    );
   }
 
   abstract opendir(dir: Dir, options?: DirOpenOptions): Promise<DirPage>;
@@ -114,11 +122,27 @@ export abstract class CloudDrive<Client extends TokenAuthedRequester = TokenAuth
   abstract copyfile(parentId: string, fileId: string, name: string): Promise<string>;
   abstract deletefile(fileId: string): Promise<unknown>;
 
-  /** These yield the identifier of what is new. */
+  /** Yields the identifier of the folder. */
   protected abstract createFolder(parentId: string, name: string): Promise<string>;
-  protected abstract uploadNew(parentId: string, file: StoredFile): Promise<string>;
-  protected abstract replace(id: string, file: StoredFile, parentId?: string): Promise<unknown>;
-  protected abstract rename(id: string, change: FileChange, parentId?: string): Promise<unknown>;
+  protected abstract uploadNew(parentId: string, file: StoredFile): Promise<UploadedFile>;
+  protected abstract replace(
+    id: string,
+    file: StoredFile,
+    parentId?: string,
+  ): Promise<UploadedFile>;
+  protected abstract rename(
+    id: string,
+    change: FileChange,
+    parentId?: string,
+  ): Promise<UploadedFile>;
+
+  private async tellConflict<Result>(writing: Promise<Result>): Promise<Result> {
+    try {
+      return await writing;
+    } catch (error) {
+      throw this.client.isConflict(error) ? CONFLICT_FILE : error;
+    }
+  }
 
   protected isRoot({ id }: Pick<Dir, 'id'>): boolean {
     return id === this.traits.rootId;

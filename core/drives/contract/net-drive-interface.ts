@@ -3,6 +3,7 @@ import type { DriveModes, OauthPlatform } from '../../model/drives/constants';
 import type { EntryDrive, LFile } from '../../model/drives/drive';
 import type { Dir, RFile } from '../../model/drives/entries';
 import type { ProviderType } from '../../model/drives/providers';
+import type { UploadedFile, WriteCondition } from './upload-session';
 
 /** Browses files of the device where a drive is expected. */
 export interface LocalDriveAdapter {
@@ -31,7 +32,7 @@ export interface NetDriveSetupConfig {
 }
 
 /** A change of a file: another name, or another content when there is a blob. */
-export type FileChange = Pick<LFile, 'name'> & Partial<LFile>;
+export type FileChange = Pick<LFile, 'name'> & Partial<LFile> & WriteCondition;
 
 /** What every drive offers, whoever keeps the files. */
 export interface NetDriveInterface extends EntryDrive {
@@ -48,9 +49,12 @@ export interface NetDriveInterface extends EntryDrive {
   /** To be awaited before the first listing. */
   init(): Promise<boolean>;
   /** A new folder or file. */
-  savefile(parentId: string, file: LFile): Promise<Dir | RFile>;
-  /** Rejects with "conflict_file" when the new name is taken, where a drive knows such a thing. */
-  updatefile(fileId: string, change: FileChange, parentId?: string): Promise<unknown>;
+  savefile(parentId: string, file: LFile & WriteCondition): Promise<Dir | RFile>;
+  /**
+   * Rejects with "conflict_file" when the new name is taken, where a drive knows such a thing, or when
+   * the file is no longer as the change expects it.
+   */
+  updatefile(fileId: string, change: FileChange, parentId?: string): Promise<UploadedFile>;
   /** Yields the identifier of the copy. */
   copyfile(parentId: string, fileId: string, name: string): Promise<string>;
   deletefile(fileId: string): Promise<unknown>;

@@ -19,6 +19,8 @@ import { RequestTimeout } from './request-timeout';
 import { responseOf } from './response-of';
 import { sendFile, type TransferOptions } from './send-file';
 
+/** The file is no longer as the request expects it. */
+const PRECONDITION_FAILED = 412;
 const TRIES = 3;
 const PAUSE = 3000;
 /** A drive that asks for more patience is asked again all the same. */
@@ -32,18 +34,25 @@ EventBus.default.addListener(EventNames.FF_ON_APP_AUTHED, () => {
 
 export const consentsSoFar = () => consents;
 
+interface RequesterOptions extends HttpClientOptions {
+  /** How the drive says that a name is taken, or that somebody else has changed a file. */
+  conflict?: RegExp;
+}
+
 /** Sends requests to a cloud drive, with the user's token and up to three times. */
 export class TokenAuthedRequester {
   readonly provider: ProviderType;
   readonly tokenSrc: TokenSource;
   readonly to = RequestTimeout.minSpeed();
   protected readonly http: HttpClient;
+  private readonly conflict: RegExp | undefined;
   private knownConsents = consents;
 
-  constructor(tokenSrc: TokenSource, options: HttpClientOptions) {
+  constructor(tokenSrc: TokenSource, { conflict, ...options }: RequesterOptions) {
     this.provider = options.provider;
     this.tokenSrc = tokenSrc;
     this.http = new HttpClient(options);
+    this.conflict = conflict;
   }
 
   get token(): Promise<string> {
@@ -56,6 +65,14 @@ export class TokenAuthedRequester {
     this.tokenSrc.clearToken();
   }
 
+  isConflict(error: unknown): boolean {
+    const response = responseOf(error);
+    return (
+      response?.status === PRECONDITION_FAILED ||
+      this.conflict?.test(JSON.stringify(response?.data) ?? '') === true
+    );
+  }
+
   handle<Data>(request: DriveRequest): Promise<DriveAnswer<Data>> {
     const tries = new Retry(TRIES, PAUSE);
     const send = async () => {
@@ -66,7 +83,8 @@ export class TokenAuthedRequester {
       () => this.reportRefusedToken(request.url, send()),
       async (error) => {
         Log.info('onRetryError:', error instanceof Error ? error.message : error);
-        if (isNotAuthenticated(error) || responseOf(error)?.status === 409) throw error;
+        const isRefused = responseOf(error)?.status === 409 || this.isConflict(error);
+        if (isNotAuthenticated(error) || isRefused) throw error;
         await waitAsAsked(error, tries);
       },
     );
@@ -75,18 +93,18 @@ export class TokenAuthedRequester {
   /** For requests whose bodies are files. */
   handleFileTransfer(
     request: NativeRequest,
-    { path, isDone }: TransferOptions = {},
+    { isConditional, ...options }: TransferOptions & { isConditional?: boolean } = {},
   ): Promise<FileResponse> {
     const tries = new Retry(TRIES, PAUSE);
     const send = async () => {
       const headers = await this.authorise(request.headers);
-      return sendFile(this.provider, { ...request, headers }, { path, isDone });
+      return sendFile(this.provider, { ...request, headers }, options);
     };
     return tries.wait(
       () => this.reportRefusedToken(request.url, send()),
       async (error) => {
         Log.debug('Retry: ', error);
-        if (isNotAuthenticated(error)) throw error;
+        if (isNotAuthenticated(error) || (isConditional && this.isConflict(error))) throw error;
         await waitAsAsked(error, tries);
       },
     );

@@ -9,14 +9,27 @@ export const SINGLE_UPLOAD_LIMIT = 4 * 1024 * 1024;
 
 export interface UploadedFile {
   id: string;
+  revision?: string;
 }
 
+/** What must hold for a file to be written; otherwise the drive refuses it with "conflict_file". */
+export interface WriteCondition {
+  /** The content that is replaced has this revision. */
+  revision?: string;
+  /** No other file has the name, where a drive cares. */
+  mustBeNew?: boolean;
+}
+
+/** Has the drive refuse the request when the file has another revision. */
+export const ifMatch = (revision?: string): Record<string, string> =>
+  revision ? { 'If-Match': revision } : {};
+
 /** Uploads stream from files: what lies in memory must be written to one first. */
-export interface StoredFile extends LFile {
+export interface StoredFile extends LFile, WriteCondition {
   blob: FileBlob;
 }
 
-export function ensureStored(file: LFile): StoredFile {
+export function ensureStored(file: LFile & WriteCondition): StoredFile {
   const { blob } = file;
   if (!(blob instanceof FileBlob)) throw new TypeError('The blob to upload must be a file blob.');
   return { ...file, blob };

@@ -8,7 +8,7 @@ import type { RFile } from '../../model/drives/entries';
 import { idIn } from '../contract/answers';
 import { DRIVE_TIMEOUT } from '../contract/http-client';
 import { TokenAuthedRequester } from '../contract/token-authed-requester';
-import type { StoredFile } from '../contract/upload-session';
+import type { StoredFile, UploadedFile } from '../contract/upload-session';
 import { headerSafeJson } from './header-safe-json';
 
 export interface DropboxMetadata {
@@ -16,6 +16,7 @@ export interface DropboxMetadata {
   id: string;
   name: string;
   size?: number;
+  rev?: string;
   server_modified?: string;
 }
 
@@ -31,6 +32,14 @@ interface SearchResult {
   cursor?: string;
 }
 
+/** Where a file goes, and what it may take the place of. */
+export interface DropboxTarget {
+  path: string;
+  mode: 'overwrite' | 'add' | { '.tag': 'update'; update: string };
+  /** Refuses also what lies elsewhere by now, or has the same content. */
+  strict_conflict?: boolean;
+}
+
 const JSON_TYPE = { 'Content-Type': 'application/json' };
 /** The service refuses any other form of it, even where there is no body. */
 const BYTES_TYPE = { 'Content-Type': 'application/octet-stream' };
@@ -42,7 +51,12 @@ export class DropboxClient extends TokenAuthedRequester {
   private readonly content = `${buildSettings.drives.dropboxContent}/2/files`;
 
   constructor(tokenSrc: TokenSource) {
-    super(tokenSrc, { provider: 'dropbox', timeout: DRIVE_TIMEOUT, statuses: [200] });
+    super(tokenSrc, {
+      provider: 'dropbox',
+      timeout: DRIVE_TIMEOUT,
+      statuses: [200],
+      conflict: /conflict\/file/,
+    });
   }
 
   async queryFiles(
@@ -109,28 +123,35 @@ export class DropboxClient extends TokenAuthedRequester {
     return RNBuildBlob(path, file.contentType);
   }
 
-  filesCreateFolder(path: string): Promise<string> {
-    return this.change('create_folder_v2', { path });
+  async filesCreateFolder(path: string): Promise<string> {
+    return idIn(await this.change('create_folder_v2', { path }));
   }
 
-  fileMove(move: { from_path: string; to_path: string; autorename: boolean }): Promise<string> {
-    return this.change('move_v2', move);
+  async fileMove(move: {
+    from_path: string;
+    to_path: string;
+    autorename: boolean;
+  }): Promise<UploadedFile> {
+    return uploadedIn(await this.change('move_v2', move));
   }
 
-  fileCopy(copy: { from_path: string; to_path: string; autorename: boolean }): Promise<string> {
-    return this.change('copy_v2', copy);
+  async fileCopy(copy: {
+    from_path: string;
+    to_path: string;
+    autorename: boolean;
+  }): Promise<string> {
+    return idIn(await this.change('copy_v2', copy));
   }
 
   async fileDelete(path: string): Promise<void> {
     await this.call('delete_v2', { path });
   }
 
-  async filesUpload_Small(
-    target: { path: string; mode: 'overwrite' },
-    { blob }: StoredFile,
-  ): Promise<string> {
-    const response = await this.sendBytes('upload', blob, target);
-    return idIn(await readAnswer(response, 'Upload file to Dropbox failed, status code: '));
+  async filesUpload_Small(target: DropboxTarget, { blob }: StoredFile): Promise<UploadedFile> {
+    const isConditional = target.mode !== 'overwrite';
+    const response = await this.sendBytes('upload', blob, target, { isConditional });
+    const failure = 'Upload file to Dropbox failed, status code: ';
+    return uploadedIn(await readAnswer(response, failure));
   }
 
   async filesUploadSessionStart(chunk: FileBlob): Promise<string> {
@@ -155,7 +176,7 @@ export class DropboxClient extends TokenAuthedRequester {
     };
     const cursor = { session_id: sessionId, offset };
     try {
-      await this.sendBytes('upload_session/append_v2', chunk, { cursor }, isDone);
+      await this.sendBytes('upload_session/append_v2', chunk, { cursor }, { isDone });
       return end;
     } catch (error) {
       Log.errorNR('Upload part content to Dropbox error: ', error);
@@ -166,13 +187,13 @@ export class DropboxClient extends TokenAuthedRequester {
   async filesUploadSessionFinish(
     sessionId: string,
     offset: number,
-    path: string,
+    target: DropboxTarget,
   ): Promise<DropboxMetadata> {
     const cursor = { session_id: sessionId, offset };
     const { data } = await this.handle<DropboxMetadata>({
       method: 'POST',
       url: `${this.content}/upload_session/finish`,
-      headers: { ...BYTES_TYPE, ...argument({ cursor, commit: { path, mode: 'overwrite' } }) },
+      headers: { ...BYTES_TYPE, ...argument({ cursor, commit: target }) },
       body: '',
     });
     return data;
@@ -189,27 +210,35 @@ export class DropboxClient extends TokenAuthedRequester {
     return data;
   }
 
-  /** Yields the identifier of what has been made or moved. */
-  private async change(operation: string, body: object): Promise<string> {
+  /** Yields what has been made or moved. */
+  private async change(operation: string, body: object): Promise<DropboxMetadata | undefined> {
     const timeout = this.to.forSize(0);
     const answer = await this.call<{ metadata?: DropboxMetadata }>(operation, body, timeout);
-    return idIn(answer.metadata);
+    return answer.metadata;
   }
 
   private sendBytes(
     operation: string,
     data: FileBlob,
     target?: object,
-    isDone?: (response: FileResponse) => Promise<boolean>,
+    options?: Parameters<DropboxClient['handleFileTransfer']>[1],
   ): Promise<FileResponse> {
     const headers = { ...BYTES_TYPE, ...(target && argument(target)) };
     const url = `${this.content}/${operation}`;
-    return this.handleFileTransfer({ method: 'POST', url, headers, data }, { isDone });
+    return this.handleFileTransfer({ method: 'POST', url, headers, data }, options);
   }
 }
 
-async function readAnswer(response: FileResponse, failure: string): Promise<{ id?: string }> {
+export const uploadedIn = (file: Partial<DropboxMetadata> | undefined): UploadedFile => ({
+  id: idIn(file),
+  revision: file?.rev,
+});
+
+async function readAnswer(
+  response: FileResponse,
+  failure: string,
+): Promise<Partial<DropboxMetadata>> {
   const { status } = response.info();
-  if (status === 200) return (await response.json()) as { id?: string };
+  if (status === 200) return (await response.json()) as Partial<DropboxMetadata>;
   throw `${failure}${status}, response: ${await response.text()}`;
 }

@@ -1,5 +1,4 @@
 import { Log } from '../../base/logging/log';
-import { idIn } from '../contract/answers';
 import { BlobChunker } from '../contract/blob-chunker';
 import {
   type StoredFile,
@@ -7,19 +6,19 @@ import {
   type UploadedFile,
   UploadSession,
 } from '../contract/upload-session';
-import type { DropboxClient } from './dropbox-client';
+import { type DropboxClient, type DropboxTarget, uploadedIn } from './dropbox-client';
 
 export class DropboxUploadSession extends UploadSession {
   /** Empty until the first piece is there. */
   id = '';
-  readonly path: string;
+  readonly target: DropboxTarget;
   private readonly client: DropboxClient;
   private readonly chunker: BlobChunker;
 
-  constructor(client: DropboxClient, path: string, file: StoredFile) {
+  constructor(client: DropboxClient, target: DropboxTarget, file: StoredFile) {
     super(file);
     this.client = client;
-    this.path = path;
+    this.target = target;
     this.chunker = new BlobChunker(file.blob, UPLOAD_CHUNK_SIZE, file.contentType);
   }
 
@@ -38,10 +37,10 @@ export class DropboxUploadSession extends UploadSession {
     const file = await this.client.filesUploadSessionFinish(
       this.id,
       this.chunker.offset,
-      this.path,
+      this.target,
     );
     Log.debug('file uploaded', file);
-    return { id: idIn(file) };
+    return uploadedIn(file);
   }
 
   /** From the start: the pieces are small beside what finding the right place would take. */

@@ -7,20 +7,23 @@ import { type Dir, RFile } from '../../model/drives/entries';
 import { providerApps } from '../../model/drives/providers';
 import { listIn, timeOf } from '../contract/answers';
 import { CloudDrive } from '../contract/cloud-drive';
-import {
-  CONFLICT_FILE,
-  type FileChange,
-  type NetDriveSetupConfig,
-} from '../contract/net-drive-interface';
+import type { FileChange, NetDriveSetupConfig } from '../contract/net-drive-interface';
 import { dataIn } from '../contract/response-of';
-import { SINGLE_UPLOAD_LIMIT, type StoredFile } from '../contract/upload-session';
+import {
+  SINGLE_UPLOAD_LIMIT,
+  type StoredFile,
+  type UploadedFile,
+} from '../contract/upload-session';
 import { mimeTypeOfFileName, UNKNOWN_TYPE } from '../file-types/mime-types';
-import { DropboxClient } from './dropbox-client';
+import { DropboxClient, type DropboxTarget } from './dropbox-client';
 import { DropboxUploadSession } from './dropbox-upload-session';
 import { dropboxPdfPreviewTypes } from './pdf-types';
 
 /** Files are called by their identifiers, and new ones by the identifier of their folder and a name. */
 const pathIn = (parentId: string, name: string) => `${parentId}/${name}`;
+
+const strict = { strict_conflict: true };
+const overwrite = (path: string): DropboxTarget => ({ path, mode: 'overwrite' });
 
 export class Dropbox extends CloudDrive<DropboxClient> {
   static readonly provider = providerApps.DROPBOX;
@@ -46,6 +49,7 @@ export class Dropbox extends CloudDrive<DropboxClient> {
         contentType,
         size: entry.size || RFile.SIZE_UNKNOWN,
         lastModifiedAt: timeOf(entry.server_modified),
+        revision: entry.rev,
       });
       if (!options.noNeedThumbnail) file.fetchThumbnail = () => this.fetch_thumbnailURL(entry.id);
       return [file];
@@ -74,33 +78,35 @@ export class Dropbox extends CloudDrive<DropboxClient> {
     return this.client.filesCreateFolder(pathIn(parentId, name));
   }
 
-  protected uploadNew(parentId: string, file: StoredFile): Promise<string> {
-    return this.upload(pathIn(parentId, file.name), file);
+  protected uploadNew(parentId: string, file: StoredFile): Promise<UploadedFile> {
+    const path = pathIn(parentId, file.name);
+    return this.upload(file.mustBeNew ? { path, mode: 'add', ...strict } : overwrite(path), file);
   }
 
-  protected replace(id: string, file: StoredFile): Promise<string> {
-    return this.upload(id, file);
+  /** Whoever expects a certain revision expects it in its place. */
+  protected replace(id: string, file: StoredFile, parentId = ''): Promise<UploadedFile> {
+    const { name, revision } = file;
+    if (!revision) return this.upload(overwrite(id), file);
+    const mode = { '.tag': 'update', update: revision } as const;
+    return this.upload({ path: pathIn(parentId, name), mode, ...strict }, file);
   }
 
-  protected async rename(id: string, { name }: FileChange, parentId?: string): Promise<string> {
+  protected async rename(
+    id: string,
+    { name }: FileChange,
+    parentId?: string,
+  ): Promise<UploadedFile> {
     if (!name || parentId === undefined) {
       throw `Failed to updatefile. File name: ${name} & parentId: ${parentId ?? ''} is required for rename`;
     }
-    try {
-      const to_path = pathIn(parentId, name);
-      return await this.client.fileMove({ from_path: id, to_path, autorename: false });
-    } catch (error) {
-      const isTaken = String(dataIn(error, 'error_summary')).includes('to/conflict/file');
-      throw isTaken ? CONFLICT_FILE : error;
-    }
+    const to_path = pathIn(parentId, name);
+    return this.client.fileMove({ from_path: id, to_path, autorename: false });
   }
 
-  private async upload(path: string, file: StoredFile): Promise<string> {
-    if (file.blob.size < SINGLE_UPLOAD_LIMIT) {
-      return this.client.filesUpload_Small({ path, mode: 'overwrite' }, file);
-    }
-    const { id } = await new DropboxUploadSession(this.client, path, file).upload();
-    return id;
+  private upload(target: DropboxTarget, file: StoredFile): Promise<UploadedFile> {
+    return file.blob.size < SINGLE_UPLOAD_LIMIT
+      ? this.client.filesUpload_Small(target, file)
+      : new DropboxUploadSession(this.client, target, file).upload();
   }
 
   private async listPage(dir: Dir, { pageSize, pageToken: cursor }: DirOpenOptions) {

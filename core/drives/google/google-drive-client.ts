@@ -8,9 +8,9 @@ import { makeQuery } from '../../base/server/query';
 import type { RFile } from '../../model/drives/entries';
 import { idIn } from '../contract/answers';
 import { DRIVE_TIMEOUT, type DriveRequest } from '../contract/http-client';
-import type { FileChange } from '../contract/net-drive-interface';
+import { CONFLICT_FILE, type FileChange } from '../contract/net-drive-interface';
 import { TokenAuthedRequester } from '../contract/token-authed-requester';
-import type { StoredFile } from '../contract/upload-session';
+import { ifMatch, type StoredFile, type UploadedFile } from '../contract/upload-session';
 import { UNKNOWN_TYPE } from '../file-types/mime-types';
 import { MultipartRelatedBody } from './multipart-related-body';
 
@@ -24,6 +24,7 @@ export interface GoogleFile {
   imageMediaMetadata?: { width?: number; height?: number };
   modifiedTime?: string;
   sharedWithMeTime?: string;
+  headRevisionId?: string;
 }
 
 export const GOOGLE_FOLDER = 'application/vnd.google-apps.folder';
@@ -36,6 +37,7 @@ const GOES_ON = 308;
 
 /** Without this, everything on a team's drive counts as missing. */
 const ALL_DRIVES = { supportsAllDrives: true };
+const WITH_REVISION = { fields: 'id,headRevisionId', ...ALL_DRIVES };
 
 interface Page {
   pageSize?: number;
@@ -45,6 +47,11 @@ interface Page {
 export class GoogleDriveClient extends TokenAuthedRequester {
   private readonly api = `${buildSettings.drives.google}/drive/v3`;
   private readonly uploads = `${buildSettings.drives.google}/upload/drive/v3/files`;
+  /** The newer version knows no conditions. */
+  private readonly conditional = {
+    files: `${buildSettings.drives.google}/drive/v2/files`,
+    uploads: `${buildSettings.drives.google}/upload/drive/v2/files`,
+  };
 
   constructor(tokenSrc: TokenSource) {
     const baseUrl = `${buildSettings.drives.google}/drive/v3`;
@@ -123,27 +130,28 @@ export class GoogleDriveClient extends TokenAuthedRequester {
     });
   }
 
-  async fileCreateSmall(parentId: string, file: StoredFile): Promise<string> {
-    const url = `${this.uploads}${queryOf({ uploadType: 'multipart', ...ALL_DRIVES })}`;
+  async fileCreateSmall(parentId: string, file: StoredFile): Promise<UploadedFile> {
+    const url = `${this.uploads}${queryOf({ uploadType: 'multipart', ...WITH_REVISION })}`;
     return this.sendForm('POST', url, file, { parents: [parentId] });
   }
 
-  async fileUpdateSmall(fileId: string, file: StoredFile | FileChange): Promise<unknown> {
+  async fileUpdateSmall(fileId: string, file: StoredFile | FileChange): Promise<UploadedFile> {
     if (file.blob) {
-      const query = queryOf({ uploadType: 'multipart', ...ALL_DRIVES });
+      if (file.revision) return this.replaceRevision(fileId, file as StoredFile);
+      const query = queryOf({ uploadType: 'multipart', ...WITH_REVISION });
       const url = `${this.uploads}/${encodeURIComponent(fileId)}${query}`;
       return this.sendForm('PATCH', url, file as StoredFile);
     }
     const { name, contentType } = file;
-    const { data } = await this.handle({
+    const { data } = await this.handle<GoogleFile>({
       method: 'PATCH',
       url: this.urlOf(fileId),
-      params: { uploadType: 'multipart', ...ALL_DRIVES },
+      params: { uploadType: 'multipart', ...WITH_REVISION },
       headers: { 'content-type': JSON_TYPE },
       body: { name, mimeType: contentType },
       timeout: this.to.forSize(0),
     });
-    return data;
+    return uploadedIn(data);
   }
 
   async fileDelete(fileId: string): Promise<void> {
@@ -155,8 +163,12 @@ export class GoogleDriveClient extends TokenAuthedRequester {
     return this.openSession('POST', this.uploads, file, { parents: [parentId] });
   }
 
-  fileUpdate_Meta(fileId: string, file: StoredFile): Promise<string> {
-    return this.openSession('PATCH', `${this.uploads}/${encodeURIComponent(fileId)}`, file);
+  /** Only the opening of the session can depend on the revision. */
+  async fileUpdate_Meta(fileId: string, file: StoredFile): Promise<string> {
+    const place = encodeURIComponent(fileId);
+    if (!file.revision) return this.openSession('PATCH', `${this.uploads}/${place}`, file);
+    const headers = await this.conditionFor(fileId, file);
+    return this.openSession('PUT', `${this.conditional.uploads}/${place}`, file, {}, headers);
   }
 
   /** Yields how much the drive has by now, which may be less than it was sent. */
@@ -165,7 +177,7 @@ export class GoogleDriveClient extends TokenAuthedRequester {
     chunk: FileBlob,
     total: number,
     offset = 0,
-  ): Promise<{ offset: number; id?: string }> {
+  ): Promise<{ offset: number } & Partial<UploadedFile>> {
     const range = `bytes ${offset}-${offset + chunk.size - 1}/${total}`;
     const response = await this.handleFileTransfer(
       {
@@ -178,8 +190,8 @@ export class GoogleDriveClient extends TokenAuthedRequester {
     );
     const { status, headers } = response.info();
     if (status === GOES_ON) return { offset: nextOffsetFromRange(headers.range) };
-    const answer = (await readAnswer(response)) as { id?: string };
-    return { offset: total, id: answer.id };
+    const { id, headRevisionId } = (await readAnswer(response)) as Partial<GoogleFile>;
+    return { offset: total, id, revision: headRevisionId };
   }
 
   async fileCreate_SessionStatus(sessionUrl: string, total: number): Promise<number> {
@@ -215,16 +227,48 @@ export class GoogleDriveClient extends TokenAuthedRequester {
         { name: 'body', data: blob, type: contentType || UNKNOWN_TYPE, filename: name },
       ],
     });
-    return idIn((await readAnswer(response)) as { id?: string });
+    return uploadedIn((await readAnswer(response)) as GoogleFile);
   }
 
-  private async openSession(method: string, url: string, file: StoredFile, more = {}) {
+  private async replaceRevision(fileId: string, file: StoredFile): Promise<UploadedFile> {
+    const query = queryOf({ uploadType: 'media', ...WITH_REVISION });
+    const response = await this.handleFileTransfer(
+      {
+        method: 'PUT',
+        url: `${this.conditional.uploads}/${encodeURIComponent(fileId)}${query}`,
+        headers: { 'Content-Type': file.contentType, ...(await this.conditionFor(fileId, file)) },
+        data: file.blob,
+      },
+      { isConditional: true },
+    );
+    return uploadedIn((await readAnswer(response)) as GoogleFile);
+  }
+
+  /** Conditions name a state of the whole file, in which it must have the revision and the name. */
+  private async conditionFor(fileId: string, { name, revision }: StoredFile) {
+    const { data } = await this.handle<{ etag?: string; headRevisionId?: string; title?: string }>({
+      url: `${this.conditional.files}/${encodeURIComponent(fileId)}`,
+      params: { fields: 'etag,headRevisionId,title', ...ALL_DRIVES },
+      timeout: this.to.forSize(0),
+    });
+    if (data.headRevisionId !== revision || data.title !== name) throw CONFLICT_FILE;
+    return ifMatch(data.etag);
+  }
+
+  private async openSession(
+    method: string,
+    url: string,
+    file: StoredFile,
+    more = {},
+    condition = {},
+  ) {
     const { name, contentType, blob } = file;
     const { headers } = await this.handle({
       method,
       url,
-      params: { uploadType: 'resumable', ...ALL_DRIVES },
+      params: { uploadType: 'resumable', ...WITH_REVISION },
       headers: {
+        ...condition,
         'X-Upload-Content-Type': contentType,
         'X-Upload-Content-Length': String(blob.size),
       },
@@ -237,6 +281,11 @@ export class GoogleDriveClient extends TokenAuthedRequester {
     throw error;
   }
 }
+
+const uploadedIn = (file: GoogleFile): UploadedFile => ({
+  id: idIn(file),
+  revision: file.headRevisionId,
+});
 
 const queryOf = (fields: Record<string, string | boolean>) =>
   makeQuery(new Map(Object.entries(fields).map(([name, value]) => [name, String(value)])));

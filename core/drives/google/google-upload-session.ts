@@ -23,6 +23,7 @@ export class GoogleUploadSession extends AddressedUploadSession {
       const result = await client.fileCreate_Content(this.id, chunk, file.blob.size, before);
       stored = result.offset;
       this.fileId = result.id ?? '';
+      this.revision = result.revision;
     });
     // The drive may have kept less than it was sent, and takes no piece behind a gap.
     chunker.offset = stored;

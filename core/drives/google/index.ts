@@ -8,7 +8,11 @@ import { providerApps } from '../../model/drives/providers';
 import { listIn, timeOf } from '../contract/answers';
 import { CloudDrive } from '../contract/cloud-drive';
 import type { FileChange, NetDriveSetupConfig } from '../contract/net-drive-interface';
-import { SINGLE_UPLOAD_LIMIT, type StoredFile } from '../contract/upload-session';
+import {
+  SINGLE_UPLOAD_LIMIT,
+  type StoredFile,
+  type UploadedFile,
+} from '../contract/upload-session';
 import { GOOGLE_FOLDER, GoogleDriveClient, type GoogleFile } from './google-drive-client';
 import { GoogleUploadSession } from './google-upload-session';
 
@@ -22,7 +26,7 @@ export const googlePdfExportTypes: readonly string[] = [
 ];
 
 const FIELDS =
-  'nextPageToken,files(id,name,size,mimeType,thumbnailLink,trashed,imageMediaMetadata,owners,modifiedTime,sharedWithMeTime)';
+  'nextPageToken,files(id,name,size,mimeType,thumbnailLink,trashed,imageMediaMetadata,owners,modifiedTime,sharedWithMeTime,headRevisionId)';
 
 /** A text in a query: a backslash makes a quote inside it an ordinary sign. */
 const quote = (text: string) => `'${text.replace(/[\\']/g, '\\$&')}'`;
@@ -92,17 +96,17 @@ export class GoogleDrive extends CloudDrive<GoogleDriveClient> {
     return this.client.fileCreateDir(parentId, name);
   }
 
-  protected async uploadNew(parentId: string, file: StoredFile): Promise<string> {
+  protected async uploadNew(parentId: string, file: StoredFile): Promise<UploadedFile> {
     if (file.blob.size < SINGLE_UPLOAD_LIMIT) return this.client.fileCreateSmall(parentId, file);
     return this.uploadBySession(file, () => this.client.fileCreate_Meta(parentId, file));
   }
 
-  protected async replace(id: string, file: StoredFile): Promise<unknown> {
+  protected async replace(id: string, file: StoredFile): Promise<UploadedFile> {
     if (file.blob.size < SINGLE_UPLOAD_LIMIT) return this.client.fileUpdateSmall(id, file);
     return this.uploadBySession(file, () => this.client.fileUpdate_Meta(id, file));
   }
 
-  protected rename(id: string, change: FileChange): Promise<unknown> {
+  protected rename(id: string, change: FileChange): Promise<UploadedFile> {
     return this.client.fileUpdateSmall(id, change);
   }
 
@@ -116,9 +120,8 @@ export class GoogleDrive extends CloudDrive<GoogleDriveClient> {
     return `${place} and (${types.join(' or ')}) and trashed = false`;
   }
 
-  private async uploadBySession(file: StoredFile, source: () => Promise<string>): Promise<string> {
-    const { id } = await new GoogleUploadSession(this.client, file, source).upload();
-    return id;
+  private uploadBySession(file: StoredFile, source: () => Promise<string>): Promise<UploadedFile> {
+    return new GoogleUploadSession(this.client, file, source).upload();
   }
 
   private async listTeamDrives(pageToken?: string): Promise<DirPage> {
@@ -137,7 +140,8 @@ export class GoogleDrive extends CloudDrive<GoogleDriveClient> {
     if (mimeType === GOOGLE_FOLDER)
       return new Dir({ api: this, id, name, lastModifiedAt, sharedAt });
     const size = file.size ? Number.parseInt(file.size, 10) : RFile.SIZE_UNKNOWN;
-    const common = { id, name, contentType: mimeType, size, lastModifiedAt, sharedAt };
+    const revision = file.headRevisionId;
+    const common = { id, name, contentType: mimeType, size, lastModifiedAt, sharedAt, revision };
     const url = mimeType.startsWith('image') ? thumbnailLink : undefined;
     const entry = this.file({ ...common, url }, imageMediaMetadata);
     entry.fetchThumbnail = async () => thumbnailLink ?? null;

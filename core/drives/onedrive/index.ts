@@ -16,15 +16,19 @@ import {
 import { providerApps } from '../../model/drives/providers';
 import { listIn, timeOf } from '../contract/answers';
 import { CloudDrive } from '../contract/cloud-drive';
+import type { FileChange, NetDriveSetupConfig } from '../contract/net-drive-interface';
 import {
-  CONFLICT_FILE,
-  type FileChange,
-  type NetDriveSetupConfig,
-} from '../contract/net-drive-interface';
-import { dataIn } from '../contract/response-of';
-import { SINGLE_UPLOAD_LIMIT, type StoredFile } from '../contract/upload-session';
+  SINGLE_UPLOAD_LIMIT,
+  type StoredFile,
+  type UploadedFile,
+} from '../contract/upload-session';
 import { mimeTypeOfFileName, UNKNOWN_TYPE } from '../file-types/mime-types';
-import { OneDriveClient, type OneDriveItem, type OneDriveList } from './one-drive-client';
+import {
+  OneDriveClient,
+  type OneDriveItem,
+  type OneDriveList,
+  uploadedIn,
+} from './one-drive-client';
 import { OneDriveUploadSession } from './one-drive-upload-session';
 
 export const oneDrivePdfConvertibleTypes: readonly string[] = [
@@ -88,27 +92,22 @@ export class OneDrive extends CloudDrive<OneDriveClient> {
     return this.client.createFolder(parentId, name);
   }
 
-  protected uploadNew(parentId: string, file: StoredFile): Promise<string> {
+  protected uploadNew(parentId: string, file: StoredFile): Promise<UploadedFile> {
     if (file.blob.size < SINGLE_UPLOAD_LIMIT) return this.client.upload(parentId, file);
     return this.uploadBySession(file, () => this.client.createUploadSession(parentId, file.name));
   }
 
-  protected replace(id: string, file: StoredFile, parentId = ''): Promise<string> {
+  protected replace(id: string, file: StoredFile, parentId = ''): Promise<UploadedFile> {
     if (file.blob.size < SINGLE_UPLOAD_LIMIT) return this.client.upload(parentId, file, id);
-    return this.uploadBySession(file, () => this.client.createUpdateSession(id));
+    return this.uploadBySession(file, () => this.client.createUpdateSession(id, file.revision));
   }
 
-  protected async rename(id: string, { name }: FileChange): Promise<OneDriveItem> {
-    try {
-      return await this.client.fileUpdate(id, { name });
-    } catch (error) {
-      throw dataIn(error, 'error', 'code') === 'nameAlreadyExists' ? CONFLICT_FILE : error;
-    }
+  protected async rename(id: string, { name }: FileChange): Promise<UploadedFile> {
+    return uploadedIn(await this.client.fileUpdate(id, { name }));
   }
 
-  private async uploadBySession(file: StoredFile, source: () => Promise<string>): Promise<string> {
-    const { id } = await new OneDriveUploadSession(this.client, file, source).upload();
-    return id;
+  private uploadBySession(file: StoredFile, source: () => Promise<string>): Promise<UploadedFile> {
+    return new OneDriveUploadSession(this.client, file, source).upload();
   }
 
   private listPage(
@@ -130,7 +129,7 @@ export class OneDrive extends CloudDrive<OneDriveClient> {
 
   private fileOf(item: OneDriveItem, contentType: string): OneDriveRFile | OneDriveRImageFile {
     const size = item.size || RFile.SIZE_UNKNOWN;
-    const fields = { api: this, ...common(item), contentType, size };
+    const fields = { api: this, ...common(item), contentType, size, revision: item.eTag };
     if (!contentType.startsWith('image')) return new OneDriveRFile(fields);
     const { width = DEFAULT_IMAGE_WIDTH, height = DEFAULT_IMAGE_HEIGHT } = item.image ?? {};
     return new OneDriveRImageFile({ ...fields, width, height });

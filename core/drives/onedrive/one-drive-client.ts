@@ -10,7 +10,7 @@ import { idIn } from '../contract/answers';
 import { DRIVE_TIMEOUT, type DriveAnswer, type DriveRequest } from '../contract/http-client';
 import { sendFile, type TransferOptions } from '../contract/send-file';
 import { TokenAuthedRequester } from '../contract/token-authed-requester';
-import type { StoredFile } from '../contract/upload-session';
+import { ifMatch, type StoredFile, type UploadedFile } from '../contract/upload-session';
 import { within } from '../contract/within';
 import { encodeKeyword, encodeName } from './encode';
 
@@ -22,6 +22,7 @@ export interface OneDriveItem {
   id: string;
   name: string;
   size?: number;
+  eTag?: string;
   /** Only folders have none. */
   file?: { mimeType?: string };
   image?: { width?: number; height?: number };
@@ -41,10 +42,11 @@ export interface OneDriveList {
 export interface UploadProgress {
   offset: number;
   id?: string;
+  revision?: string;
 }
 
 const SELECT =
-  'id,name,size,file,folder,package,parentReference,searchResult,image,specialFolder,remoteItem,photo,lastModifiedDateTime,shared';
+  'id,name,size,eTag,file,folder,package,parentReference,searchResult,image,specialFolder,remoteItem,photo,lastModifiedDateTime,shared';
 
 const LISTING_LIMIT = 30_000;
 const TRIES = 3;
@@ -70,6 +72,7 @@ export class OneDriveClient extends TokenAuthedRequester {
       baseUrl,
       timeout: DRIVE_TIMEOUT,
       statuses: [200, 302],
+      conflict: /nameAlreadyExists/,
     });
   }
 
@@ -133,15 +136,19 @@ export class OneDriveClient extends TokenAuthedRequester {
   }
 
   /** A new file in the folder, or new content for the file that is named. */
-  async upload(parentId: string, file: StoredFile, itemId?: string): Promise<string> {
+  async upload(parentId: string, file: StoredFile, itemId?: string): Promise<UploadedFile> {
     const place = itemId ? pathOf(itemId) : `${pathOf(parentId)}:/${encodeName(file.name)}:`;
-    const response = await this.handleFileTransfer({
-      method: 'PUT',
-      url: `${this.baseUrl}/me/drive${place}/content`,
-      headers: { 'Content-Type': file.contentType },
-      data: file.blob,
-    });
-    return idIn((await readAnswer(response)) as OneDriveItem);
+    const query = file.mustBeNew ? '?@microsoft.graph.conflictBehavior=fail' : '';
+    const response = await this.handleFileTransfer(
+      {
+        method: 'PUT',
+        url: `${this.baseUrl}/me/drive${place}/content${query}`,
+        headers: { 'Content-Type': file.contentType, ...ifMatch(file.revision) },
+        data: file.blob,
+      },
+      { isConditional: true },
+    );
+    return uploadedIn((await readAnswer(response)) as OneDriveItem);
   }
 
   async fileUpdate(itemId: string, fields: { name: string }): Promise<OneDriveItem> {
@@ -173,8 +180,9 @@ export class OneDriveClient extends TokenAuthedRequester {
     return this.openSession(`${pathOf(parentId)}:/${encodeName(name)}:`, { name });
   }
 
-  createUpdateSession(itemId: string): Promise<string> {
-    return this.openSession(pathOf(itemId));
+  /** Only its opening can depend on the revision. */
+  createUpdateSession(itemId: string, revision?: string): Promise<string> {
+    return this.openSession(pathOf(itemId), undefined, ifMatch(revision));
   }
 
   async uploadToSession(
@@ -202,7 +210,8 @@ export class OneDriveClient extends TokenAuthedRequester {
     const { status } = response.info();
     if (status === 416) return { offset: end };
     if (status === 202) return { offset: nextExpectedOffset(await response.json()) };
-    return { offset: total, id: ((await readAnswer(response)) as { id?: string }).id };
+    const { id, eTag } = (await readAnswer(response)) as Partial<OneDriveItem>;
+    return { offset: total, id, revision: eTag };
   }
 
   async uploadSessionStatus(url: string): Promise<number> {
@@ -236,10 +245,11 @@ export class OneDriveClient extends TokenAuthedRequester {
     return (await within(LISTING_LIMIT, this.handle<OneDriveList>(request))).data;
   }
 
-  private async openSession(place: string, body?: object): Promise<string> {
+  private async openSession(place: string, body?: object, headers = {}): Promise<string> {
     const { data } = await this.handle<{ uploadUrl?: string }>({
       method: 'POST',
       url: `/me/drive${place}/createUploadSession`,
+      headers,
       body,
       timeout: this.to.forSize(0),
     });
@@ -256,6 +266,11 @@ export class OneDriveClient extends TokenAuthedRequester {
     return new Retry(TRIES, PAUSE).wait(send, logRetry);
   }
 }
+
+export const uploadedIn = (item: OneDriveItem): UploadedFile => ({
+  id: idIn(item),
+  revision: item.eTag,
+});
 
 const logRetry = (error: unknown) => Log.debug('Retry: ', error);
 

@@ -25,6 +25,7 @@ export class OneDriveUploadSession extends AddressedUploadSession {
         throw "OneDrive onContinue. Something went wrong, id can't be null!";
       }
       this.fileId = result.id ?? '';
+      this.revision = result.revision;
     });
     return isWhole;
   }

@@ -19,6 +19,8 @@ export interface FileFields extends EntryFields {
   contentType: string;
   size: number;
   url?: string;
+  /** Another one after every change of the content. */
+  revision?: string;
 }
 
 export interface ImageFields extends FileFields {
@@ -66,16 +68,18 @@ export class RFile extends Entry {
   readonly contentType: string;
   readonly size: number;
   readonly url: string;
+  readonly revision?: string;
   readonly openAsPDF: boolean;
   /** How the drive finds a picture of the file. */
   fetchThumbnail: () => Promise<string | null> = async () => '';
   private thumbnail?: Promise<string | null>;
 
-  constructor({ contentType, size, url = '', ...fields }: FileFields) {
+  constructor({ contentType, size, url = '', revision, ...fields }: FileFields) {
     super(fields);
     this.contentType = contentType;
     this.size = size;
     this.url = url;
+    this.revision = revision;
     this.openAsPDF = this.api.canOpenAsPDF(this);
   }
 

@@ -1,14 +1,22 @@
 import { createHash } from 'node:crypto';
 import { isoDate } from '../../records/clock';
 import { type DriveFiles, type DriveItem, ROOT } from '../../records/drive-files';
-import { type DriveCall, DriveRefusal, fieldIn, readRecord, textIn } from '../host';
-import { boxFailures, invalid, notFound, taken } from './failures';
+import { type DriveCall, DriveRefusal, fieldIn, isAsExpected, readRecord, textIn } from '../host';
+import { boxFailures, invalid, notFound, refuse, taken } from './failures';
 
 export const digestOf = (bytes: Uint8Array) => createHash('sha1').update(bytes).digest('base64');
+
+const etagOf = ({ state }: DriveItem) => String(state);
+
+export function checkState(call: DriveCall, item: DriveItem): void {
+  if (isAsExpected(call, etagOf(item))) return;
+  throw refuse(412, 'precondition_failed', 'The resource has been modified.');
+}
 
 export const record = (item: DriveItem) => ({
   type: item.bytes ? 'file' : 'folder',
   id: item.id,
+  etag: etagOf(item),
   name: item.name,
   modified_at: isoDate(item.modifiedAt),
   ...(item.bytes && { size: item.bytes.length }),

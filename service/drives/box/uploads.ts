@@ -6,6 +6,7 @@ import { boxFailures, invalid, notFound, refuse } from './failures';
 import {
   checkFree,
   checkRoom,
+  checkState,
   digestOf,
   fileAt,
   folderNamed,
@@ -33,7 +34,11 @@ function takeWhole(call: DriveCall) {
     boxFailures.refuse(400, 'Attributes are no JSON.'),
   );
   checkRoom(files, file.body);
-  if (call.at.id) return entries(200, files.change(fileAt(call), { bytes: file.body }));
+  if (call.at.id) {
+    const known = fileAt(call);
+    checkState(call, known);
+    return entries(200, files.change(known, { bytes: file.body }));
+  }
   const place = readPlace(files, wanted);
   checkFree(files, place);
   return entries(201, files.add({ ...place, bytes: file.body }));
@@ -128,6 +133,7 @@ function commit(call: DriveCall) {
   checkRoom(call.files, bytes);
   const { itemId, ...place } = upload.target;
   const known = call.files.find(itemId ?? '');
+  if (known) checkState(call, known);
   if (!known) checkFree(call.files, place);
   call.files.uploads.delete(upload.id);
   const item = known ? call.files.change(known, { bytes }) : call.files.add({ ...place, bytes });

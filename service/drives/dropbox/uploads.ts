@@ -7,7 +7,7 @@ import {
 import { newId } from '../../records/ids';
 import { type DriveCall, DriveRefusal, empty, fieldIn, json, route, textIn } from '../host';
 import { readArgument } from './arguments';
-import { fileMetadata } from './entries';
+import { fileMetadata, revisionOf } from './entries';
 import { refuseDropbox, refuseRequest, refuseUpload } from './failures';
 import { findPlace } from './paths';
 
@@ -22,13 +22,19 @@ function commit(files: DriveFiles, target: unknown, bytes: Uint8Array): DriveIte
   const { item, parentId, name } = findPlace(files, textIn(target, 'path'));
   if (parentId === undefined) throw refuseUpload('path/not_found');
   if (!files.hasRoomFor(bytes)) throw refuseUpload('path/insufficient_space');
-  if (!item) return files.add({ parentId, name, bytes });
-  if (!item.bytes) throw refuseUpload('path/conflict/folder');
-  const mode = fieldIn(target, 'mode');
-  if (mode !== 'overwrite' && textIn(mode, '.tag') !== 'overwrite') {
-    throw refuseUpload('path/conflict/file');
+  const mode = fieldIn(target, 'mode') ?? 'add';
+  const kind = typeof mode === 'string' ? mode : textIn(mode, '.tag');
+  const isStrict = fieldIn(target, 'strict_conflict') === true;
+  if (!item) {
+    if (kind === 'update' && isStrict) throw refuseUpload('path/conflict/file');
+    return files.add({ parentId, name, bytes });
   }
-  return files.change(item, { bytes });
+  if (!item.bytes) throw refuseUpload('path/conflict/folder');
+  const isExpected = kind === 'update' && textIn(mode, 'update') === revisionOf(item);
+  if (kind === 'overwrite' || isExpected) return files.change(item, { bytes });
+  // The same content is no conflict, unless somebody is strict about it.
+  if (!isStrict && Buffer.compare(item.bytes, bytes) === 0) return item;
+  throw refuseUpload('path/conflict/file');
 }
 
 function findUpload(files: DriveFiles, cursor: unknown, within = ''): DriveUpload {

@@ -15,6 +15,8 @@ export const typeOf = ({ bytes, type }: DriveItem) =>
 /** Only what was asked for goes out; without a wish that is little. */
 const USUAL = 'kind,id,name,mimeType';
 
+export const etagOf = ({ id, state }: DriveItem) => `"${id}/${state}"`;
+
 export function fileRecord(item: DriveItem, { query, openAddressOf }: DriveCall, fields?: string) {
   const picture = item.bytes && readHead(item.bytes);
   const record: Record<string, unknown> = {
@@ -25,6 +27,10 @@ export function fileRecord(item: DriveItem, { query, openAddressOf }: DriveCall,
     parents: [item.parentId === ROOT ? 'root' : item.parentId],
     trashed: false,
     modifiedTime: isoDate(item.modifiedAt),
+    headRevisionId: `revision${item.revision}`,
+    // Only the older version of the interface tells these.
+    title: item.name,
+    etag: etagOf(item),
     ...(item.bytes && !isOwnDocument(item) && { size: String(item.bytes.length) }),
     ...(item.sharedAt && { sharedWithMeTime: isoDate(item.sharedAt) }),
     ...(picture && {

@@ -69,6 +69,7 @@ const fileRoutes = [
     }
     return new Reply(200, { 'content-type': typeOf(item) }, item.bytes);
   }),
+  route('GET /drive/v2/files/{id}', (call) => json(200, fileRecord(findItem(call), call))),
   /** Knows all drives without being told. */
   route('GET /drive/v3/files/{id}/export', (call) => {
     const item = call.files.find(call.at.id ?? '');

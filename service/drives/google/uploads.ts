@@ -1,8 +1,17 @@
 import { type DriveItem, type DriveUpload, sizeOfUpload } from '../../records/drive-files';
 import { newId } from '../../records/ids';
-import { type DriveCall, DriveRefusal, empty, json, open, route, textIn } from '../host';
+import {
+  type DriveCall,
+  DriveRefusal,
+  empty,
+  isAsExpected,
+  json,
+  open,
+  route,
+  textIn,
+} from '../host';
 import { readParts } from '../multipart';
-import { FOLDER_TYPE, fileRecord } from './entries';
+import { etagOf, FOLDER_TYPE, fileRecord } from './entries';
 import { googleFailures, invalid, notFound, refuse } from './failures';
 import { checkRoom, findItem, nameIn, parentIn, readMetadata } from './items';
 
@@ -48,7 +57,10 @@ function begin(call: DriveCall, item?: DriveItem) {
     pieces: [],
   };
   call.files.uploads.set(upload.id, upload);
-  return empty(200, { location: call.openAddressOf(`/uploads/${upload.id}`) });
+  // The answer at the end has the fields that are asked for now.
+  const fields = call.query.get('fields');
+  const query = fields ? `?fields=${encodeURIComponent(fields)}` : '';
+  return empty(200, { location: call.openAddressOf(`/uploads/${upload.id}${query}`) });
 }
 
 const take = (call: DriveCall, item?: DriveItem) => {
@@ -87,7 +99,21 @@ function takePiece(call: DriveCall, upload: DriveUpload, from: number, total: nu
   return json(200, fileRecord(item, call));
 }
 
+/** New content for a file that is still as the request expects it. */
+function replace(call: DriveCall) {
+  const item = findItem(call);
+  if (!isAsExpected(call, etagOf(item))) {
+    throw refuse(412, 'conditionNotMet', 'Precondition Failed');
+  }
+  const kind = call.query.get('uploadType');
+  if (kind === 'resumable') return begin(call, item);
+  if (kind !== 'media') throw invalid('uploadType');
+  const type = call.headers['content-type'] ?? '';
+  return json(200, fileRecord(store(call, { item, metadata: {}, type, bytes: call.bytes }), call));
+}
+
 export const uploadRoutes = [
+  route('PUT /upload/drive/v2/files/{id}', replace),
   route('POST /upload/drive/v3/files', (call) => take(call)),
   route('PATCH /upload/drive/v3/files/{id}', (call) => take(call, findItem(call))),
 

@@ -15,6 +15,7 @@ import { isPicture } from '../renditions';
 import { invalid, notFound, oneDriveFailures, taken } from './failures';
 import {
   checkRoom,
+  checkState,
   fileAt,
   folderAt,
   itemAt,
@@ -65,6 +66,9 @@ const reference = (item: DriveItem, call: DriveCall) => ({
 function upload(call: DriveCall, known: DriveItem | undefined) {
   checkRoom(call, call.bytes);
   const { files, bytes } = call;
+  checkState(call, known);
+  const isNew = call.query.get('@microsoft.graph.conflictBehavior') === 'fail';
+  if (known && isNew) throw taken();
   if (known) return json(200, itemRecord(files.change(known, { bytes }), call));
   const name = readName(call.at.name);
   return json(201, itemRecord(files.add({ parentId: folderAt(call), name, bytes }), call));

@@ -1,8 +1,8 @@
 import { readHead } from '../../pictures/picture-head';
 import { isoDate } from '../../records/clock';
 import { type DriveFiles, type DriveItem, ROOT } from '../../records/drive-files';
-import { type DriveCall, DriveRefusal, readRecord } from '../host';
-import { invalid, notFound, oneDriveFailures } from './failures';
+import { type DriveCall, DriveRefusal, isAsExpected, readRecord } from '../host';
+import { invalid, notFound, oneDriveFailures, refuse } from './failures';
 
 const OWN_DRIVE = 'b!own';
 /** That of the colleague who shares something with the user. */
@@ -54,12 +54,20 @@ export function readOption({ query }: DriveCall, name: string): string | undefin
   return query.get(`$${name}`) ?? query.get(name) ?? undefined;
 }
 
+const etagOf = ({ id, state }: DriveItem) => `"{${id}},${state}"`;
+
+export function checkState(call: DriveCall, item: DriveItem | undefined): void {
+  if (!item || isAsExpected(call, etagOf(item))) return;
+  throw refuse(412, 'resourceModified', 'The resource has changed since it was read.');
+}
+
 export function itemRecord(item: DriveItem, call: DriveCall): Record<string, unknown> {
   const { files, openAddressOf } = call;
   const picture = item.bytes && readHead(item.bytes);
   const record: Record<string, unknown> = {
     id: item.id,
     name: item.name,
+    eTag: etagOf(item),
     size: item.bytes?.length ?? 0,
     lastModifiedDateTime: isoDate(item.modifiedAt),
     parentReference: { driveId: driveOf(files, item), id: item.parentId || 'root' },

@@ -2,7 +2,7 @@ import { type DriveUpload, sizeOfUpload } from '../../records/drive-files';
 import { newId } from '../../records/ids';
 import { type DriveCall, empty, json, open, textIn } from '../host';
 import { invalid, notFound, refuse, taken } from './failures';
-import { checkRoom, folderAt, itemAt, itemRecord, readBody, readName } from './items';
+import { checkRoom, checkState, folderAt, itemAt, itemRecord, readBody, readName } from './items';
 
 /** The last range is refused when one before it was not so many bytes long, or several times that. */
 const UNIT = 327_680;
@@ -14,6 +14,7 @@ export function beginUpload(call: DriveCall) {
   const { item = {} } = readBody(call);
   const isNew = call.at.name !== undefined;
   const known = isNew ? undefined : itemAt(call);
+  checkState(call, known);
   const upload: DriveUpload = {
     id: newId(),
     target: {
