@@ -33,11 +33,8 @@ async function draw(page: Page, ...points: Parameters<typeof drag>[1]): Promise<
   await wayBack(page).click({ trial: true });
   await takeTool(page, 'Pen');
   await drag(page, points);
-  const isUploaded = page.waitForResponse(/items\/[^:]+\/content$/);
   await page.mouse.up();
-  await isUploaded;
-  // Each save ends with the deletion of the list that it has replaced.
-  await page.waitForResponse((response) => response.request().method() === 'DELETE');
+  await page.getByRole('status', { name: 'Saved to OneDrive' }).waitFor();
   await goBack(page);
 }
 

@@ -6,6 +6,7 @@ import { netDriveCache } from '../model/drives/net-drive-cache';
 import type { ProviderType } from '../model/drives/providers';
 import type { AppDispatch } from '../store/actions';
 import type { NetDriveInterface, NetDriveSetupConfig } from './contract/net-drive-interface';
+import { consentingDrive } from './tasks/consenting-drive';
 import { ListAllFilesTask, OpenFilesTask, OpenFileTask } from './tasks/drive-task';
 import { ExportToAppTask } from './tasks/export-pdf';
 import { driveTaskLooper, NetDriveOAuthTask, NetDriveSetupTask } from './tasks/set-up';
@@ -33,6 +34,11 @@ export class NetDriveApi {
     const drive = await new NetDriveSetupTask(this.dispatch, config).run();
     netDriveCache.set(config.provider, drive);
     return drive;
+  }
+
+  /** For boards, whose way to a drive and back nobody waits for. */
+  forBoards(drive: NetDriveInterface): NetDriveInterface {
+    return consentingDrive(drive, (action) => this.dispatch(action));
   }
 
   netDriveOAuth(config: NetDriveSetupConfig): Promise<NetDriveInterface> {

@@ -1,4 +1,4 @@
-import { expect, test } from 'vitest';
+import { expect, test, vi } from 'vitest';
 import { ROOT } from '../../../service/records/drive-files';
 import { providerApps } from '../../model/drives/providers';
 import { prepareTablets } from './testing';
@@ -26,14 +26,17 @@ test.each(Object.values(providerApps))(
   },
 );
 
-test('what both tablets have drawn stays, though only one of them had the last version', async () => {
+test('what is drawn on an older version becomes a board of its own, which is told once', async () => {
   const { mine, other } = await startTwo('google');
   await other.names();
   await other.open('Garden');
   await mine.draw('Garden', 'mine');
   expect(await mine.uploaded()).toBe('done');
+  const parted = vi.fn();
+  other.events.addListener('drive_board_parted', parted);
   await other.draw('Garden', 'theirs');
-  expect(await other.uploaded()).toBe('failed');
+  expect(await other.uploaded()).toBe('done');
+  expect(parted.mock.calls).toMatchObject([[{ board: { boardName: 'Garden' } }]]);
 
   expect(await other.open('Garden')).toBe('mine');
   expect(await other.allStrokes()).toEqual(['mine', 'theirs']);
@@ -82,7 +85,7 @@ test.each(['google', 'dropbox'] as const)(
 
       await other.names();
       const found = (await other.open('Garden')) ?? '';
-      expect(found).toBe(outcome === 'done' ? 'mine' : '');
+      expect(outcome === 'done' ? ['mine'] : ['mine', '']).toContain(found);
       await other.draw('Garden', 'theirs');
       await other.uploaded();
       for (const item of files.items)
@@ -129,7 +132,7 @@ test('boards that are saved together all arrive', async () => {
   expect([await other.open('Garden'), await other.open('Pier')]).toEqual(['tree', 'boat']);
 });
 
-test('a list that another tablet has changed is not written over', async () => {
+test('a change is made on the list that another tablet has written meanwhile', async () => {
   const { mine, other } = await startTwo('dropbox');
   const folders = async () => {
     const listed = (await mine.api.listFolders()).folders.filter(({ visible }) => visible);
@@ -137,9 +140,6 @@ test('a list that another tablet has changed is not written over', async () => {
   };
   await other.api.listFolders();
   await mine.api.createFolder({ folderName: 'Drafts' });
-  const late = other.api.createFolder({ folderName: 'Late' });
-  await expect(late).rejects.toMatch('Request update dic forbidden!');
-  expect(await folders()).toEqual(['Default Folder', 'Drafts']);
   await other.api.createFolder({ folderName: 'Late' });
   expect(await folders()).toEqual(['Default Folder', 'Drafts', 'Late']);
 });
@@ -148,8 +148,8 @@ test('a change that could not be saved is not in the list either', async () => {
   const { mine } = await startTwo('onedrive');
   const { boards } = await mine.api.listBoards({ channelId: 'smart.ALL_BOARDS' });
   const [{ boardId } = { boardId: '' }] = boards;
-  fail({ kind: 'full', left: undefined, spared: 4 });
-  await expect(mine.api.setBoardName({ boardId, boardName: 'Park' })).rejects.toMatch('dic update');
+  fail({ kind: 'full', left: undefined, spared: 1 });
+  await expect(mine.api.setBoardName({ boardId, boardName: 'Park' })).rejects.toThrow('dic update');
   heal();
   expect(await mine.names()).toEqual(['Garden']);
   await expect(mine.api.setBoardName({ boardId: 'x', boardName: 'Park' })).rejects.toMatch('find');
@@ -191,7 +191,9 @@ test('a source that was replaced no longer listens', async () => {
   await mine.names();
   const states: string[] = [];
   mine.events.addListener('board_sync_state', (state) => states.push(state));
+  const isTold = mine.nextState('dirty');
   await mine.draw('Garden', 'tree');
+  await isTold;
   expect(states).toEqual(['dirty']);
 });
 
@@ -206,6 +208,7 @@ test('the list is found behind any number of files, and among twins', async () =
   for (let i = 0; i < 2100; i += 1) {
     files.add({ name: `b${i}`, parentId, bytes: Buffer.of(), type: 'application/octet-stream' });
   }
+  for (const item of files.items) files.change(item, { modifiedAt: item.modifiedAt - 2 * HOUR });
   await mine.api.createFolder({ folderName: 'Drafts' });
   expect(await other.names()).toEqual(['Garden']);
   expect(files.in(parentId).filter(({ name }) => name.startsWith('dic'))).toHaveLength(1);

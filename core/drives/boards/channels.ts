@@ -1,9 +1,9 @@
 import { SmartChannelIds } from '../../model/channels/smart-channels';
-import type { DriveBoard } from './drive-board';
+import type { BoardEntry } from './index-data';
 
 const MOST_RECENT = 20;
 
-type Choice = (boards: DriveBoard[]) => DriveBoard[];
+type Choice = (boards: BoardEntry[]) => BoardEntry[];
 
 /** A drive knows only some of the smart channels; the boards of its folders are listed by folder. */
 const choices = new Map<string, Choice>([
@@ -13,20 +13,20 @@ const choices = new Map<string, Choice>([
     SmartChannelIds.RECENT,
     (boards) =>
       boards
-        .filter(({ entry }) => entry.openAt)
-        .sort((a, b) => (a.entry.openAt < b.entry.openAt ? 1 : -1))
+        .filter(({ openAt }) => openAt)
+        .sort((a, b) => (a.openAt < b.openAt ? 1 : -1))
         .slice(0, MOST_RECENT),
   ],
-  [SmartChannelIds.STARRED_BOARDS, (boards) => boards.filter(({ entry }) => entry.isStarred)],
+  [SmartChannelIds.STARRED_BOARDS, (boards) => boards.filter(({ isStarred }) => isStarred)],
 ]);
 
-export function boardsOfChannel(channelId: string, boards: readonly DriveBoard[]): DriveBoard[] {
+export function boardsOfChannel(channelId: string, boards: readonly BoardEntry[]): BoardEntry[] {
   if (channelId === SmartChannelIds.DELETED_BOARDS) {
-    return boards.filter(({ entry }) => entry.isDeleted);
+    return boards.filter(({ isDeleted }) => isDeleted);
   }
   const choose = choices.get(channelId);
   if (!choose) {
     throw 'Should be one of AllBoardsChannel, PrivateBoardsChannel, RecentChannel, StarredChannel or TrashChannel';
   }
-  return choose(boards.filter(({ entry }) => !entry.isDeleted));
+  return choose(boards.filter(({ isDeleted }) => !isDeleted));
 }

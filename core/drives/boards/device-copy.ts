@@ -1,34 +1,63 @@
 const UNSENT = 'unsent';
+const REVISION = 'revision:';
+const CONTENT = 'content:';
 
 /** Whether a board of a drive has something drawn on it that only the device has. */
 export const hasUnsentChanges = (board: { version?: string }): boolean =>
   DeviceCopy.read(board.version).hasUnsentChanges;
 
-/** What a device knows of its copy of a board. Its record has one text for that, named `version`. */
-export class DeviceCopy {
-  /**
-   * That of the file whose content the device holds; two while a new one goes up, as either may be on
-   * the drive afterwards.
-   */
+interface CopyFields {
+  /** The last version that this device has saved, after the one before it. */
   readonly versions: readonly string[];
+  /** That of the drive's file when the device had its content. */
+  readonly revision: string;
+  /**
+   * Digests of that content and, while a new one goes up, of that as well: either may be on the drive
+   * afterwards.
+   */
+  readonly contents: readonly string[];
   /** Something was drawn that the drive doesn't have. */
   readonly hasUnsentChanges: boolean;
+}
 
-  constructor(versions: readonly string[], hasUnsentChanges: boolean) {
-    this.versions = [...new Set(versions)];
-    this.hasUnsentChanges = hasUnsentChanges;
+/** What a device knows of its copy of a board. Its record has one text for that, named `version`. */
+export class DeviceCopy implements CopyFields {
+  readonly versions: readonly string[];
+  readonly revision: string;
+  readonly contents: readonly string[];
+  readonly hasUnsentChanges: boolean;
+
+  constructor(fields: Partial<CopyFields> = {}) {
+    this.versions = [...new Set(fields.versions)];
+    this.revision = fields.revision ?? '';
+    this.contents = [...new Set(fields.contents)];
+    this.hasUnsentChanges = fields.hasUnsentChanges ?? false;
   }
 
   static read(text = ''): DeviceCopy {
     const words = text.split(' ');
-    return new DeviceCopy(
-      words.filter((word) => word !== UNSENT),
-      words.includes(UNSENT),
-    );
+    const after = (start: string) =>
+      words.flatMap((word) => (word.startsWith(start) ? [word.slice(start.length)] : []));
+    return new DeviceCopy({
+      versions: words.filter((word) => word !== UNSENT && !word.includes(':')),
+      revision: decodeURIComponent(after(REVISION)[0] ?? ''),
+      contents: after(CONTENT),
+      hasUnsentChanges: words.includes(UNSENT),
+    });
+  }
+
+  with(fields: Partial<CopyFields>): DeviceCopy {
+    return new DeviceCopy({ ...this, ...fields });
   }
 
   /** Never empty, which the device would take for a field that is not given. */
   toString(): string {
-    return [...this.versions, ...(this.hasUnsentChanges ? [UNSENT] : [])].join(' ') || ' ';
+    const words = [
+      ...this.versions,
+      ...(this.revision ? [REVISION + encodeURIComponent(this.revision)] : []),
+      ...this.contents.map((digest) => CONTENT + digest),
+      ...(this.hasUnsentChanges ? [UNSENT] : []),
+    ];
+    return words.join(' ') || ' ';
   }
 }

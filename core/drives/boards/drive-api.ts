@@ -6,11 +6,13 @@ import { Log } from '../../base/logging/log';
 import type { BoardInfo } from '../../model/boards/board-info';
 import type { BoardSource } from '../../model/boards/sources';
 import { SmartChannelIds } from '../../model/channels/smart-channels';
-import type { NetDriveInterface } from '../contract/net-drive-interface';
+import { netDriveApi } from '../net-drive-api';
+import { toBoard } from './board-entries';
 import { boardsOfChannel } from './channels';
-import type { DriveBoardStore } from './device-store';
-import type { DriveBoard } from './drive-board';
+import type { BoardPlace, DriveBoardStore } from './device-store';
+import { DriveBoards } from './drive-boards';
 import { DriveDictionary } from './drive-dictionary';
+import { makeFolder, toChannel } from './folders';
 import type { BoardEntry } from './index-data';
 
 type Args<Name extends keyof LocalOrDriveApi> = Parameters<NonNullable<LocalOrDriveApi[Name]>>[0];
@@ -32,17 +34,18 @@ export class DriveApi implements LocalOrDriveApi {
   readonly userId: string;
   readonly offlineModule: DriveBoardStore;
   private readonly _dictionary: DriveDictionary;
+  private readonly boards: DriveBoards;
+  private readonly opening = new Map<string, Promise<void>>();
 
-  constructor(place: {
-    userId: string;
-    offlineModule: DriveBoardStore;
-    netDrive: NetDriveInterface;
-  }) {
+  constructor(given: BoardPlace) {
+    const place = { ...given, netDrive: netDriveApi.forBoards(given.netDrive) };
     this.userId = place.userId;
     this.offlineModule = place.offlineModule;
     this._dictionary = new DriveDictionary(place);
+    this.boards = new DriveBoards(place, this._dictionary);
     EventBus.default.addListener('request_load_drive_board', this._requestLoadDriveBoard);
     EventBus.default.addListener('notify_board_update', this._notifyBoardUpdate);
+    EventBus.default.addListener('network_returned', this.resume);
   }
 
   get source(): BoardSource {
@@ -51,54 +54,58 @@ export class DriveApi implements LocalOrDriveApi {
 
   /** Another object answers for the drive from now on. Uploads that have begun go on to their end. */
   close(): void {
-    this._dictionary.isClosed = true;
+    this._dictionary.close();
+    this.boards.close();
     EventBus.default.removeListener('request_load_drive_board', this._requestLoadDriveBoard);
     EventBus.default.removeListener('notify_board_update', this._notifyBoardUpdate);
+    EventBus.default.removeListener('network_returned', this.resume);
   }
 
   async listFolders() {
     await this._dictionary._pull();
-    return { folders: this._dictionary.folders.map((folder) => folder.toChannel()) };
+    this.resume();
+    return { folders: this._dictionary.list.folders.map(toChannel) };
   }
 
   async createFolder({ folderName }: Args<'createFolder'>) {
-    await this._dictionary.ensurePulled();
-    const folder = this._dictionary.makeFolder(folderName);
-    this._dictionary.folders.push(folder);
-    await this._dictionary.save();
-    const channel = { ...folder.toChannel(), creator: this.userId };
+    const folder = makeFolder(this._dictionary, folderName);
+    await this._dictionary.save((list) => {
+      const isThere = list.folders.some(({ folderId }) => folderId === folder.folderId);
+      if (!isThere) list.folders.push(folder);
+    });
+    const channel = { ...toChannel(folder), creator: this.userId };
     await this.offlineModule.insertChannels('', [channel]);
     return channel;
   }
 
   async hardDeleteFolders({ folderIds }: Args<'hardDeleteFolders'>) {
     ensureNotEmpty(folderIds);
-    await this._dictionary.ensurePulled();
-    const { folders, boards } = this._dictionary;
-    for (const folder of folders) {
-      if (folderIds.includes(folder.folderId)) folder.isDeleted = true;
-    }
-    for (const board of boards) {
-      if (folderIds.includes(board.entry.channelId)) board.updateAttributes(trashed());
-    }
-    await this._dictionary.save();
+    const fields = trashed();
+    await this._dictionary.save(({ folders, boards }) => {
+      for (const folder of folders) {
+        if (folderIds.includes(folder.folderId)) folder.isDeleted = true;
+      }
+      for (const board of boards) {
+        if (folderIds.includes(board.channelId)) Object.assign(board, fields);
+      }
+    });
     return done;
   }
 
   async renameFolder({ folderId, folderName }: Args<'renameFolder'>) {
     ensureNotEmpty(folderId, folderName);
-    await this._dictionary.ensurePulled();
-    const folder = this._dictionary.folders.find((each) => each.folderId === folderId);
-    if (!folder) throw lacking(`can't find folder by folderId: ${folderId}`);
-    folder.folderName = folderName;
-    await this._dictionary.save();
+    await this._dictionary.save(({ folders }) => {
+      const folder = folders.find((each) => each.folderId === folderId);
+      if (!folder) throw lacking(`can't find folder by folderId: ${folderId}`);
+      folder.folderName = folderName;
+    });
     return done;
   }
 
   async listBoards({ channelId }: Args<'listBoards'>) {
     ensureNotEmpty(channelId);
     await this._dictionary.whenPulled();
-    return { boards: toBoards(boardsOfChannel(channelId, this._dictionary.boards)) };
+    return { boards: boardsOfChannel(channelId, this._dictionary.list.boards).map(toBoard) };
   }
 
   async listPublicTemplates() {
@@ -108,8 +115,8 @@ export class DriveApi implements LocalOrDriveApi {
   async listFolderBoards({ folderId }: Args<'listFolderBoards'>) {
     ensureNotEmpty(folderId);
     await this._dictionary.whenPulled();
-    const isInFolder = ({ entry }: DriveBoard) => entry.channelId === folderId && !entry.isDeleted;
-    return { boards: toBoards(this._dictionary.boards.filter(isInFolder)) };
+    const isInFolder = (board: BoardEntry) => board.channelId === folderId && !board.isDeleted;
+    return { boards: this._dictionary.list.boards.filter(isInFolder).map(toBoard) };
   }
 
   async addBoardsToFolder({ folderId, boardIds }: Args<'addBoardsToFolder'>) {
@@ -118,9 +125,10 @@ export class DriveApi implements LocalOrDriveApi {
       await this.changeBoards(boardIds, { channelId: folderId });
       await this.offlineModule.addBoardsToFolder({ folderId, boardIds });
       return done;
-    } catch (error) {
+    } catch (cause) {
       const place = JSON.stringify({ folderId, boardIds });
-      throw `Failed to addBoardsToFolder source: ${this.source} p: ${place} e: ${error}`;
+      const message = `Failed to addBoardsToFolder source: ${this.source} p: ${place} e: ${cause}`;
+      throw new Error(message, { cause });
     }
   }
 
@@ -131,9 +139,10 @@ export class DriveApi implements LocalOrDriveApi {
       const folder = folderId || this._dictionary.privateFolderId;
       const made = await this.offlineModule.createBoard({ folderId: folder, boardName });
       return await this.add(made, folder);
-    } catch (error) {
-      Log.info('createBoard: ', error);
-      throw `Failed to create board folderId: ${folderId ?? ''} boardName: ${boardName}`;
+    } catch (cause) {
+      Log.info('createBoard: ', cause);
+      const message = `Failed to create board folderId: ${folderId ?? ''} boardName: ${boardName}`;
+      throw new Error(message, { cause });
     } finally {
       EventBus.default.emit('set_loading', false);
     }
@@ -143,27 +152,28 @@ export class DriveApi implements LocalOrDriveApi {
     ensureNotEmpty(boardIds);
     await this._dictionary.ensurePulled();
     const folder = folderId || this._dictionary.privateFolderId;
-    await Promise.all(boardIds.map((boardId) => this._dictionary.openBoard(boardId)));
-    return { boards: await this._dictionary.cloneBoards(folder, boardIds) };
+    await Promise.all(boardIds.map((boardId) => this.boards.open(boardId)));
+    return { boards: await this.boards.clone(boardIds, folder) };
   }
 
   async deleteBoards({ boardIds, channelId }: Args<'deleteBoards'>): Promise<void> {
     ensureNotEmpty(boardIds, channelId);
     if (channelId !== SmartChannelIds.DELETED_BOARDS) return this.changeBoards(boardIds, trashed());
-    await this._dictionary.ensurePulled();
-    const { boards } = this._dictionary;
-    const isListed = ({ boardId }: DriveBoard) => boardIds.includes(boardId);
-    this._dictionary.boards = boards.filter((board) => !isListed(board));
+    const removed = new Map<string, BoardEntry>();
+    await this._dictionary.save((list) => {
+      const isRemoved = ({ boardId }: BoardEntry) => boardIds.includes(boardId);
+      for (const board of list.boards.filter(isRemoved)) removed.set(board.boardId, board);
+      list.boards = list.boards.filter((board) => !isRemoved(board));
+    });
     // The files go last: whoever restored a board on another device must find it whole.
-    await this._dictionary.save();
-    await Promise.all(boards.filter(isListed).map((board) => board.deleteFile()));
+    await this.boards.remove([...removed.values()]);
   }
 
   async undeleteBoards({ boardIds }: Args<'undeleteBoards'>) {
     ensureNotEmpty(boardIds);
     await this.changeBoards(boardIds, { isDeleted: false, expireAt: 0 });
-    const { boards } = this._dictionary;
-    return { boards: toBoards(boards.filter(({ boardId }) => boardIds.includes(boardId))) };
+    const { boards } = this._dictionary.list;
+    return { boards: boards.filter(({ boardId }) => boardIds.includes(boardId)).map(toBoard) };
   }
 
   /** The boards stay, outside all folders. */
@@ -182,6 +192,8 @@ export class DriveApi implements LocalOrDriveApi {
   async updateBoard({ boardId, ...fields }: Args<'updateBoard'>): Promise<void> {
     ensureNotEmpty(boardId);
     const { boardType, backgroundColor, backgroundGrid, openAt } = fields;
+    // Whoever opens a board waits for it, but not for the note of that.
+    if (openAt) await this.open(boardId);
     const board = { boardType, backgroundColor, backgroundGrid };
     await this.changeBoards([boardId], given({ ...board, openAt }));
     await this.offlineModule.updateBoard(boardId, {
@@ -208,7 +220,7 @@ export class DriveApi implements LocalOrDriveApi {
     return this.changeBoards(boardIds, { isStarred: true });
   }
 
-  unstarBoards({ boardIds }: Args<'unstarBoards'>) {
+  unstarBoards({ boardIds }: Args<'starBoards'>) {
     ensureNotEmpty(boardIds);
     return this.changeBoards(boardIds, { isStarred: false });
   }
@@ -253,50 +265,64 @@ export class DriveApi implements LocalOrDriveApi {
   readonly setPageLandingRect = refuse('Not implement');
 
   private async add(board: BoardInfo, folderId: string): Promise<BoardInfo> {
-    const added = await this._dictionary.addFromDevice([board], folderId);
-    return toBoards(added)[0] ?? board;
-  }
-
-  private async changeBoards(
-    boardIds: readonly string[],
-    fields: Partial<BoardEntry>,
-  ): Promise<void> {
-    await this._dictionary.ensurePulled();
-    const boards = boardIds.map((boardId) => {
-      const board = this._dictionary.findBoard(boardId);
-      if (board) return board;
-      throw lacking(`Failed in updateBoard. Cannot find board by boardId:  ${boardId}`);
-    });
-    for (const board of boards) board.updateAttributes(fields);
-    await this._dictionary.save();
-  }
-
-  private readonly _requestLoadDriveBoard = async (asked: {
-    boardId: string;
-    source: BoardSource;
-  }): Promise<void> => {
-    const { boardId, source } = asked;
-    if (source !== this.source) return;
     try {
-      const { board, isDownloaded } = await this._dictionary.openBoard(boardId);
-      const answer = { needListPage: isDownloaded, board: board.toBoard() };
-      EventBus.default.emit('on_drive_board_loaded', answer);
+      return toBoard(await this.boards.add(board, folderId));
+    } catch (error) {
+      await this.boards.discard(board.boardId);
+      throw error;
+    }
+  }
+
+  private changeBoards(boardIds: readonly string[], fields: Partial<BoardEntry>): Promise<void> {
+    return this._dictionary.save(({ boards }) => {
+      const changed = boardIds.map((boardId) => {
+        const board = boards.find((each) => each.boardId === boardId);
+        if (board) return board;
+        throw lacking(`Failed in updateBoard. Cannot find board by boardId:  ${boardId}`);
+      });
+      for (const board of changed) Object.assign(board, fields);
+    });
+  }
+
+  private readonly resume = (): void => {
+    this.boards.resume().catch((error) => Log.error('Boards wait for their drive: ', error));
+  };
+
+  private readonly _requestLoadDriveBoard = (asked: { boardId: string; source: BoardSource }) => {
+    if (asked.source === this.source) void this.open(asked.boardId);
+  };
+
+  /** Tells the canvas how it ended. */
+  private open(boardId: string): Promise<void> {
+    const known = this.opening.get(boardId);
+    if (known) return known;
+    const opening = this.load(boardId).finally(() => this.opening.delete(boardId));
+    this.opening.set(boardId, opening);
+    return opening;
+  }
+
+  private async load(boardId: string): Promise<void> {
+    try {
+      const needListPage = await this.boards.open(boardId);
+      const board = this._dictionary.findBoard(boardId);
+      if (board) {
+        EventBus.default.emit('on_drive_board_loaded', { needListPage, board: toBoard(board) });
+      }
     } catch (error) {
       const failure = 'Failed in _requestLoadDriveBoard cannot open board of boardId: ';
       Log.error(`${failure}${boardId}`, error);
-      EventBus.default.emit('on_drive_board_failed', asked);
+      EventBus.default.emit('on_drive_board_failed', { boardId, source: this.source });
     }
-  };
+  }
 
   private readonly _notifyBoardUpdate = (changed: { boardId: string; source: BoardSource }) => {
     if (changed.source !== this.source) return;
-    const board = this._dictionary.findBoard(changed.boardId);
-    if (board) board.isDirty = true;
-    else Log.error(`onNotifyJsBoardUpdate failed. board not find by boardId: ${changed.boardId}`);
+    this.boards.find(changed.boardId).then(
+      (board) => board.markDirty(),
+      (error) => Log.error('A change of a board is not noted: ', error),
+    );
   };
 }
-
-const toBoards = (boards: readonly DriveBoard[]) => boards.map((board) => board.toBoard());
 
 function lacking(message: string): string {
   Log.error(message);

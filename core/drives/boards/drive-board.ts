@@ -2,239 +2,247 @@ import { FileBlob } from '#native/device/file-blob';
 import { getApiMode } from '../../api/current-api';
 import type { AnyBlob } from '../../base/files/any-blob';
 import { Log } from '../../base/logging/log';
-import { uuidv4 } from '../../base/random';
-import type { BoardInfo } from '../../model/boards/board-info';
-import { RFile } from '../../model/drives/entries';
-import type { NetDriveInterface } from '../contract/net-drive-interface';
+import type { RFile } from '../../model/drives/entries';
+import { CONFLICT_FILE } from '../contract/net-drive-interface';
+import { isDriveFull } from '../contract/refusals';
+import { responseOf } from '../contract/response-of';
+import { shaDigest } from '../contract/sha-digest';
 import { UNKNOWN_TYPE } from '../file-types/mime-types';
 import { DeviceCopy } from './device-copy';
-import type { DriveBoardStore } from './device-store';
+import type { BoardPlace } from './device-store';
 import type { DriveDictionary } from './drive-dictionary';
 import { announceSyncState } from './events';
-import type { BoardEntry } from './index-data';
-import { driveSyncQueue, type SyncTarget } from './sync-queue';
+import { type BoardEntry, KEPT_FILES, newVersion } from './index-data';
+import { isOverwritten } from './lost-entries';
 
 /** So long are changes gathered before they go up. */
 const UPLOAD_DELAY = 10_000;
-const KEPT_VERSIONS = 10;
+const TRIES = 3;
 
-export interface BoardPlace {
-  offlineModule: DriveBoardStore;
-  netDrive: NetDriveInterface;
-  /** The index that lists the board. */
-  mountedDic: DriveDictionary;
-}
-
-export const newVersion = () => uuidv4().replaceAll('-', '');
-
-/** A board of a drive: its entry in the index, and the way of its file between drive and device. */
-export class DriveBoard implements SyncTarget {
-  readonly entry: BoardEntry;
-  /** The device holds the file of the entry's version, with whatever was drawn since. */
-  isPulled = false;
+/** A board of a drive: what the device has of it, and the way of its file between the two. */
+export class DriveBoard {
+  readonly boardId: string;
   private copy: DeviceCopy;
   private readonly place: BoardPlace;
+  private readonly dictionary: DriveDictionary;
+  /** Makes a board of its own of what only this device has. */
+  private readonly part: (boardId: string) => Promise<void>;
 
-  private _plimFile?: AnyBlob;
-  private _isDirty = false;
   /** Runs from the first change until the upload that it leads to has ended. */
   private _updateTimeout?: ReturnType<typeof setTimeout>;
   /** The file that goes up is made: later changes are not in it. */
   private isFileMade = false;
   private isChangedSince = false;
 
-  constructor(place: BoardPlace, entry: BoardEntry, copy = new DeviceCopy([], false)) {
-    this.place = place;
-    this.entry = { ...entry, history: entry.history.slice(-KEPT_VERSIONS) };
+  constructor(
+    boardId: string,
+    copy: DeviceCopy,
+    of: {
+      place: BoardPlace;
+      dictionary: DriveDictionary;
+      part: (boardId: string) => Promise<void>;
+    },
+  ) {
+    this.boardId = boardId;
     this.copy = copy;
-    this.isPulled = copy.versions.includes(entry.version);
+    this.place = of.place;
+    this.dictionary = of.dictionary;
+    this.part = of.part;
   }
 
-  static fromBoard(place: BoardPlace, board: BoardInfo, folderId: string, parentId: string) {
-    const { netDrive } = place;
-    return new DriveBoard(place, {
-      version: '',
-      history: [],
-      boardId: board.boardId,
-      boardName: board.boardName ?? '',
-      createdAt: board.createdAt ?? 0,
-      lastEditAt: board.lastEditAt ?? 0,
-      expireAt: board.expireAt ?? 0,
-      pageCount: board.pageCount ?? 0,
-      channelId: folderId,
-      backgroundColor: board.backgroundColor ?? '',
-      backgroundGrid: board.backgroundGrid ?? '',
-      isStarred: board.isStarred ?? false,
-      isDeleted: board.isDeleted ?? false,
-      boardType: board.boardType ?? 'board',
-      previewUrlV2: board.previewUrlV2 ?? '',
-      thumbnailUrlV2: board.thumbnailUrlV2 ?? '',
-      openAt: board.openAt?.toISOString() ?? '',
-      source: netDrive.provider as BoardEntry['source'],
-      driveId: '',
-      parentId,
-    });
-  }
-
-  get provider() {
-    return this.place.netDrive.provider;
-  }
-
-  get boardId(): string {
-    return this.entry.boardId;
-  }
-
-  get version(): string {
-    return this.entry.version;
-  }
-
-  toData(): BoardEntry {
-    return this.entry;
-  }
-
-  toBoard(): BoardInfo {
-    const { history, channelId, driveId, parentId, openAt, ...board } = this.entry;
-    return {
-      ...board,
-      isCreator: true,
-      isOwner: true,
-      folderId: channelId,
-      channelId: '',
-      shareType: 'private',
-      openAt: openAt ? new Date(openAt) : undefined,
-      description: '',
-    };
-  }
-
-  updateAttributes(fields: Partial<BoardEntry>): void {
-    Object.assign(this.entry, fields);
+  get hasUnsentChanges(): boolean {
+    return this.copy.hasUnsentChanges;
   }
 
   /** The canvas has changed the board. */
-  set isDirty(isDirty: boolean) {
-    announceSyncState('dirty');
-    this.noteCopy(this.copy.versions, true).catch((error) => Log.error(error));
-    if (getApiMode() === 'offline') return;
+  markDirty(): void {
+    announceSyncState(this.boardId, 'dirty');
     if (this.isFileMade) this.isChangedSince = true;
-    if (!this._updateTimeout) this.uploadLater(isDirty);
+    this.noteCopy({ hasUnsentChanges: true }).catch((error) => Log.error(error));
+    this.uploadLater();
   }
 
   /** Goes on with what an earlier run of the application, or a failure, has left to be done. */
   resume(): void {
-    const isWaiting = this.copy.hasUnsentChanges && this.isPulled && !this._updateTimeout;
-    if (isWaiting && getApiMode() !== 'offline') this.uploadLater(true);
+    if (this.hasUnsentChanges) this.uploadLater();
   }
 
-  /** Takes over what the drive's index says, when the device has that very version already. */
-  takeOver(entry: BoardEntry, copy?: DeviceCopy): boolean {
-    const isHeld = copy?.versions.includes(entry.version) === true;
-    if (entry.version !== this.version && !isHeld) return false;
-    if (copy && isHeld && !this.isPulled) this.copy = copy;
-    this.isPulled ||= isHeld;
-    this.updateAttributes(entry);
-    return true;
+  close(): void {
+    clearTimeout(this._updateTimeout);
   }
 
-  async syncToDrive(): Promise<void> {
-    const { entry, place, _plimFile: blob, _isDirty } = this;
-    const { netDrive, mountedDic } = place;
-    if (!_isDirty || !blob || !entry.driveId) {
-      throw `syncToDrive failed isDirty: ${_isDirty} driveId: ${entry.driveId}`;
-    }
-    announceSyncState('pending');
-    try {
-      const stored = await mountedDic.requestPushBoardUpdate(this);
-      const { version, history } = entry;
-      entry.version = newVersion();
-      entry.history = [...history, entry.version];
-      entry.lastEditAt = Date.now();
-      await this.noteCopy([version, entry.version], true);
-      const file = { id: '', name: entry.boardId, contentType: UNKNOWN_TYPE, blob };
-      await mountedDic.replaceIndex(stored, {
-        proceed: () => netDrive.updatefile(entry.driveId, file),
-        putBack: () => this.updateAttributes({ version, history }),
-      });
-      await this.noteCopy([entry.version], this.isChangedSince);
-      announceSyncState('done');
-    } catch (error) {
-      Log.error('DriveBoard: ', error);
-      announceSyncState('failed');
-      throw `syncToDrive failed: ${error}`;
-    }
+  /** The board is deleted for good. */
+  async forget(): Promise<void> {
+    this.close();
+    await this.noteCopy({ hasUnsentChanges: false });
   }
 
   /** Says whether the pages of the board must be listed again. */
   async open(): Promise<boolean> {
-    return (await this.hasPages()) && (await this.holdsFile()) ? false : this.pull();
+    const isHeld = (await this.hasPages()) && (await this.isNewest());
+    return isHeld ? false : this.pull();
   }
 
-  /** Whether the device has what the drive has, so that its file may take the place of the drive's. */
-  async checkCopy(): Promise<boolean> {
-    if (!this.isPulled) await this.holdsFile();
-    return this.isPulled;
-  }
-
-  private async holdsFile(): Promise<boolean> {
-    if (this.isPulled) return true;
-    const { version, isSettled } = await this.place.mountedDic.fileStateOf(this);
-    if (!this.copy.versions.includes(version)) return false;
-    if (isSettled) {
-      // Its own version never arrived; the one before stands for it from now on.
-      await this.noteCopy([version, this.version], this.copy.hasUnsentChanges);
-      this.isPulled = true;
-      this.resume();
-    }
-    return true;
-  }
-
-  /** Replaces what the device has of the board by the drive's file. */
-  async pull(): Promise<true> {
-    const { netDrive, offlineModule, mountedDic } = this.place;
-    const { boardId, driveId, channelId } = this.entry;
-    const { version, isSettled } = await mountedDic.fileStateOf(this);
-    const fields = { id: driveId, name: 'ignore', contentType: UNKNOWN_TYPE, size: 0 };
-    const blob = await netDrive.openfile(
-      new RFile({ ...fields, api: netDrive, lastModifiedAt: 0 }),
-    );
+  /** Replaces what the device has of the board by the drive's file, if that is another one. */
+  async pull(): Promise<boolean> {
+    const { offlineModule } = this.place;
+    const { entry, file } = this;
+    if (!file) throw new Error(`The drive has no file of the board ${this.boardId}.`);
+    const blob = await this.place.netDrive.openfile(file);
     try {
-      // Two devices have changed the board: what was drawn on this one goes on as a board of its own.
-      if (this.copy.hasUnsentChanges && (await this.hasPages())) {
-        await mountedDic.cloneBoards(channelId, [boardId]);
+      const content = await digestOf(blob);
+      const hasPages = await this.hasPages();
+      if (hasPages && this.copy.contents.includes(content)) {
+        await this.noteCopy({ revision: file.revision, contents: [content] });
+        return false;
       }
-      await offlineModule.createBoardFromPlimFile({ blob, folderId: channelId, boardId });
+      if (hasPages && (this.hasUnsentChanges || this.isLostOnDrive)) await this.part(this.boardId);
+      const { boardId } = this;
+      const folderId = entry.channelId;
+      const { boardName } = await offlineModule.createBoardFromPlimFile({
+        blob,
+        folderId,
+        boardId,
+      });
+      this.copy = new DeviceCopy({ revision: file.revision, contents: [content] });
+      // The file may still have an older name.
+      const fields = { version: String(this.copy), boardName: entry.boardName || boardName };
+      await offlineModule.updateBoard(boardId, fields);
     } finally {
-      if (blob instanceof FileBlob) await blob.release();
+      await release(blob);
     }
-    // The file may still have an older name.
-    const { boardName } = this.entry;
-    this.copy = new DeviceCopy(isSettled ? [version, this.version] : [version], false);
-    await offlineModule.updateBoard(boardId, { version: String(this.copy), boardName });
-    this.isPulled = isSettled;
     return true;
   }
 
-  /** A file on the drive for a board that so far only the device has. */
-  async pushNewBoardFromLocal(): Promise<void> {
-    const { boardId, parentId } = this.entry;
+  /** The device's board gets a file on the drive. */
+  async pushNewBoardFromLocal(): Promise<RFile> {
+    const { id } = await this.dictionary.files.rootDir;
     const blob = await this._saveBoardAsPlimFile();
-    const file = { id: '', name: boardId, contentType: UNKNOWN_TYPE, blob };
-    const { id } = await this.place.netDrive.savefile(parentId, file);
-    this.updateAttributes({ driveId: id });
-    this.isPulled = true;
-    this.copy = new DeviceCopy([this.version], false);
+    const contents = [await digestOf(blob)];
+    const file = { id: '', name: this.boardId, contentType: UNKNOWN_TYPE, blob };
+    const saved = (await this.place.netDrive.savefile(id, file)) as RFile;
+    await this.noteCopy({ revision: saved.revision, contents });
+    return saved;
   }
 
-  async deleteFile(): Promise<void> {
-    await this.place.netDrive.deletefile(this.entry.driveId);
+  /** The list tells of the board's file. */
+  async noteSaved(): Promise<void> {
+    await this.noteCopy({ hasUnsentChanges: this.isChangedSince });
+  }
+
+  async syncToDrive(): Promise<void> {
+    this.isFileMade = true;
+    this.isChangedSince = false;
+    announceSyncState(this.boardId, 'pending');
+    try {
+      await this.dictionary.ensurePulled();
+      const blob = await this._saveBoardAsPlimFile();
+      if (this.dictionary.findBoard(this.boardId) && (await this.replaceFile(blob))) {
+        await this.noteInList();
+      } else await this.giveUp();
+      announceSyncState(this.boardId, 'done');
+    } catch (error) {
+      Log.error('DriveBoard: ', error);
+      announceSyncState(this.boardId, isDriveFull(error) ? 'full' : 'failed');
+      throw error;
+    }
+  }
+
+  private get entry(): BoardEntry {
+    const entry = this.dictionary.findBoard(this.boardId);
+    if (entry) return entry;
+    throw `Request open board forbidden! not find by boardId:  + ${this.boardId}`;
+  }
+
+  private get file(): RFile | undefined {
+    return this.dictionary.fileOf(this.entry);
+  }
+
+  /** Older software has replaced what this device had saved. */
+  private get isLostOnDrive(): boolean {
+    return isOverwritten(this.entry.history, this.copy.versions, KEPT_FILES);
+  }
+
+  private async isNewest(): Promise<boolean> {
+    const { copy, entry, file } = this;
+    if (copy.revision) return copy.revision === file?.revision;
+    // Older software has noted the version only.
+    const isHeld = copy.versions.includes(entry.version) && !this.dictionary.isBeingSaved;
+    if (isHeld && file) await this.noteCopy({ revision: file.revision });
+    return isHeld;
+  }
+
+  /** Says whether the drive has the content now: it may have one that this device doesn't know. */
+  private async replaceFile(blob: AnyBlob): Promise<boolean> {
+    const { contents } = this.copy;
+    const content = await digestOf(blob);
+    if (!this.copy.revision) await this.isNewest();
+    await this.noteCopy({ contents: [...contents, content], hasUnsentChanges: true });
+    for (let tried = 1; ; tried += 1) {
+      const { driveId, parentId } = this.entry;
+      const { revision } = this.copy;
+      const change = { name: this.boardId, contentType: UNKNOWN_TYPE, blob, revision };
+      try {
+        if (!revision) throw CONFLICT_FILE;
+        const written = await this.place.netDrive.updatefile(driveId, change, parentId);
+        await this.noteCopy({ revision: written.revision, contents: [content] });
+        return true;
+      } catch (error) {
+        const isGone = responseOf(error)?.status === 404;
+        if ((error !== CONFLICT_FILE && !isGone) || tried === TRIES) throw error;
+      }
+      const found = await this.findContent();
+      if (!found || !this.copy.contents.includes(found.content)) return false;
+      await this.noteCopy({ revision: found.revision });
+      if (found.content === content) return true;
+    }
+  }
+
+  private async findContent() {
+    await this.dictionary._pull();
+    const entry = this.dictionary.findBoard(this.boardId);
+    const file = entry && this.dictionary.fileOf(entry);
+    if (!file) return undefined;
+    const blob = await this.place.netDrive.openfile(file);
+    try {
+      return { content: await digestOf(blob), revision: file.revision };
+    } finally {
+      await release(blob);
+    }
+  }
+
+  private async noteInList(): Promise<void> {
+    const version = newVersion();
+    const pageCount = (await this.place.offlineModule.listPages(this)).length;
+    let former = '';
+    await this.dictionary.save(({ boards }) => {
+      const entry = boards.find(({ boardId }) => boardId === this.boardId);
+      if (!entry) throw CONFLICT_FILE;
+      former = entry.version;
+      entry.version = version;
+      entry.history = [...entry.history.slice(-KEPT_FILES), version];
+      entry.lastEditAt = Date.now();
+      entry.pageCount = pageCount;
+    });
+    const versions = [former, version].filter(Boolean);
+    await this.noteCopy({ versions, hasUnsentChanges: this.isChangedSince });
+  }
+
+  /** Two devices have changed the board: what was drawn on this one goes on as a board of its own. */
+  private async giveUp(): Promise<void> {
+    await this.part(this.boardId);
+    this.isChangedSince = false;
+    this.copy = new DeviceCopy({ revision: 'older' });
+    const version = String(this.copy);
+    await this.place.offlineModule.updateBoard(this.boardId, { version });
   }
 
   private async hasPages(): Promise<boolean> {
-    const { boardId } = this.entry;
-    return (await this.place.offlineModule.listPages({ boardId })).length > 0;
+    return (await this.place.offlineModule.listPages(this)).length > 0;
   }
 
   private async _saveBoardAsPlimFile(): Promise<AnyBlob> {
-    const { boardId } = this.entry;
+    const { boardId } = this;
     if (!boardId) throw new Error('Cannot saveAsPlimFile, boardId should not be empty!');
     try {
       return await this.place.offlineModule.saveBoardAsPlimFile({ boardId });
@@ -243,31 +251,28 @@ export class DriveBoard implements SyncTarget {
     }
   }
 
-  private uploadLater(isDirty: boolean): void {
-    this._isDirty = isDirty;
+  private uploadLater(): void {
+    if (this._updateTimeout || getApiMode() === 'offline') return;
     this._updateTimeout = setTimeout(async () => {
-      await this._pushUpdateBoard().catch((error) =>
-        Log.info('A board waits for its upload: ', error),
-      );
-      const isChanged = this.isChangedSince;
-      this._isDirty = false;
+      await this.syncToDrive().catch((error) => Log.info('A board waits for its upload: ', error));
       this._updateTimeout = undefined;
       this.isFileMade = false;
-      this.isChangedSince = false;
-      if (isChanged && !this.place.mountedDic.isClosed) this.uploadLater(true);
+      if (this.isChangedSince) this.uploadLater();
     }, UPLOAD_DELAY);
   }
 
-  private async _pushUpdateBoard(): Promise<void> {
-    this.isFileMade = true;
-    this._plimFile = await this._saveBoardAsPlimFile();
-    await driveSyncQueue.requestSync(this);
-  }
-
-  private async noteCopy(versions: readonly string[], hasUnsentChanges: boolean): Promise<void> {
-    const copy = new DeviceCopy(versions, hasUnsentChanges);
+  private async noteCopy(fields: Parameters<DeviceCopy['with']>[0]): Promise<void> {
+    const copy = this.copy.with(fields);
     if (String(copy) === String(this.copy)) return;
     this.copy = copy;
-    await this.place.offlineModule.updateBoard(this.entry.boardId, { version: String(copy) });
+    await this.place.offlineModule.updateBoard(this.boardId, { version: String(copy) });
   }
+}
+
+/** Boards travel in files of the device. */
+const digestOf = async (blob: AnyBlob) =>
+  blob instanceof FileBlob ? shaDigest(blob) : newVersion();
+
+async function release(blob: AnyBlob): Promise<void> {
+  if (blob instanceof FileBlob) await blob.release();
 }

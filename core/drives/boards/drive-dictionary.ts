@@ -1,61 +1,70 @@
-import { genDriveUUID } from '../../api/sources/identifiers';
+import { delay } from '../../base/async/delay';
 import { Retry } from '../../base/async/retry';
 import { Log } from '../../base/logging/log';
-import type { BoardInfo } from '../../model/boards/board-info';
-import type { NetDriveInterface } from '../contract/net-drive-interface';
-import { DeviceCopy } from './device-copy';
-import type { DriveBoardStore } from './device-store';
-import { type BoardPlace, DriveBoard, newVersion } from './drive-board';
-import { DriveFolder } from './drive-folder';
-import type { FolderEntry, IndexData } from './index-data';
-import { IndexFiles, type StoredIndex } from './index-files';
-import { IndexReplacement } from './index-replacement';
+import { IdleBoard } from '../../model/boards/board-info';
+import type { RFile } from '../../model/drives/entries';
+import type { ProviderType } from '../../model/drives/providers';
+import { CONFLICT_FILE, type NetDriveInterface } from '../contract/net-drive-interface';
+import { isRefused } from '../contract/refusals';
+import { fromBoard } from './board-entries';
+import type { BoardPlace, DriveBoardStore } from './device-store';
+import { firstFolders, privateFolderOf } from './folders';
+import { type BoardEntry, type IndexData, KEPT_LISTS, newVersion } from './index-data';
+import { type FoundFiles, IndexFiles } from './index-files';
+import { isOverwritten, withLostEntries } from './lost-entries';
 import { driveSyncQueue, type SyncTarget } from './sync-queue';
 
-const PRIVATE_FOLDER = 'plim_private_folder';
-const KEPT_VERSIONS = 50;
-/** What the file has always had there. */
-const DEVICE = 'deviceId';
+const TRIES = 6;
+/** Milliseconds; each pause may be twice as long as the one before. */
+const FIRST_PAUSE = 500;
+const REPEATED_FOR = 60_000;
+/** Of these it isn't certain that they refuse to replace what somebody else has changed. */
+const unproven: readonly ProviderType[] = ['google', 'onedrive'];
+const UNTIL_CHECK = 5000;
 const NOT_PULLED = 'Not pulled!';
-/** Milliseconds. Large boards take long on weak lines. */
-const LONGEST_SAVE = 3_600_000;
 
-/** What a drive has of a board. */
-export interface FileState {
-  /** Of the file that can be read. */
-  readonly version: string;
-  /** Nobody is about to replace it. */
-  readonly isSettled: boolean;
+/** Changes a list, wherever it comes from: it may be done anew on a newer one. */
+export type ListChange = (list: IndexData) => void;
+
+interface Request {
+  change: ListChange;
+  /** Why the change can't be made on the newest list. */
+  refusal?: unknown;
 }
 
-/** The list of a user's folders and boards on one drive. The drive's file of it is the master copy. */
+/** What has been written lately, to be done again if it gets lost. */
+interface Saved {
+  version: string;
+  at: number;
+  changes: readonly ListChange[];
+}
+
+const nothing: IndexData = { version: '', history: [], folders: [], boards: [], deviceId: '' };
+const noFiles: FoundFiles = { indexes: [], backups: [], boards: new Map() };
+
+/**
+ * The list of a user's folders and boards on one drive. The drive's file of it is the master copy,
+ * which is only ever replaced while it is the one that the change was made on.
+ */
 export class DriveDictionary implements SyncTarget {
-  version = '';
-  history: string[] = [];
-  folders: DriveFolder[] = [];
-  boards: DriveBoard[] = [];
-  /** Something else answers for the drive now: what has begun is finished, nothing new begins. */
-  isClosed = false;
-
-  readonly netDrive: NetDriveInterface;
-  private readonly userId: string;
+  readonly files: IndexFiles;
+  private readonly netDrive: NetDriveInterface;
+  readonly userId: string;
   private readonly offlineModule: DriveBoardStore;
-  private readonly files: IndexFiles;
-  private _isPulled = false;
-  private pulling?: Promise<StoredIndex>;
-  private lastRead?: StoredIndex;
-  /** How often the drive's list has taken the place of this one, with changes that were not saved. */
-  private replacements = 0;
+  /** As it is on the drive, and with what got lost there. */
+  private known = nothing;
+  /** Something has been put back that the drive's own list lacks. */
+  private isAhead = false;
+  private found = noFiles;
+  /** The history of the last list that is known to be there, or to have been. */
+  private seen: readonly string[] = [];
+  private saved: Saved[] = [];
+  private checking?: ReturnType<typeof setTimeout>;
+  private requests: readonly Request[] = [];
+  private shown = nothing;
+  private pulling?: Promise<void>;
 
-  constructor({
-    netDrive,
-    userId,
-    offlineModule,
-  }: {
-    netDrive: NetDriveInterface;
-    userId: string;
-    offlineModule: DriveBoardStore;
-  }) {
+  constructor({ netDrive, userId, offlineModule }: BoardPlace) {
     this.netDrive = netDrive;
     this.userId = userId;
     this.offlineModule = offlineModule;
@@ -66,33 +75,51 @@ export class DriveDictionary implements SyncTarget {
     return this.netDrive.provider;
   }
 
-  get rootDir() {
-    return this.files.rootDir;
+  /** With the changes that are on their way. */
+  get list(): IndexData {
+    return this.shown;
   }
 
-  /** Boards that are in no folder that people see. */
+  get isPulled(): boolean {
+    return this.known !== nothing;
+  }
+
   get privateFolderId(): string {
-    const folder = this.folders.find(({ folderName }) => folderName === PRIVATE_FOLDER);
-    if (folder) return folder.folderId;
-    throw new Error(`Cannot find private folder from folder list: ${this.folders.length}`);
+    return privateFolderOf(this.list);
   }
 
-  /** Reads the newest list; while this one is being written, it is the newest. */
-  async _pull(): Promise<void> {
-    if (driveSyncQueue.isSyncing(this.provider) && this._isPulled) return;
-    await this.readDrive();
+  findBoard(boardId: string): BoardEntry | undefined {
+    return this.list.boards.find((board) => board.boardId === boardId);
+  }
+
+  /** As the drive last listed it. */
+  fileOf({ driveId }: BoardEntry): RFile | undefined {
+    return this.found.boards.get(driveId);
+  }
+
+  /** Older software is saving, and its list may be ahead of its files. */
+  get isBeingSaved(): boolean {
+    return this.found.backups.length > 0;
+  }
+
+  /** Reads the newest list. */
+  _pull(): Promise<void> {
+    this.pulling ??= this.fetch().finally(() => {
+      this.pulling = undefined;
+    });
+    return this.pulling;
   }
 
   /** A change of a list that was never read would be one of an empty list. */
   async ensurePulled(): Promise<void> {
-    if (!this._isPulled) await this._pull();
+    if (!this.isPulled) await this._pull();
   }
 
   /** Lists are asked for while the first reading is only about to begin. */
   whenPulled(): Promise<void> {
     return new Retry(30, 1000).wait(
       async () => {
-        if (this._isPulled) return;
+        if (this.isPulled) return;
         if (!this.pulling) throw NOT_PULLED;
         await this.pulling;
       },
@@ -102,201 +129,189 @@ export class DriveDictionary implements SyncTarget {
     );
   }
 
-  findBoard(boardId: string): DriveBoard | undefined {
-    return this.boards.find((board) => board.boardId === boardId);
+  /** What has begun goes on to its end. */
+  close(): void {
+    clearTimeout(this.checking);
   }
 
-  /** Makes the changes of this list known to the drive; must be called in the moment they are made. */
-  async save(): Promise<void> {
-    const { replacements } = this;
-    await driveSyncQueue.requestSync(this);
-    if (this.replacements !== replacements) throw this.refusal('');
+  /** Shows at once, and is gone again if it can't be saved. */
+  async save(change: ListChange): Promise<void> {
+    await this.ensurePulled();
+    const request: Request = { change };
+    this.show([...this.requests, request]);
+    try {
+      await driveSyncQueue.requestSync(this);
+    } finally {
+      this.show(this.requests.filter((other) => other !== request));
+    }
+    if (request.refusal) throw request.refusal;
   }
 
   async syncToDrive(): Promise<void> {
-    try {
-      const stored = await this.requestPushDicUpdate();
-      // Whoever asked hears of the failure, and must not find the change in the list all the same.
-      await this.replaceIndex(stored, { putBack: () => this.takeOver(stored.data, []) });
-    } catch (error) {
-      Log.error('syncToDrive failed: ', error);
-      throw error;
-    }
-  }
-
-  /** The list that the drive has, if nobody else has changed it. */
-  async requestPushDicUpdate(): Promise<StoredIndex> {
-    const { version } = this;
-    const stored = await this.readDrive(true);
-    if (this.version !== version) throw this.refusal(version);
-    return stored;
-  }
-
-  /** The same for a board, whose file only those may replace who have the last one. */
-  async requestPushBoardUpdate(board: DriveBoard): Promise<StoredIndex> {
-    const { version } = board;
-    const stored = await this.readDrive(true);
-    if (this.boards.includes(board) && (await board.checkCopy())) return stored;
-    const found = this.findBoard(board.boardId)?.version ?? `not find by boardId: ${board.boardId}`;
-    throw `Request update board forbidden! prevBoardVersion: ${version} version: ${found}`;
-  }
-
-  /** Writes the list and does what goes with it; if either fails, the old list stands again. */
-  async replaceIndex(
-    stored: StoredIndex,
-    { proceed, putBack }: { proceed?(): Promise<unknown>; putBack?(): void } = {},
-  ): Promise<void> {
-    const { version, history } = this;
-    const replacement = new IndexReplacement(this.files, this.netDrive, stored);
-    this.genNextVersion();
-    try {
-      await replacement.write(this._toJson());
-      await proceed?.();
-    } catch (error) {
-      if (await replacement.undo()) {
-        Object.assign(this, { version, history });
-        putBack?.();
-      }
-      throw error;
-    }
-    await replacement.finish();
-  }
-
-  /** The board in its newest state, and whether its pages had to be fetched for that. */
-  async openBoard(boardId: string): Promise<{ board: DriveBoard; isDownloaded: boolean }> {
-    // What is being written may rest on an old list.
-    while (driveSyncQueue.isSyncing(this.provider)) await driveSyncQueue.end;
-    await this.readDrive();
-    const board = this.findBoard(boardId);
-    if (!board) throw `Request open board forbidden! not find by boardId:  + ${boardId}`;
-    return { board, isDownloaded: await board.open() };
-  }
-
-  /**
-   * While a device saves a board, the list is ahead of the board's file. The backup is there for as
-   * long, and still knows the version of the file that can be read. It also stays when that device is
-   * cut off: others go on from what is there once it has had its time.
-   */
-  async fileStateOf({ entry }: DriveBoard): Promise<FileState> {
-    const { boardId, driveId, version } = entry;
-    const settled = { version, isSettled: true };
-    const { file, backups = [], writtenAt } = this.lastRead ?? {};
-    const [backup] = backups;
-    if (!file || !backup || backup === file) return settled;
-    const listedAt = file.lastModifiedAt ?? 0;
-    if ((writtenAt?.get(driveId) ?? 0) >= listedAt) return settled;
-    // When it is gone by now, the other device has finished.
-    const old = await this.files.readFile(backup).catch(() => undefined);
-    const before = old?.boards.find((each) => each.boardId === boardId)?.version ?? version;
-    return {
-      version: before,
-      isSettled: before === version || Date.now() - listedAt > LONGEST_SAVE,
-    };
-  }
-
-  /** Copies of what the device holds. */
-  async cloneBoards(folderId: string, boardIds: readonly string[]): Promise<BoardInfo[]> {
-    const copies = await this.offlineModule.cloneBoards({ folderId, boardIds });
-    await this.addFromDevice(copies, folderId);
-    return copies;
-  }
-
-  /** Puts boards of the device onto the drive. */
-  async addFromDevice(boards: readonly BoardInfo[], folderId: string): Promise<DriveBoard[]> {
-    const { id } = await this.rootDir;
-    const added = boards.map((board) => DriveBoard.fromBoard(this.place, board, folderId, id));
-    await Promise.all(added.map((board) => board.pushNewBoardFromLocal()));
-    this.boards.push(...added);
-    await this.save();
-    return added;
-  }
-
-  genNextVersion(): void {
-    this.version = newVersion();
-    this.history = [...this.history, this.version];
-  }
-
-  makeFolder(folderName: string, isDeleted = false): DriveFolder {
-    return new DriveFolder({
-      userId: this.userId,
-      folderId: genDriveUUID(this.provider),
-      folderName,
-      isDeleted,
-      source: this.provider as FolderEntry['source'],
-      order: 0,
-    });
-  }
-
-  _toJson(): string {
-    const { version, history } = this;
-    const folders = this.folders.map((folder) => folder.toData());
-    const boards = this.boards.map((board) => board.toData());
-    return JSON.stringify({ version, history, folders, boards, deviceId: DEVICE });
-  }
-
-  private get place(): BoardPlace {
-    const { netDrive, offlineModule } = this;
-    return { netDrive, offlineModule, mountedDic: this };
-  }
-
-  /** One reading at a time; within a sync, none that began before it counts. */
-  private async readDrive(isInSync = false): Promise<StoredIndex> {
-    if (isInSync) await this.pulling?.catch(() => {});
-    else if (this.pulling) return this.pulling;
-    this.pulling = this.fetchIndex().finally(() => {
-      this.pulling = undefined;
-    });
-    return this.pulling;
-  }
-
-  private async fetchIndex(): Promise<StoredIndex> {
-    try {
-      const [copies, found] = await Promise.all([
-        this.offlineModule.listAllBoards(true),
-        this.files.read(),
-      ]);
-      const stored = found ?? (await this.makeFirst());
-      if (stored.data.version !== this.version) this.takeOver(stored.data, copies);
-      this.lastRead = stored;
-      this._isPulled = true;
-      for (const board of this.boards) board.resume();
-      return stored;
-    } catch (error) {
-      throw new Error(`pull failed${error}`, { cause: error });
-    }
-  }
-
-  private async makeFirst(): Promise<StoredIndex> {
-    Log.debug(`DriveDictionary, there is no dic in the ${this.provider} so create one`);
+    const { requests } = this;
     const version = newVersion();
-    const folders = [this.makeFolder(PRIVATE_FOLDER, true), this.makeFolder('Default Folder')];
-    const data: IndexData = {
-      version,
-      history: [version],
-      folders: folders.map((folder) => folder.toData()),
-      boards: [],
-      deviceId: DEVICE,
-    };
-    const file = await this.files.write(JSON.stringify(data));
-    return { file, data, indexes: [file], backups: [], writtenAt: new Map() };
+    let isSent = false;
+    for (let tried = 1; ; tried += 1) {
+      try {
+        // A reading that began before may have missed what somebody else has saved since.
+        await this.pulling?.catch(() => {});
+        await this._pull();
+        // The answer to the try before got lost.
+        if (this.known.history.includes(version)) return;
+        const list = this.withChanges(requests);
+        if (!list) return;
+        isSent = true;
+        return await this.write({ ...list, version }, requests);
+      } catch (error) {
+        const mayGoOn = error === CONFLICT_FILE || (isSent && !isRefused(error));
+        if (tried === TRIES || !mayGoOn) {
+          Log.error('syncToDrive failed: ', error);
+          throw error;
+        }
+        await delay(Math.random() * FIRST_PAUSE * 2 ** tried);
+      }
+    }
   }
 
-  private takeOver(data: IndexData, copies: readonly BoardInfo[]): void {
-    const held = new Map(copies.map((copy) => [copy.boardId, DeviceCopy.read(copy.version)]));
-    const known = new Map(this.boards.map((board) => [board.boardId, board]));
-    this.version = data.version;
-    this.history = data.history.slice(-KEPT_VERSIONS);
-    this.folders = data.folders.map((folder) => new DriveFolder(folder));
-    this.boards = data.boards.map((entry) => {
-      const board = known.get(entry.boardId);
-      const copy = held.get(entry.boardId);
-      // It may have an upload before it, which must go with the new list.
-      return board?.takeOver(entry, copy) ? board : new DriveBoard(this.place, entry, copy);
+  /** Nothing when all is as it was. */
+  private withChanges(requests: readonly Request[]): IndexData | undefined {
+    let list = this.known;
+    for (const request of requests) {
+      const changed = structuredClone(list);
+      request.refusal = undefined;
+      try {
+        request.change(changed);
+        list = changed;
+      } catch (error) {
+        request.refusal = error;
+      }
+    }
+    const isChanged = this.isAhead || JSON.stringify(list) !== JSON.stringify(this.known);
+    return isChanged ? list : undefined;
+  }
+
+  private async write(list: IndexData, requests: readonly Request[]): Promise<void> {
+    const { found } = this;
+    const [file] = found.indexes;
+    if (!file) throw CONFLICT_FILE;
+    const written = { ...list, history: [...list.history, list.version] };
+    const index = await this.files.replace(file, written);
+    const changes = requests.filter(({ refusal }) => !refusal).map(({ change }) => change);
+    this.saved = [...this.recentlySaved(), { version: list.version, at: Date.now(), changes }];
+    this.isAhead = false;
+    this.found = { ...found, indexes: [index] };
+    this.seen = written.history;
+    this.accept(written);
+    await this.files.tidy(found);
+    clearTimeout(this.checking);
+    if (unproven.includes(this.provider)) this.checking = setTimeout(this.check, UNTIL_CHECK);
+  }
+
+  private readonly check = (): void => {
+    this._pull().catch((error) => Log.info('Whether a list was saved is not certain: ', error));
+  };
+
+  private recentlySaved(): Saved[] {
+    return this.saved.filter(({ at }) => Date.now() - at < REPEATED_FOR);
+  }
+
+  /** Somebody has written over the list without having seen the last changes. */
+  private repeatLost(): void {
+    const isLost = ({ version }: Saved) => !this.known.history.includes(version);
+    const lost = this.recentlySaved().filter(isLost);
+    this.saved = [];
+    const keep = () => driveSyncQueue.requestSync(this);
+    const changes = lost.flatMap((saved) => saved.changes).map((change) => this.save(change));
+    for (const repeated of [keep(), ...changes]) {
+      repeated.catch((error) => Log.info('A lost change cannot be made again: ', error));
+    }
+  }
+
+  /** Whoever makes the first list at the same time as somebody else starts over. */
+  private async fetch(): Promise<void> {
+    for (let tried = 1; ; tried += 1) {
+      try {
+        const found = await this.files.find();
+        return await (found.indexes.length > 0 ? this.read(found) : this.makeFirst(found));
+      } catch (error) {
+        if (error !== CONFLICT_FILE || tried === TRIES) {
+          throw new Error(`pull failed${error}`, { cause: error });
+        }
+        await delay(Math.random() * FIRST_PAUSE * 2 ** tried);
+      }
+    }
+  }
+
+  private async read(found: FoundFiles): Promise<void> {
+    const [index, ...twins] = found.indexes as [RFile, ...RFile[]];
+    const [former] = this.found.indexes;
+    const isKnown = former?.id === index.id && former.revision === index.revision;
+    if (isKnown && twins.length === 0) {
+      this.found = found;
+      return;
+    }
+    const stored = await this.files.read(index);
+    let list = stored;
+    for (const twin of twins) {
+      const other = await this.files.read(twin).catch(ignoreRubbish);
+      if (other) list = withLostEntries(list, other, found.boards);
+    }
+    const hasLost = isOverwritten(stored.history, this.seen, KEPT_LISTS);
+    if (hasLost) list = withLostEntries(list, this.known, found.boards);
+    this.found = found;
+    this.isAhead = list !== stored || twins.length > 0;
+    // As long as it isn't written, what was put back must be found missing again.
+    if (!hasLost || !this.isAhead) this.seen = stored.history;
+    this.accept(list);
+    if (hasLost || this.isAhead) this.repeatLost();
+  }
+
+  private async makeFirst(found: FoundFiles): Promise<void> {
+    Log.debug(`DriveDictionary, there is no dic in the ${this.provider} so create one`);
+    const list = this.isPulled ? this.known : await this.listFiles(found);
+    const version = newVersion();
+    const written = { ...list, version, history: [...list.history, version] };
+    const index = await this.files.create(written);
+    this.found = { ...found, indexes: [index] };
+    this.seen = written.history;
+    this.accept(written);
+  }
+
+  /** Where the list is gone, the files still tell which boards there are. */
+  private async listFiles({ boards: files }: FoundFiles): Promise<IndexData> {
+    const folders = firstFolders(this);
+    const list = { ...nothing, folders };
+    if (files.size === 0) return list;
+    const place = { channelId: privateFolderOf(list), parentId: (await this.files.rootDir).id };
+    const copies = await this.offlineModule.listAllBoards(true);
+    const boards = [...files.values()].map((file) => {
+      const copy = copies.find(({ boardId }) => boardId === file.name);
+      const times = { createdAt: file.lastModifiedAt, lastEditAt: file.lastModifiedAt };
+      const board = { ...IdleBoard, pageCount: 1, ...times, ...copy, boardId: file.name };
+      return fromBoard(board, file, place);
     });
-    this.replacements += 1;
+    return { ...list, boards };
   }
 
-  private refusal(before: string): string {
-    return `Request update dic forbidden! prevVersion: ${before} version: ${this.version}`;
+  private accept(list: IndexData): void {
+    this.known = list;
+    this.show(this.requests);
   }
+
+  private show(requests: readonly Request[]): void {
+    this.requests = requests;
+    this.shown = requests.length > 0 ? structuredClone(this.known) : this.known;
+    for (const { change } of requests) {
+      try {
+        change(this.shown);
+      } catch {
+        // Whoever asked for it hears of that when the list is saved.
+      }
+    }
+  }
+}
+
+function ignoreRubbish(error: unknown): undefined {
+  if (error instanceof SyntaxError || error instanceof TypeError) return undefined;
+  throw error;
 }

@@ -2,7 +2,7 @@ import { EventBus } from '../../base/events/event-bus';
 import type { BoardInfo } from '../../model/boards/board-info';
 import type { BoardSource } from '../../model/boards/sources';
 
-export type DriveSyncState = 'dirty' | 'pending' | 'done' | 'failed';
+export type DriveSyncState = 'dirty' | 'pending' | 'done' | 'failed' | 'full';
 
 interface BoardOfDrive {
   boardId: string;
@@ -16,11 +16,15 @@ declare module '../../base/events/event-bus' {
     on_drive_board_loaded: [answer: { needListPage: boolean; board: BoardInfo }];
     /** The canvas shows what the device knows of the board, if anything. */
     on_drive_board_failed: [board: BoardOfDrive];
+    /** Somebody else has changed the board as well: what was drawn here goes on as another one. */
+    drive_board_parted: [parted: BoardOfDrive & { board: BoardInfo }];
     /** The canvas has changed a board. */
     notify_board_update: [board: BoardOfDrive];
-    board_sync_state: [state: DriveSyncState];
+    board_sync_state: [state: DriveSyncState, boardId: string];
+    /** What waits for its drive may go on. */
+    network_returned: [];
   }
 }
 
-export const announceSyncState = (state: DriveSyncState): void =>
-  EventBus.default.emit('board_sync_state', state);
+export const announceSyncState = (boardId: string, state: DriveSyncState): void =>
+  EventBus.default.emit('board_sync_state', state, boardId);

@@ -1,8 +1,9 @@
+import { uuidv4 } from '../../base/random';
 import type { BoardInfo } from '../../model/boards/board-info';
 import type { BoardSource } from '../../model/boards/sources';
 
 /** The keys of all records stand in the order in which the file has them. */
-export interface FolderEntry {
+export interface DriveFolder {
   userId: string;
   folderId: string;
   folderName: string;
@@ -43,10 +44,20 @@ export interface BoardEntry {
 export interface IndexData {
   version: string;
   history: string[];
-  folders: FolderEntry[];
+  folders: DriveFolder[];
   boards: BoardEntry[];
   deviceId: string;
 }
+
+/** So many versions of a list, and of a board, are remembered. */
+export const KEPT_LISTS = 50;
+export const KEPT_FILES = 10;
+
+export const newVersion = () => uuidv4().replaceAll('-', '');
+
+/** The file has always had that as its device. */
+export const writeIndex = ({ version, history, folders, boards }: IndexData): string =>
+  JSON.stringify({ version, history, folders, boards, deviceId: 'deviceId' });
 
 /** All or nothing: an entry that got lost here would be missing in the next index that is written. */
 export function readIndex(text: string): IndexData {
@@ -56,7 +67,7 @@ export function readIndex(text: string): IndexData {
     hasIds(index.folders, 'folderId') &&
     hasIds(index.boards, 'boardId');
   if (!isWhole) throw new TypeError('The file is no index of boards.');
-  return index;
+  return { ...index, history: (index.history ?? []).slice(-KEPT_LISTS) };
 }
 
 const hasIds = (entries: unknown, id: string) =>

@@ -4,34 +4,35 @@ import { delay } from '../../base/async/delay';
 import { getCachePath } from '../../base/files/cache-paths';
 import { readBlobAsString } from '../../base/files/read-blob';
 import { Log } from '../../base/logging/log';
+import { stringComparison } from '../../base/ordering';
 import { Dir, RFile } from '../../model/drives/entries';
 import {
   CONFLICT_FILE,
   FOLDER_TYPE,
   type NetDriveInterface,
 } from '../contract/net-drive-interface';
-import { type IndexData, readIndex } from './index-data';
+import { responseOf } from '../contract/response-of';
+import { type IndexData, readIndex, writeIndex } from './index-data';
 
 const FOLDER = 'PlimBoards';
 const INDEX = 'dic';
 const BACKUP = 'dic_bak';
 const JSON_TYPE = 'application/json';
 
-/** Another device that saves leaves the folder without an index for a moment. */
+/**
+ * Older software leaves the folder without an index for a moment while it saves, and two devices that
+ * make the first one at once leave two.
+ */
 const LOOKS = 3;
 const BETWEEN_LOOKS = 2000;
+/** Milliseconds. By then a save with large boards on a weak line has ended. */
+const LONGEST_SAVE = 3_600_000;
 
-/** What the folder of boards holds beside the boards; the newest first, as some drives allow twins. */
-export interface FoundIndexes {
+/** What lies in the folder of boards; of each kind the newest first, as some drives allow twins. */
+export interface FoundFiles {
   indexes: RFile[];
   backups: RFile[];
-  /** When the files of boards were written last, by their identifiers on the drive. */
-  writtenAt: ReadonlyMap<string, number>;
-}
-
-export interface StoredIndex extends FoundIndexes {
-  file: RFile;
-  data: IndexData;
+  boards: ReadonlyMap<string, RFile>;
 }
 
 const isNamed = (name: string) => (entry: Dir | RFile) =>
@@ -39,27 +40,7 @@ const isNamed = (name: string) => (entry: Dir | RFile) =>
 
 const newestFirst = (a: RFile, b: RFile) => (b.lastModifiedAt ?? 0) - (a.lastModifiedAt ?? 0);
 
-async function listAll(dir: Dir): Promise<(Dir | RFile)[]> {
-  const all: (Dir | RFile)[] = [];
-  let pageToken: string | undefined;
-  do {
-    const page = await dir.open({ noNeedThumbnail: true, pageToken });
-    all.push(...page.files);
-    pageToken = page.pageToken;
-  } while (pageToken);
-  return all;
-}
-
-async function findIndexes(folder: Dir): Promise<FoundIndexes> {
-  const files = (await listAll(folder)).filter((entry) => entry instanceof RFile);
-  return {
-    indexes: files.filter(isNamed(INDEX)).sort(newestFirst),
-    backups: files.filter(isNamed(BACKUP)).sort(newestFirst),
-    writtenAt: new Map(files.map(({ id, lastModifiedAt = 0 }) => [id, lastModifiedAt])),
-  };
-}
-
-/** The folder of boards on a drive, with the file that lists them and, while that changes, its backup. */
+/** The folder of boards on a drive, with the file that lists them. */
 export class IndexFiles {
   private readonly netDrive: NetDriveInterface;
   private folder?: Promise<Dir>;
@@ -77,15 +58,24 @@ export class IndexFiles {
     return this.folder;
   }
 
-  /** Nothing only when it is certain that there is no index, nor a backup of one. */
-  async read(): Promise<StoredIndex | undefined> {
-    const found = await this.find();
-    const file = found.indexes[0] ?? (await this.restore(found));
-    if (!file) return undefined;
-    return { ...found, file, data: await this.readFile(file) };
+  /** Without an index only when it is certain that there is none, nor a backup of one. */
+  async find(): Promise<FoundFiles> {
+    const folder = await this.rootDir;
+    const isUnsettled = ({ indexes, backups }: FoundFiles) =>
+      indexes.length > 1 || (indexes.length === 0 && backups.length > 0);
+    let found = await this.look(folder);
+    for (let look = 1; look < LOOKS && isUnsettled(found); look += 1) {
+      await delay(BETWEEN_LOOKS);
+      found = await this.look(folder);
+    }
+    const [backup] = found.backups;
+    if (found.indexes.length > 0 || !backup) return found;
+    // Somebody was interrupted while saving.
+    await this.netDrive.updatefile(backup.id, { name: INDEX, contentType: JSON_TYPE }, folder.id);
+    return this.look(folder);
   }
 
-  async readFile(file: RFile): Promise<IndexData> {
+  async read(file: RFile): Promise<IndexData> {
     const blob = await this.netDrive.openfile(file);
     try {
       return readIndex(await readBlobAsString(blob));
@@ -94,87 +84,136 @@ export class IndexFiles {
     }
   }
 
-  async write(text: string): Promise<RFile> {
+  /** Puts a list in the place of the file's, if that is still the same. */
+  replace(file: RFile, list: IndexData): Promise<RFile> {
+    return this.withFile(list, async (content, folder) => {
+      const { revision } = file;
+      const change = { ...content, revision };
+      const written = await this.netDrive.updatefile(file.id, change, folder.id);
+      return this.entryOf(content, { ...written, id: file.id });
+    });
+  }
+
+  /** Refused when somebody else makes the first list as well. */
+  create(list: IndexData): Promise<RFile> {
+    return this.withFile(list, async (content, folder) => {
+      const written = await this.netDrive.savefile(folder.id, { ...content, mustBeNew: true });
+      const { indexes } = await this.look(folder);
+      if (indexes.length > 1) {
+        await this.netDrive.deletefile(written.id);
+        throw CONFLICT_FILE;
+      }
+      return written as RFile;
+    });
+  }
+
+  /** Leftovers do no harm, so that what has been saved stays saved even if they stay. */
+  async tidy({ indexes, backups }: FoundFiles): Promise<void> {
+    const [index, ...twins] = indexes;
+    // While older software saves, it needs its backup.
+    const isAtRest = Date.now() - (index?.lastModifiedAt ?? 0) > LONGEST_SAVE;
+    for (const { id } of isAtRest ? [...twins, ...backups] : twins) {
+      await this.netDrive
+        .deletefile(id)
+        .catch((error) => Log.info('An old index is left over: ', error));
+    }
+  }
+
+  private async look(folder: Dir): Promise<FoundFiles> {
+    const files = (await this.listAll(folder)).filter((entry) => entry instanceof RFile);
+    const [indexes, backups] = [INDEX, BACKUP].map((name) =>
+      files.filter(isNamed(name)).sort(newestFirst),
+    ) as [RFile[], RFile[]];
+    const others = files.filter((file) => !indexes.includes(file) && !backups.includes(file));
+    return { indexes, backups, boards: new Map(others.map((file) => [file.id, file])) };
+  }
+
+  private async listAll(dir: Dir): Promise<(Dir | RFile)[]> {
+    const all: (Dir | RFile)[] = [];
+    let pageToken: string | undefined;
+    do {
+      const page = await this.netDrive.opendir(dir, { noNeedThumbnail: true, pageToken });
+      all.push(...page.files);
+      pageToken = page.pageToken;
+    } while (pageToken);
+    return all;
+  }
+
+  private async withFile(
+    list: IndexData,
+    write: (content: ReturnType<typeof contentOf>, folder: Dir) => Promise<RFile>,
+  ): Promise<RFile> {
+    const folder = await this.rootDir;
     const path = getCachePath();
-    await fileSystem.writeText(path, text);
+    await fileSystem.writeText(path, writeIndex(list));
     const blob = await FileBlob.open(path, JSON_TYPE);
     try {
-      const { id } = await this.rootDir;
-      const file = { id: '', name: INDEX, contentType: JSON_TYPE, blob };
-      return (await this.netDrive.savefile(id, file)) as RFile;
+      return await write(contentOf(blob), folder);
     } finally {
       await blob.release();
     }
   }
 
-  backUp(index: RFile): Promise<void> {
-    return this.rename(index, BACKUP);
-  }
-
-  /** Gives the index its name back. */
-  bringBack(backup: RFile): Promise<void> {
-    return this.rename(backup, INDEX);
-  }
-
-  private async find(): Promise<FoundIndexes> {
-    const folder = await this.rootDir;
-    let found = await findIndexes(folder);
-    for (let look = 1; look < LOOKS && !found.indexes[0] && found.backups[0]; look += 1) {
-      await delay(BETWEEN_LOOKS);
-      found = await findIndexes(folder);
-    }
-    return found;
-  }
-
-  /** Somebody was interrupted while saving. */
-  private async restore({ backups: [backup] }: FoundIndexes): Promise<RFile | undefined> {
-    if (backup) await this.bringBack(backup);
-    return backup;
-  }
-
-  private async rename({ id }: RFile, name: string): Promise<void> {
-    const folder = await this.rootDir;
-    const change = { name, contentType: JSON_TYPE };
-    try {
-      await this.netDrive.updatefile(id, change, folder.id);
-    } catch (error) {
-      if (error !== CONFLICT_FILE) throw error;
-      const { indexes, backups } = await findIndexes(folder);
-      for (const other of name === INDEX ? indexes : backups) {
-        if (other.id !== id) await this.netDrive.deletefile(other.id);
-      }
-      await this.netDrive.updatefile(id, change, folder.id);
-    }
+  private entryOf(
+    { name, contentType, blob }: ReturnType<typeof contentOf>,
+    { id, revision }: { id: string; revision?: string },
+  ): RFile {
+    const fields = { id, name, contentType, size: blob.size, lastModifiedAt: Date.now() };
+    return new RFile({ ...fields, revision, api: this.netDrive });
   }
 
   private async findFolder(): Promise<Dir> {
-    const { rootDir } = this.netDrive;
-    const folders = (await listAll(rootDir)).filter((entry) => entry instanceof Dir);
-    const named = folders.filter(isNamed(FOLDER));
-    const [only, ...twins] = named;
-    if (!only) return this.makeFolder(rootDir);
-    if (twins.length === 0) return only;
-    // A request that was repeated after its answer got lost has made another one.
-    const found = await Promise.all(
-      named.map(async (folder) => {
-        const { indexes, backups } = await findIndexes(folder);
-        return { folder, newest: indexes[0] ?? backups[0] };
-      }),
-    );
-    const inUse = found.filter(({ newest }) => newest);
-    inUse.sort((a, b) => (b.newest?.lastModifiedAt ?? 0) - (a.newest?.lastModifiedAt ?? 0));
-    return inUse[0]?.folder ?? only;
+    for (let look = 1; ; look += 1) {
+      const named = await this.foldersOfBoards();
+      const [only] = named;
+      if (!only) {
+        const made = await this.makeFolder();
+        if (made) return made;
+      } else if (named.length === 1) return only;
+      else {
+        const inUse = await this.newestInUse(named);
+        if (inUse || look >= LOOKS) return inUse ?? only;
+      }
+      await delay(BETWEEN_LOOKS * Math.random());
+    }
   }
 
-  private async makeFolder(root: Dir): Promise<Dir> {
+  private async foldersOfBoards(): Promise<Dir[]> {
+    const folders = (await this.listAll(this.netDrive.rootDir)).filter(
+      (entry) => entry instanceof Dir,
+    );
+    return folders.filter(isNamed(FOLDER)).sort((a, b) => stringComparison(a.id, b.id));
+  }
+
+  /** A request that was repeated after its answer got lost may have made a second folder. */
+  private async newestInUse(folders: readonly Dir[]): Promise<Dir | undefined> {
+    const found = await Promise.all(
+      folders.map(async (folder) => {
+        const { indexes, backups } = await this.look(folder);
+        return { folder, writtenAt: (indexes[0] ?? backups[0])?.lastModifiedAt };
+      }),
+    );
+    const inUse = found.filter(({ writtenAt }) => writtenAt !== undefined);
+    return inUse.sort((a, b) => (b.writtenAt ?? 0) - (a.writtenAt ?? 0))[0]?.folder;
+  }
+
+  /** Nothing when another device has made one meanwhile, which then is the one to use. */
+  private async makeFolder(): Promise<Dir | undefined> {
     const folder = { id: '', name: FOLDER, contentType: FOLDER_TYPE, blob: new Blob([]) };
     try {
-      const made = await this.netDrive.savefile(root.id, folder);
+      const made = (await this.netDrive.savefile(this.netDrive.rootDir.id, folder)) as Dir;
+      if ((await this.foldersOfBoards()).length > 1) {
+        await this.netDrive.deletefile(made.id);
+        return undefined;
+      }
       Log.info(`${FOLDER} folder created`);
-      return made as Dir;
+      return made;
     } catch (error) {
+      if (responseOf(error)?.status === 409) return undefined;
       Log.error(`${FOLDER} savefile failed. error: `, error);
       throw new Error(`searchOrCreateIdByFileName failed${error}`, { cause: error });
     }
   }
 }
+
+const contentOf = (blob: FileBlob) => ({ id: '', name: INDEX, contentType: JSON_TYPE, blob });

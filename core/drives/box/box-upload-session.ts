@@ -1,7 +1,7 @@
 import { BlobChunker } from '../contract/blob-chunker';
+import { shaDigest } from '../contract/sha-digest';
 import { type StoredFile, type UploadedFile, UploadSession } from '../contract/upload-session';
 import { type BoxClient, type BoxPart, type BoxSession, uploadedIn } from './box-client';
-import { shaDigest } from './sha-digest';
 
 export class BoxUploadSession extends UploadSession {
   /** What the drive has answered to each part. */

@@ -15,6 +15,7 @@ import {
   HttpClient,
   type HttpClientOptions,
 } from './http-client';
+import { needsConsent } from './needs-consent';
 import { RequestTimeout } from './request-timeout';
 import { responseOf } from './response-of';
 import { sendFile, type TransferOptions } from './send-file';
@@ -26,13 +27,16 @@ const PAUSE = 3000;
 /** A drive that asks for more patience is asked again all the same. */
 const LONGEST_PAUSE = 60_000;
 
-/** How often somebody has consented to the use of a drive: tokens from before may be worth nothing. */
-let consents = 0;
-EventBus.default.addListener(EventNames.FF_ON_APP_AUTHED, () => {
-  consents += 1;
-});
+/** How often the tokens from before have become worth nothing, as far as anybody knows. */
+let renewals = 0;
 
-export const consentsSoFar = () => consents;
+export const renewalsSoFar = () => renewals;
+
+/** Every drive asks for a new token before its next request. */
+export function renewTokens(): void {
+  renewals += 1;
+}
+EventBus.default.addListener(EventNames.FF_ON_APP_AUTHED, renewTokens);
 
 interface RequesterOptions extends HttpClientOptions {
   /** How the drive says that a name is taken, or that somebody else has changed a file. */
@@ -46,7 +50,7 @@ export class TokenAuthedRequester {
   readonly to = RequestTimeout.minSpeed();
   protected readonly http: HttpClient;
   private readonly conflict: RegExp | undefined;
-  private knownConsents = consents;
+  private knownRenewals = renewals;
 
   constructor(tokenSrc: TokenSource, { conflict, ...options }: RequesterOptions) {
     this.provider = options.provider;
@@ -56,12 +60,12 @@ export class TokenAuthedRequester {
   }
 
   get token(): Promise<string> {
-    if (this.knownConsents !== consents) this.clearToken();
+    if (this.knownRenewals !== renewals) this.clearToken();
     return this.tokenSrc.token;
   }
 
   clearToken(): void {
-    this.knownConsents = consents;
+    this.knownRenewals = renewals;
     this.tokenSrc.clearToken();
   }
 
@@ -84,7 +88,7 @@ export class TokenAuthedRequester {
       async (error) => {
         Log.info('onRetryError:', error instanceof Error ? error.message : error);
         const isRefused = responseOf(error)?.status === 409 || this.isConflict(error);
-        if (isNotAuthenticated(error) || isRefused) throw error;
+        if (needsConsent(error) || isRefused) throw error;
         await waitAsAsked(error, tries);
       },
     );
@@ -104,7 +108,7 @@ export class TokenAuthedRequester {
       () => this.reportRefusedToken(request.url, send()),
       async (error) => {
         Log.debug('Retry: ', error);
-        if (isNotAuthenticated(error) || (isConditional && this.isConflict(error))) throw error;
+        if (needsConsent(error) || (isConditional && this.isConflict(error))) throw error;
         await waitAsAsked(error, tries);
       },
     );
@@ -129,9 +133,6 @@ export class TokenAuthedRequester {
     }
   }
 }
-
-const isNotAuthenticated = (error: unknown) =>
-  error instanceof ApiError && error.isAppNotAuthenticated;
 
 /** A busy drive says for how many seconds it wants to be left alone. */
 async function waitAsAsked(error: unknown, tries: Retry): Promise<void> {

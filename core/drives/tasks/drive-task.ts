@@ -1,17 +1,17 @@
 import { CancelableTask } from '../../base/async/cancelable-task';
-import { ApiError } from '../../base/errors';
 import type { DirOpenOptions, EntryDrive, LFile, OpenedNetFile } from '../../model/drives/drive';
 import type { Dir, RFile } from '../../model/drives/entries';
 import type { AppDispatch } from '../../store/actions';
+import { needsConsent } from '../contract/needs-consent';
 import type { NetDriveInterface } from '../contract/net-drive-interface';
-import { consentsSoFar } from '../contract/token-authed-requester';
+import { renewalsSoFar, renewTokens } from '../contract/token-authed-requester';
 import { NetDriveOAuthTask } from './set-up';
 
 /** Work on a drive that begins anew when the drive has refused the token and the user consents again. */
 export abstract class NetDriveTask<Result> extends CancelableTask<Result> {
   protected readonly dispatch: AppDispatch;
   protected api: NetDriveInterface;
-  private authorisation?: NetDriveOAuthTask;
+  protected authorisation?: NetDriveOAuthTask;
 
   constructor(dispatch: AppDispatch, api: NetDriveInterface) {
     super();
@@ -20,14 +20,20 @@ export abstract class NetDriveTask<Result> extends CancelableTask<Result> {
   }
 
   override async run(): Promise<Result> {
+    let hasNewToken = false;
     for (;;) {
-      const consents = consentsSoFar();
+      const renewals = renewalsSoFar();
       try {
         return await super.run();
       } catch (error) {
-        if (!(error instanceof ApiError && error.isAppNotAuthenticated)) throw error;
+        if (!needsConsent(error)) throw error;
         // The refused token was from before a consent that other work has asked for.
-        if (consents !== consentsSoFar()) continue;
+        if (renewals !== renewalsSoFar()) continue;
+        if (!hasNewToken) {
+          hasNewToken = true;
+          renewTokens();
+          continue;
+        }
         this.authorisation = new NetDriveOAuthTask(this.dispatch, this.api.setupConfig);
         this.api = await this.authorisation.run();
       }

@@ -3,11 +3,11 @@ import { CancelableTask } from '../../base/async/cancelable-task';
 import { delay } from '../../base/async/delay';
 import { SerialTaskLooper } from '../../base/async/serial-task-looper';
 import { TokenSource } from '../../base/async/token-source';
-import { ApiError, ApiErrorCode } from '../../base/errors';
 import { EventBus, EventNames } from '../../base/events/event-bus';
 import { Log } from '../../base/logging/log';
 import { isDriveSource } from '../../model/boards/sources';
 import { type AppDispatch, actions, type DriveAuthCallback } from '../../store/actions';
+import { needsConsent } from '../contract/needs-consent';
 import type { NetDriveInterface, NetDriveSetupConfig } from '../contract/net-drive-interface';
 import { cloudDrives, makeOtherDrive } from '../drive-classes';
 
@@ -51,17 +51,6 @@ async function fetchToken({ provider, requestPerm }: NetDriveSetupConfig) {
   if (!token) throw new Error('The service answered without a token.');
   if (requestPerm === 'edit' && token.perm !== requestPerm) throw 'permission';
   return token;
-}
-
-/** The drive was never connected, or its consent is worth nothing any more. */
-function needsConsent(error: unknown): boolean {
-  if (!(error instanceof ApiError)) return false;
-  const { status, code } = error.details;
-  return (
-    error.isAppNotAuthenticated ||
-    (status === 404 && code === ApiErrorCode.ErrAppNotConnectedCode) ||
-    (status === 403 && code === ApiErrorCode.ErrAppTokenInvalidCode)
-  );
 }
 
 /** Sends the user to the drive's page that asks for consent, and sets the drive up afterwards. */
@@ -137,8 +126,9 @@ export class NetDriveOAuthTask extends CancelableTask<NetDriveInterface, void> {
       };
       const { provider } = this._config;
       const drive = isDriveSource(provider) ? provider : undefined;
-      lastPageAt = Date.now();
       this._dispatch(actions.ui.sagaSetNetDriveAuthModalInfo(true, drive, url, answer));
+      // The time in which the next page would be dropped has begun only now.
+      lastPageAt = Date.now();
     });
   }
 }

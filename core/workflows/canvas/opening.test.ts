@@ -91,7 +91,7 @@ test('a board opens by its identifier, and is listed where the home would show i
 });
 
 test('a board with changes not yet uploaded is left after a question only', () => {
-  const store = startStore(actions.channel.setActiveBoard(makeBoard('open')));
+  const store = startStore(actions.channel.setActiveBoard(makeBoard('open', { source: 'box' })));
   const leave = (nextBoardId: string) => {
     const go = vi.fn();
     store.dispatch(actions.channel.sagaChangeActiveBoardWithCheck(nextBoardId, go));
@@ -103,4 +103,7 @@ test('a board with changes not yet uploaded is left after a question only', () =
   const go = leave('next');
   expect(go).not.toHaveBeenCalled();
   expect(store.getState().ui.confirmDiscardModal).toEqual({ visible: true, cb: go });
+  // Elsewhere there is nothing to wait for.
+  store.dispatch(actions.channel.setActiveBoard(makeBoard('open')));
+  expect(leave('next')).toHaveBeenCalledOnce();
 });

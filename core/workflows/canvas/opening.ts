@@ -3,7 +3,7 @@ import { getApi } from '../../api/current-api';
 import { ApiError } from '../../base/errors';
 import type { BoardInfo } from '../../model/boards/board-info';
 import { BoardPermissions } from '../../model/boards/sharing';
-import { isPlimSource, Sources } from '../../model/boards/sources';
+import { isDriveSource, isPlimSource, Sources } from '../../model/boards/sources';
 import { isRecentChannel } from '../../model/channels/channel-kinds';
 import { type ActionOf, actions } from '../../store/actions';
 import { isContested, reportFields } from '../../store/contested-fields';
@@ -77,13 +77,14 @@ function* fetchBoard(boardId: string) {
   return board;
 }
 
-/** Changes to a drive's board that are not uploaded yet would be lost with it. */
+/** Whoever leaves a drive's board with changes that are not uploaded yet should know that. */
 export function* changeActiveBoardWithCheck({
   nextBoardId,
   cb,
 }: ActionOf<'SAGA_CHANGE_ACTIVE_BOARD_WITH_CHECK'>) {
-  const { driveSyncState } = (yield* readState()).ui;
-  const isSaved = driveSyncState === 'done' || driveSyncState === 'idle';
+  const { channel, ui } = yield* readState();
+  const isSaved =
+    !isDriveSource(channel.activeBoard.source) || ['done', 'idle'].includes(ui.driveSyncState);
   if (isSaved || (yield* isStillOpen(nextBoardId))) cb();
   else yield* put(actions.ui.setConfirmDiscardVisible(true, cb));
 }

@@ -1104,6 +1104,16 @@ left-channel-drive-manager-modal-title = Cloud drives
 left-channel-drive-manager-modal-item-connect = Connect
 left-channel-drive-manager-modal-item-disconnect = Disconnect
 toast-drive-set-up-failed = Couldn’t reach the drive. Try again in a moment
+toast-drive-board-parted = This canvas was changed elsewhere too. What you drew goes on as a copy
+toast-drive-full = { $source ->
+    [google] Google Drive is full
+    [onedrive] OneDrive is full
+    [dropbox] Dropbox is full
+   *[box] Box is full
+}
+confirm-unsaved-board-title = Some changes aren’t saved yet
+confirm-unsaved-board-info = Your last changes to this canvas haven’t reached { $appName } yet. Saving goes on later.
+confirm-unsaved-board-commit = Continue
 toast-drive-board-failed = Couldn’t ask the drive for changes. You see what this device has
 left-me-disconnected-success = Drive disconnected
 left-me-disconnected-fail = Couldn’t disconnect the drive
@@ -1455,6 +1465,12 @@ drive-sync-status = { $id ->
         [onedrive] Saving to OneDrive…
         [dropbox] Saving to Dropbox…
        *[box] Saving to Box…
+    }
+    [full] { $source ->
+        [google] Google Drive is full
+        [onedrive] OneDrive is full
+        [dropbox] Dropbox is full
+       *[box] Box is full
     }
    *[done] { $source ->
         [google] Saved to Google Drive

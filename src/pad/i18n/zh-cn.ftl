@@ -1067,6 +1067,16 @@ left-channel-drive-manager-modal-title = 云盘
 left-channel-drive-manager-modal-item-connect = 连接
 left-channel-drive-manager-modal-item-disconnect = 断开连接
 toast-drive-set-up-failed = 无法连接云盘，请稍后重试
+toast-drive-board-parted = 此画布也在其他地方被修改，你绘制的内容将保留在副本中
+toast-drive-full = { $source ->
+    [google] Google Drive 空间已满
+    [onedrive] OneDrive 空间已满
+    [dropbox] Dropbox 空间已满
+   *[box] Box 空间已满
+}
+confirm-unsaved-board-title = 部分更改尚未保存
+confirm-unsaved-board-info = 你对此画布的最新更改尚未保存到 { $appName }，稍后会继续保存。
+confirm-unsaved-board-commit = 继续
 toast-drive-board-failed = 无法从云盘获取更新，当前显示本设备上的内容
 left-me-disconnected-success = 已断开云盘
 left-me-disconnected-fail = 无法断开云盘
@@ -1418,6 +1428,12 @@ drive-sync-status = { $id ->
         [onedrive] 正在保存到 OneDrive…
         [dropbox] 正在保存到 Dropbox…
        *[box] 正在保存到 Box…
+    }
+    [full] { $source ->
+        [google] Google Drive 空间已满
+        [onedrive] OneDrive 空间已满
+        [dropbox] Dropbox 空间已满
+       *[box] Box 空间已满
     }
    *[done] { $source ->
         [google] 已保存到 Google Drive

@@ -11,6 +11,7 @@ import { NameFolderModal } from '../boards/names/name-folder-modal';
 import { BoardDeletedModal, BoardNoAccessModal, DeleteFolderModal } from '../boards/notices';
 import { TemplatePreviewModal } from '../boards/preview/template-preview-modal';
 import { CanvasSettingModal } from '../boards/settings/canvas-setting-modal';
+import { UnsavedBoardModal } from '../boards/sources/unsaved-board-modal';
 import { FastModalProvider } from '../kit';
 import { LoginModal } from '../sign-in/dialog';
 import { UpdateAlertModal } from './update-alert';
@@ -27,6 +28,7 @@ export function ModalContainer() {
       <HomeProfileModal />
       <NameUserModal />
       <DisconnectAppConfirmModal />
+      <UnsavedBoardModal />
       <MoveBoardsModal />
       <NameFolderModal />
       <NameBoardModal />

@@ -2,6 +2,7 @@ import { useEffect } from 'react';
 import {
   AsyncStates,
   actions,
+  EventBus,
   Log,
   makePerformer,
   NetStatuses,
@@ -32,6 +33,7 @@ const useTellDevice = makePerformer(
     const { ui, auth } = getState();
     if (ui.netStatus !== NetStatuses.Valid) return;
     setApiMode('normal');
+    EventBus.default.emit('network_returned');
     if (auth.asyncState === AsyncStates.DONE) recover();
   },
 );

@@ -47,6 +47,9 @@ function storeOf(storage: Storage, source: DriveSource): DriveBoardStore {
     setBoardName: async () => {},
     addBoardsToFolder: async () => {},
     insertChannels: async () => {},
+    async deleteBoards({ boardIds }) {
+      for (const boardId of boardIds) storage.delete(boardId);
+    },
     listPages: async ({ boardId }) => (kept(boardId).strokes ? [mockPage] : []),
     saveBoardAsPlimFile: async ({ boardId }) => fileOf(JSON.stringify(kept(boardId).strokes)),
     async createBoardFromPlimFile({ blob, boardId, folderId }) {
@@ -120,8 +123,8 @@ class Tablet {
   }
 
   /** How the next upload ends, for which the time passes that it waits. */
-  async uploaded(): Promise<DriveSyncState> {
-    const end = this.nextState('done', 'failed');
+  async uploaded(): Promise<'done' | 'failed'> {
+    const end = this.nextState('done', 'failed', 'full');
     let hasBegun = false;
     this.nextState('pending').then(() => {
       hasBegun = true;
@@ -130,7 +133,7 @@ class Tablet {
       await vi.advanceTimersByTimeAsync(1000);
       await new Promise((resolve) => setImmediate(resolve));
     }
-    return end;
+    return (await end) === 'done' ? 'done' : 'failed';
   }
 
   nextState(...awaited: DriveSyncState[]): Promise<DriveSyncState> {

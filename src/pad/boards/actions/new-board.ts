@@ -7,6 +7,8 @@ import {
   ChannelPermissions,
   getActiveChannel,
   getChannelPermission,
+  isDriveFull,
+  isDriveSource,
   isFolderChannel,
   isLocalSource,
   isSmartChannels,
@@ -39,6 +41,11 @@ const boardsToReplace = (state: AppState): BoardInfo[] =>
 const canMakeBoards = ({ ui, source }: AppState) =>
   ui.netStatus === NetStatuses.Valid || isLocalSource(source.source);
 
+const failureOf = ({ data }: { data?: unknown }, { source: { source } }: AppState) =>
+  isDriveSource(source) && isDriveFull(data)
+    ? T('toast-drive-full', { source })
+    : T('menu-toast-new-board-failed');
+
 /** A blank board where the user is, which opens at once. */
 export function makeNewBoard(
   { dispatch, getState }: Performing,
@@ -68,7 +75,7 @@ export function makeNewBoard(
           }
           callback?.(result);
           if (isMade) dispatch(actions.ui.setHomeVisible(false));
-          else showToast(T('menu-toast-new-board-failed'));
+          else showToast(failureOf(result, state));
         },
       ),
     );

@@ -2,6 +2,7 @@ import { useEffect, useRef } from 'react';
 import {
   actions,
   type BoardSource,
+  type DriveSyncState,
   EventBus,
   isDriveSource,
   useAppDispatch,
@@ -23,7 +24,22 @@ export function DriveBoardEvents(): null {
   useBusEvent('on_drive_board_failed', (asked) => {
     if (asked.boardId === boardId) showToast(T('toast-drive-board-failed'));
   });
-  useBusEvent('board_sync_state', (state) => dispatch(actions.ui.setDriveSyncState(state)));
+  useBusEvent('drive_board_parted', (parted) => {
+    if (parted.boardId === boardId) dispatch(actions.channel.setActiveBoard(parted.board));
+    showToast(T('toast-drive-board-parted'));
+  });
+
+  const states = useRef(new Map<string, DriveSyncState>());
+  useBusEvent('board_sync_state', (state, changedId) => {
+    states.current.set(changedId, state);
+    if (changedId === boardId) dispatch(actions.ui.setDriveSyncState(state));
+  });
+  // A board that was saved long ago has no news.
+  useEffect(() => {
+    const state = states.current.get(boardId) ?? 'done';
+    dispatch(actions.ui.setDriveSyncState(state === 'done' ? 'idle' : state));
+  }, [boardId, dispatch]);
+
   useBusEvent('set_loading', (isLoading) => dispatch(actions.ui.setLoading(isLoading)));
 
   // While the home lay over the board, somebody may have drawn on it elsewhere.

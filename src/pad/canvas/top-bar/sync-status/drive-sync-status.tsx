@@ -10,6 +10,7 @@ const icons = {
   pending: undefined,
   done: SyncedDynamicSvg,
   failed: UnsyncedDynamicSvg,
+  full: UnsyncedDynamicSvg,
 };
 
 const isTold = (state: string): state is keyof typeof icons => Object.hasOwn(icons, state);

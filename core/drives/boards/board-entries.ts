@@ -1,0 +1,53 @@
+import type { BoardInfo } from '../../model/boards/board-info';
+import type { RFile } from '../../model/drives/entries';
+import type { BoardEntry } from './index-data';
+
+/** Every change rewrites the whole list: pictures that lie in their address stay on the device. */
+const address = (picture = '') => (picture.startsWith('data:') ? '' : picture);
+
+/** How the list tells of a board of the device, whose file lies on the drive. */
+export function fromBoard(
+  board: BoardInfo,
+  file: RFile,
+  place: Pick<BoardEntry, 'channelId' | 'parentId'>,
+): BoardEntry {
+  return {
+    version: '',
+    history: [],
+    boardId: board.boardId,
+    boardName: board.boardName ?? '',
+    createdAt: board.createdAt ?? 0,
+    lastEditAt: board.lastEditAt ?? 0,
+    expireAt: board.expireAt ?? 0,
+    pageCount: board.pageCount ?? 0,
+    channelId: place.channelId,
+    backgroundColor: board.backgroundColor ?? '',
+    backgroundGrid: board.backgroundGrid ?? '',
+    isStarred: board.isStarred ?? false,
+    isDeleted: board.isDeleted ?? false,
+    boardType: board.boardType ?? 'board',
+    previewUrlV2: address(board.previewUrlV2),
+    thumbnailUrlV2: address(board.thumbnailUrlV2),
+    openAt: board.openAt?.toISOString() ?? '',
+    source: file.api.provider as BoardEntry['source'],
+    driveId: file.id,
+    parentId: place.parentId,
+  };
+}
+
+/** What the list has no picture for keeps that of the device. */
+export function toBoard(entry: BoardEntry): BoardInfo {
+  const { history, channelId, driveId, parentId, openAt, ...board } = entry;
+  return {
+    ...board,
+    previewUrlV2: address(entry.previewUrlV2) || undefined,
+    thumbnailUrlV2: address(entry.thumbnailUrlV2) || undefined,
+    isCreator: true,
+    isOwner: true,
+    folderId: channelId,
+    channelId: '',
+    shareType: 'private',
+    openAt: openAt ? new Date(openAt) : undefined,
+    description: '',
+  };
+}

@@ -1,0 +1,179 @@
+import { EventBus } from '../../base/events/event-bus';
+import { Log } from '../../base/logging/log';
+import type { BoardInfo } from '../../model/boards/board-info';
+import type { BoardSource } from '../../model/boards/sources';
+import { SmartChannelIds } from '../../model/channels/smart-channels';
+import type { RFile } from '../../model/drives/entries';
+import { fromBoard } from './board-entries';
+import { DeviceCopy } from './device-copy';
+import type { BoardPlace } from './device-store';
+import { DriveBoard } from './drive-board';
+import type { DriveDictionary } from './drive-dictionary';
+import { privateFolderOf } from './folders';
+import type { BoardEntry } from './index-data';
+
+/** What the device has of a drive's boards: it goes up by itself, also after another start. */
+export class DriveBoards {
+  private readonly place: BoardPlace;
+  private readonly dictionary: DriveDictionary;
+  private readonly boards = new Map<string, DriveBoard>();
+  /** As the device knew them at the start, or when it made them. */
+  private readonly copies = new Map<string, BoardInfo>();
+  private readonly adding = new Map<string, Promise<BoardEntry>>();
+  private loading?: Promise<void>;
+
+  constructor(place: BoardPlace, dictionary: DriveDictionary) {
+    this.place = place;
+    this.dictionary = dictionary;
+  }
+
+  close(): void {
+    for (const board of this.boards.values()) board.close();
+  }
+
+  async find(boardId: string): Promise<DriveBoard> {
+    await this.load();
+    return this.of(boardId);
+  }
+
+  /** The newest state is on the device then; says whether the pages had to be fetched for that. */
+  async open(boardId: string): Promise<boolean> {
+    await this.adding.get(boardId);
+    await Promise.all([this.load(), this.dictionary._pull()]);
+    if (!this.dictionary.findBoard(boardId)) {
+      throw `Request open board forbidden! not find by boardId:  + ${boardId}`;
+    }
+    return this.of(boardId).open();
+  }
+
+  /** Goes on with all that waits for the drive. */
+  async resume(): Promise<void> {
+    await this.load();
+    for (const [boardId, board] of this.boards) {
+      if (!board.hasUnsentChanges) continue;
+      if (this.dictionary.findBoard(boardId)) board.resume();
+      else if (this.dictionary.isPulled) this.addAgain(boardId);
+    }
+  }
+
+  /** Puts a board of the device onto the drive. */
+  add(board: BoardInfo, folderId: string): Promise<BoardEntry> {
+    const { boardId } = board;
+    const known = this.adding.get(boardId);
+    if (known) return known;
+    const adding = this.push(board, folderId).finally(() => this.adding.delete(boardId));
+    this.adding.set(boardId, adding);
+    return adding;
+  }
+
+  /** Copies of what the device holds. */
+  async clone(boardIds: readonly string[], folderId: string): Promise<BoardInfo[]> {
+    const copies = await this.place.offlineModule.cloneBoards({ folderId, boardIds });
+    await Promise.all(copies.map((copy) => this.add(copy, folderId)));
+    return copies;
+  }
+
+  async remove(boards: readonly BoardEntry[]): Promise<void> {
+    await this.load();
+    await Promise.all(
+      boards.map(async ({ boardId, driveId }) => {
+        await this.of(boardId).forget();
+        await this.place.netDrive.deletefile(driveId);
+      }),
+    );
+  }
+
+  private load(): Promise<void> {
+    this.loading ??= this.readCopies().catch((error) => {
+      this.loading = undefined;
+      throw error;
+    });
+    return this.loading;
+  }
+
+  private async readCopies(): Promise<void> {
+    for (const copy of await this.place.offlineModule.listAllBoards(true)) this.keep(copy);
+  }
+
+  private keep(copy: BoardInfo): void {
+    const { boardId, version } = copy;
+    this.copies.set(boardId, copy);
+    this.boards.set(boardId, this.make(boardId, DeviceCopy.read(version)));
+  }
+
+  private of(boardId: string): DriveBoard {
+    const board = this.boards.get(boardId) ?? this.make(boardId, new DeviceCopy());
+    this.boards.set(boardId, board);
+    return board;
+  }
+
+  private make(boardId: string, copy: DeviceCopy): DriveBoard {
+    const { place, dictionary } = this;
+    return new DriveBoard(boardId, copy, { place, dictionary, part: this.part });
+  }
+
+  private async push(board: BoardInfo, folderId: string): Promise<BoardEntry> {
+    await this.load();
+    this.copies.set(board.boardId, board);
+    const file = await this.of(board.boardId).pushNewBoardFromLocal();
+    const parentId = (await this.dictionary.files.rootDir).id;
+    const entry = fromBoard(board, file, { channelId: folderId, parentId });
+    try {
+      await this.dictionary.save((list) => {
+        const others = list.boards.filter(({ boardId }) => boardId !== entry.boardId);
+        const isThere = list.folders.some((folder) => folder.folderId === folderId);
+        const channelId = isThere ? folderId : privateFolderOf(list);
+        list.boards = [...others, { ...entry, channelId }];
+      });
+    } catch (error) {
+      await this.removeUnlisted(entry.boardId, file);
+      throw error;
+    }
+    await this.of(board.boardId).noteSaved();
+    return entry;
+  }
+
+  /** Only a list that is read afterwards tells whether the board is in it all the same. */
+  private async removeUnlisted(boardId: string, file: RFile): Promise<void> {
+    try {
+      await this.dictionary._pull();
+      if (this.dictionary.findBoard(boardId)) return;
+      await this.place.netDrive.deletefile(file.id);
+    } catch (error) {
+      Log.info('The file of a board that is in no list is left over: ', error);
+    }
+  }
+
+  /** The list has lost a board on which something was drawn here. */
+  private addAgain(boardId: string): void {
+    const copy = this.copies.get(boardId);
+    if (!copy) return;
+    this.add({ ...copy, isDeleted: false }, copy.folderId || copy.channelId || '').catch((error) =>
+      Log.info('A board waits for its drive: ', error),
+    );
+  }
+
+  /** What only this device has of a board becomes one of its own, which takes its place here. */
+  private readonly part = async (boardId: string): Promise<void> => {
+    const { offlineModule, netDrive } = this.place;
+    const folderId = this.dictionary.findBoard(boardId)?.channelId ?? '';
+    const [made] = await offlineModule.cloneBoards({ folderId, boardIds: [boardId] });
+    if (!made) throw new Error(`There is no copy of the board ${boardId}.`);
+    const version = String(new DeviceCopy({ hasUnsentChanges: true }));
+    await offlineModule.updateBoard(made.boardId, { version });
+    const board = { ...made, version, folderId };
+    this.keep(board);
+    const source = netDrive.provider as BoardSource;
+    EventBus.default.emit('drive_board_parted', { boardId, source, board });
+    this.addAgain(board.boardId);
+  };
+
+  /** Nothing is left of a board that could not be made. */
+  async discard(boardId: string): Promise<void> {
+    if (this.dictionary.findBoard(boardId)) return;
+    this.boards.delete(boardId);
+    this.copies.delete(boardId);
+    const channelId = SmartChannelIds.DELETED_BOARDS;
+    await this.place.offlineModule.deleteBoards({ boardIds: [boardId], channelId });
+  }
+}

@@ -1,0 +1,54 @@
+import { privateFolderOf } from './folders';
+import type { BoardEntry, IndexData } from './index-data';
+
+/**
+ * Whether somebody has written over the last known version without having seen it, as tablets with
+ * older software do: then it is missing although the history goes back further than that.
+ */
+export function isOverwritten(
+  history: readonly string[],
+  known: readonly string[],
+  mostKept: number,
+): boolean {
+  const version = known.at(-1);
+  if (!version || history.includes(version)) return false;
+  return history.length < mostKept || known.some((older) => history.includes(older));
+}
+
+/** The list with the boards that another one knows as well, as long as their files are there. */
+export function withLostEntries(
+  list: IndexData,
+  known: Pick<IndexData, 'folders' | 'boards'>,
+  files: ReadonlyMap<string, unknown>,
+): IndexData {
+  const listed = new Set(list.boards.map(({ boardId }) => boardId));
+  const lost = known.boards.filter(
+    (board) => !listed.has(board.boardId) && files.has(board.driveId),
+  );
+  const knownBoards = new Map(known.boards.map((board) => [board.boardId, board]));
+  const boards = list.boards.map((board) => newerOf(board, knownBoards.get(board.boardId)));
+  if (lost.length === 0 && boards.every((board, place) => board === list.boards[place]))
+    return list;
+
+  const folderIds = new Set(list.folders.map(({ folderId }) => folderId));
+  const isNeeded = ({ folderId }: { folderId: string }) =>
+    !folderIds.has(folderId) && lost.some(({ channelId }) => channelId === folderId);
+  const [privateFolder, formerPrivateFolder] = [list, known].map(privateFolderOf);
+  const folders = known.folders.filter(
+    (folder) => isNeeded(folder) && folder.folderId !== formerPrivateFolder,
+  );
+  const moved = lost.map((board) =>
+    board.channelId === formerPrivateFolder && privateFolder
+      ? { ...board, channelId: privateFolder }
+      : board,
+  );
+  return { ...list, folders: [...list.folders, ...folders], boards: [...boards, ...moved] };
+}
+
+/** Only the version tells older software that a file is another one by now. */
+function newerOf(board: BoardEntry, known: BoardEntry | undefined): BoardEntry {
+  const isOlder = known && known.version !== board.version && known.history.includes(board.version);
+  if (!isOlder) return board;
+  const { version, history, lastEditAt, pageCount } = known;
+  return { ...board, version, history, lastEditAt, pageCount };
+}

@@ -1,0 +1,22 @@
+import { isRefusal } from '../../base/errors';
+import { responseOf } from './response-of';
+
+const BUSY = 429;
+const FULL = 507;
+
+const FULL_WORDS =
+  /insufficient_space|storageQuotaExceeded|quotaLimitReached|storage_limit_exceeded/;
+
+/** What went wrong at first; work that failed for it tells of it as its cause. */
+const rootOf = (error: unknown): unknown =>
+  error instanceof Error && error.cause ? rootOf(error.cause) : error;
+
+/** The drive has certainly not done what it was asked for, and would refuse it again. */
+export function isRefused(error: unknown): boolean {
+  const root = rootOf(error);
+  const { status = 0 } = responseOf(root) ?? {};
+  return isRefusal(root) || status === FULL || (status >= 400 && status < 500 && status !== BUSY);
+}
+
+export const isDriveFull = (error: unknown): boolean =>
+  FULL_WORDS.test(JSON.stringify(responseOf(rootOf(error))?.data) ?? '');
