@@ -84,12 +84,9 @@ export class PagePictures {
     this.#layerIds.clear();
     // What lies on a layer would hardly be seen on the whole of a large page.
     const area = inShape(areaOf(page), LAYER_SHAPE);
-    const background = this.#place.background(page);
-    // What is drawn for a dark page can't be seen on a light panel.
-    const ground = { color: background.color, grid: 'none' } as const;
     const pictures = await painter.pictures(
       page.content,
-      layerIds.map((layerId) => ({ area, width: LAYER_WIDTH, layerId, background: ground })),
+      layerIds.map((layerId) => ({ area, width: LAYER_WIDTH, layerId })),
     );
     for (const [index, thumbnail] of (await Promise.all(pictures.map(textOfPicture))).entries()) {
       events.send('onUpdateLayerThumbnail', { layerId: layerIds[index] ?? '', thumbnail });

@@ -8,7 +8,7 @@ import {
   type WindowFrame,
 } from '#native/views/collection';
 import type { LayerInfo } from '#protocol';
-import { useActiveBoard, useIsActiveBoardEditable } from '../../../accessors';
+import { useIsActiveBoardEditable } from '../../../accessors';
 import { T } from '../../../i18n';
 import { DimensionContext, space, textStyles, useAppThemeDesign } from '../../../kit';
 import { useDynamicSvgs } from '../graphics';
@@ -121,10 +121,7 @@ function useTemplates(): { item: ElementTemplate; header: ElementTemplate } {
 function useSections() {
   const layers = useLayers();
   const isEditable = useIsActiveBoardEditable();
-  const { backgroundGrid } = useActiveBoard().activeBoard;
-  const { themeColors } = useAppThemeDesign();
-  const patchesOf = useLayerPatches(backgroundGrid);
-  // biome-ignore lint/correctness/useExhaustiveDependencies: patches follow from the grid and theme
+  const patchesOf = useLayerPatches();
   return useMemo(() => {
     const withName = (info: LayerInfo): ElementPatches => {
       const layer = info.getLayer();
@@ -143,7 +140,7 @@ function useSections() {
     return sectionsOfLayers(layers, withName, (kind) => ({
       nextViewsData: { title: { text: T(titles[kind]) } },
     }));
-  }, [layers, isEditable, backgroundGrid, themeColors]);
+  }, [layers, isEditable, patchesOf]);
 }
 
 const styles = StyleSheet.create({ panel: { flex: 1 }, list: { position: 'absolute' } });

@@ -1,3 +1,4 @@
+import { useCallback } from 'react';
 import type {
   CollectionItem,
   CollectionSection,
@@ -5,6 +6,7 @@ import type {
   ElementTemplate,
 } from '#native/views/collection';
 import { CanvasLayer, type LayerInfo } from '#protocol';
+import { useActiveBoard, useBoardBackgroundColor } from '../../../accessors';
 import { radius, useAppThemeDesign } from '../../../kit';
 import { backgroundOf, useDynamicSvgs } from '../graphics';
 
@@ -47,35 +49,42 @@ export const thumbnail = (ground: ElementTemplate): ElementTemplate => ({
 });
 
 /** How rows show what their layers are. Those of the board's own ground can't be touched. */
-export function useLayerPatches(backgroundGrid = ''): (info: LayerInfo) => ElementPatches {
+export function useLayerPatches(): (info: LayerInfo) => ElementPatches {
+  const { backgroundGrid } = useActiveBoard().activeBoard;
+  // What is drawn for a dark board can't be seen on a light panel.
+  const { backgroundColor } = useBoardBackgroundColor();
   const { background_7, plim_blue } = useAppThemeDesign().themeColors;
   const { shownDynamicSvg, hiddenDynamicSvg } = useDynamicSvgs();
-  return (info) => {
-    const layer = info.getLayer() ?? new CanvasLayer();
-    const itemId = layer.getId();
-    const isGround = layer.getType() === BACKGROUND;
-    const isVisible = layer.getIsVisible();
-    const isActive = info.getIsActive();
-    return {
-      item: { event: { key: 'tapItem', itemId }, pointerEvents: isGround ? 'none' : 'auto' },
-      visible: { event: { key: 'toggleVisible', itemId }, style: { opacity: isGround ? 0 : 1 } },
-      visibleSvg: { svg: (isVisible ? shownDynamicSvg : hiddenDynamicSvg).svg },
-      thumbnail: {
-        style: {
-          borderColor: isActive ? plim_blue : background_7,
-          borderWidth: isActive ? 2 : 1,
+  return useCallback(
+    (info) => {
+      const layer = info.getLayer() ?? new CanvasLayer();
+      const itemId = layer.getId();
+      const isGround = layer.getType() === BACKGROUND;
+      const isVisible = layer.getIsVisible();
+      const isActive = info.getIsActive();
+      return {
+        item: { event: { key: 'tapItem', itemId }, pointerEvents: isGround ? 'none' : 'auto' },
+        visible: { event: { key: 'toggleVisible', itemId }, style: { opacity: isGround ? 0 : 1 } },
+        visibleSvg: { svg: (isVisible ? shownDynamicSvg : hiddenDynamicSvg).svg },
+        thumbnail: {
+          style: {
+            backgroundColor,
+            borderColor: isActive ? plim_blue : background_7,
+            borderWidth: isActive ? 2 : 1,
+          },
         },
-      },
-      background: { style: { opacity: isGround ? 0 : 1 } },
-      image: isGround
-        ? { base64: backgroundOf(backgroundGrid), style: { opacity: GROUND } }
-        : { base64: info.getThumbnail(), style: { opacity: isVisible ? 1 : HIDDEN } },
-      lock: {
-        event: { key: 'toggleLock', itemId },
-        style: { opacity: layer.getIsLocked() ? 1 : 0 },
-      },
-    };
-  };
+        background: { style: { opacity: isGround ? 0 : 1 } },
+        image: isGround
+          ? { base64: backgroundOf(backgroundGrid), style: { opacity: GROUND } }
+          : { base64: info.getThumbnail(), style: { opacity: isVisible ? 1 : HIDDEN } },
+        lock: {
+          event: { key: 'toggleLock', itemId },
+          style: { opacity: layer.getIsLocked() ? 1 : 0 },
+        },
+      };
+    },
+    [backgroundColor, backgroundGrid, background_7, plim_blue, shownDynamicSvg, hiddenDynamicSvg],
+  );
 }
 
 export const opacityOf = (layer?: CanvasLayer) => (layer?.getIsVisible() ? 1 : HIDDEN);

@@ -3,7 +3,7 @@ import { Animated, StyleSheet, View } from 'react-native';
 import { Gesture, GestureDetector } from 'react-native-gesture-handler';
 import { actions, SidePanelModes, useAppDispatch, useLayers } from '#core';
 import { NativeCollectionView } from '#native/views/collection';
-import { useActiveBoard, useIsActiveBoardEditable, useSidePanelState } from '../../../accessors';
+import { useIsActiveBoardEditable, useSidePanelState } from '../../../accessors';
 import { T } from '../../../i18n';
 import {
   DimensionContext,
@@ -138,10 +138,8 @@ function usePlace(panelHeight: number) {
 function LayerList({ height }: { height: number }) {
   const layers = useLayers();
   const isEditable = useIsActiveBoardEditable();
-  const { backgroundGrid } = useActiveBoard().activeBoard;
-  const { themeColors } = useAppThemeDesign();
   const svgs = useDynamicSvgs();
-  const patchesOf = useLayerPatches(backgroundGrid);
+  const patchesOf = useLayerPatches();
   const collection = useCollection({
     item: useMemo(
       () => ({
@@ -155,11 +153,7 @@ function LayerList({ height }: { height: number }) {
       }),
       [svgs],
     ),
-    // biome-ignore lint/correctness/useExhaustiveDependencies: patches follow from the grid and theme
-    sections: useMemo(
-      () => sectionsOfLayers(layers, patchesOf),
-      [layers, backgroundGrid, themeColors],
-    ),
+    sections: useMemo(() => sectionsOfLayers(layers, patchesOf), [layers, patchesOf]),
     layout: LAYOUT,
     frame: useMemo(() => ({ x: 0, y: HEADER, width: PANEL_WIDTH, height }), [height]),
   });
@@ -175,7 +169,7 @@ function LayerList({ height }: { height: number }) {
 }
 
 const styles = StyleSheet.create({
-  place: { position: 'absolute', left: 0, top: 0, zIndex: 1 },
+  place: { position: 'absolute', left: 0, top: 0 },
   header: { height: HEADER },
   handle: { height: HEADER - TITLE, alignItems: 'center', justifyContent: 'flex-end' },
   title: {

@@ -21,7 +21,7 @@ export interface FrameLook {
   readonly isEditable: boolean;
   readonly isFull: boolean;
   readonly windowWidth: number;
-  readonly colors: Readonly<Record<'plain' | 'active' | 'toDelete', string>>;
+  readonly colors: Readonly<Record<'plain' | 'active' | 'toDelete' | 'board', string>>;
   readonly marks: Readonly<
     Record<
       'menu' | 'select' | 'selected' | 'toDelete' | 'ownEffect' | 'pan',
@@ -119,7 +119,12 @@ function patchesOf(frame: PageFrame, look: FrameOfPage): ElementPatches {
         borderColor: isSelected ? selectedColor : isActive ? colors.active : colors.plain,
       },
     },
-    image: { ...places.image, base64: thumbnail, style: opacity(!skip) },
+    // A picture of another shape leaves room beside it.
+    image: {
+      ...places.image,
+      base64: thumbnail,
+      style: { ...opacity(!skip), backgroundColor: colors.board },
+    },
     skipIcon: { style: opacity(skip) },
     frameIcon: { style: opacity(!frame.isOverview()) },
     imageBottomBorder: { style: opacity(isFull) },

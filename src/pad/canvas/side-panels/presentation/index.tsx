@@ -10,7 +10,12 @@ import {
   useStopFollow,
 } from '#core';
 import type { CollectionEvent, WindowFrame } from '#native/views/collection';
-import { useEffectFlag, useIsActiveBoardEditable, usePages } from '../../../accessors';
+import {
+  useBoardBackgroundColor,
+  useEffectFlag,
+  useIsActiveBoardEditable,
+  usePages,
+} from '../../../accessors';
 import { useReorderFrame } from '../../../boards/pages/frame-actions';
 import { useSetPageOrder } from '../../../boards/pages/page-actions';
 import { Dropdown, useAppThemeDesign } from '../../../kit';
@@ -172,6 +177,7 @@ function useSections(
   const activeFrameId = useActiveFrameId();
   const isEditable = useIsActiveBoardEditable();
   const { themeColors } = useAppThemeDesign();
+  const { backgroundColor } = useBoardBackgroundColor();
   const svgs = useDynamicSvgs();
   return useMemo(
     () =>
@@ -188,6 +194,7 @@ function useSections(
           plain: themeColors.background_7,
           active: themeColors.plim_blue,
           toDelete: themeColors.status_red,
+          board: backgroundColor,
         },
         marks: {
           menu: svgs.menuDynamicSvg.svg,
@@ -209,6 +216,7 @@ function useSections(
       isFull,
       windowWidth,
       themeColors,
+      backgroundColor,
       svgs,
     ],
   );
