@@ -1,0 +1,56 @@
+import { afterAll, beforeAll, expect, test } from 'vitest';
+import { makePoisonedBoard, POISONS } from '../service/testing/poisoned-board.ts';
+import { TestUser } from '../service/testing/test-user.ts';
+import { pixelsOf } from './canvas.ts';
+import { closeBrowser, type Device, openBrowser, openDevice } from './device.ts';
+import { signInOnPhone } from './phone.ts';
+import { servicePage } from './service.ts';
+import { goToBoard } from './shared-board.ts';
+
+const email = 'leila@fieldnote.example';
+const makeBoard = async (name: string) =>
+  makePoisonedBoard(await TestUser.signIn({ url: servicePage }, email), name);
+
+beforeAll(openBrowser);
+afterAll(closeBrowser);
+
+type Area = Parameters<typeof pixelsOf>[1];
+
+/** Looks at each page in turn: all but the empty ones between them have something red. */
+async function leafThrough(
+  { page, errors }: Device,
+  { area, mayDelete }: { area?: Area; mayDelete: boolean },
+) {
+  const isRed = async () => {
+    const pixels = await pixelsOf(page, area);
+    const isDark = (at: number) => (pixels[at] ?? 0) < 50;
+    return pixels.some((red, at) => at % 4 === 0 && red > 200 && isDark(at + 1) && isDark(at + 2));
+  };
+  const turn = () => page.getByRole('button', { name: 'Next page' }).click();
+  for (const [index, message] of POISONS.entries()) {
+    if (index > 0) await turn();
+    await expect.poll(isRed, { message: `before ${message}` }).toBe(false);
+    await turn();
+    await expect.poll(isRed, { message }).toBe(true);
+    if (!mayDelete) continue;
+    await page.keyboard.press('Control+A');
+    await page.keyboard.press('Delete');
+    await expect.poll(isRed, { message: `deleted ${message}` }).toBe(false);
+  }
+  expect(errors).toEqual([]);
+}
+
+test('whatever somebody has put on a page, it opens on a tablet, where it can be deleted', async () => {
+  const tablet = await openDevice('ipad');
+  await goToBoard(tablet, email, await makeBoard('For the tablet'));
+  await leafThrough(tablet, { mayDelete: true });
+});
+
+test('whatever somebody has put on a page, it opens on a phone', async () => {
+  const { name } = await makeBoard('For the phone');
+  const phone = await openDevice('iphone');
+  await signInOnPhone(phone, email);
+  await phone.page.getByRole('button', { name }).click();
+  await phone.page.getByRole('button', { name: 'Page 1', exact: true }).click();
+  await leafThrough(phone, { area: { x: 0, y: 120, width: 390, height: 500 }, mayDelete: false });
+});
