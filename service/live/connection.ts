@@ -4,7 +4,7 @@ import type { Outgoing } from './outgoing';
 const MEGABYTE = 1024 * 1024;
 /** Drawings are small; pictures are uploaded, not sent. */
 export const LARGEST_MESSAGE = 4 * MEGABYTE;
-/** What may wait for a client that reads too slowly: more than any board, or it never opens one. */
+/** What may wait for a client that reads too slowly, behind the message that it is just reading. */
 const MOST_WAITING = 32 * MEGABYTE;
 /** A few broken messages can be an accident. */
 const BROKEN_MESSAGES_FORGIVEN = 10;
@@ -15,6 +15,8 @@ export class Connection {
   readonly #acceptsGzip: boolean;
   #brokenMessages = 0;
   #answered = true;
+  /** The lengths of messages that it has not taken yet. */
+  readonly #waiting: number[] = [];
 
   constructor(socket: WebSocket, acceptsGzip: boolean) {
     this.#socket = socket;
@@ -26,8 +28,14 @@ export class Connection {
 
   send(message: Outgoing): void {
     if (this.#socket.readyState !== WebSocket.OPEN) return;
-    if (this.#socket.bufferedAmount > MOST_WAITING) this.cut();
-    else this.#socket.send(this.#acceptsGzip ? message.compressed : message.plain);
+    const [current = 0] = this.#waiting;
+    if (this.#socket.bufferedAmount - current > MOST_WAITING) {
+      this.cut();
+      return;
+    }
+    const bytes = this.#acceptsGzip ? message.compressed : message.plain;
+    this.#waiting.push(bytes.length);
+    this.#socket.send(bytes, () => this.#waiting.shift());
   }
 
   countBroken(): void {

@@ -59,8 +59,7 @@ export function receiveCanvas(
   } else if (order) {
     movePage(live, board, order);
   } else if (update) {
-    noteStream(guest, update);
-    relay(live, sent);
+    if (noteStream(guest, update)) relay(live, sent);
   } else {
     draw(live, sent);
   }

@@ -144,6 +144,21 @@ test('a stroke ends for the others when whoever draws it leaves', async () => {
     .toMatchObject({ guestId: author.guestId, composerEvent: { streamUpdate: cancelled } });
 });
 
+test('nobody draws more strokes at once than one has fingers', async () => {
+  const stream = (id: number, state: number = pb.StreamUpdate.State.NORMAL) => {
+    const path = new pb.DrawPath().setStrokesList([new pb.DrawPath.Stroke().setId(id)]);
+    const drawn = new pb.UpdateCanvas().setPageId(pageId).setDrawPath(path);
+    const update = new pb.StreamUpdate().setState(state).setUpdateCanvas(drawn);
+    return author.sendBoardEvent((event) => event.setStreamUpdate(update));
+  };
+  for (let id = 1; id <= 30; id += 1) await stream(id);
+  expect(await reader.news()).toHaveLength(10);
+  await stream(5, pb.StreamUpdate.State.END);
+  await stream(31);
+  await stream(1);
+  expect(await reader.news()).toHaveLength(3);
+});
+
 test('a log that has grown long is shortened, and still tells what has arrived', async () => {
   // Somebody moves a large selection to and fro.
   const points = Array.from({ length: 30_000 }, (_, index) => index % 1000);

@@ -3,14 +3,25 @@ import type { Board } from '../../records/boards';
 import type { Page } from '../../records/pages';
 import { boardMessage } from '../envelopes';
 
-/** The board's page list, and everything that was drawn on some of its pages. */
+/** In bytes, before it is packed. */
+const PORTION = 4 * 1024 * 1024;
+
+/**
+ * The board's page list, and everything that was drawn on some of its pages, or on the first of them
+ * where it is much: canvases then ask for the others, as soon as they have taken in these.
+ */
 export function pagesSnapshot(board: Board, pages: readonly Page[]): pb.PlimMessage {
-  const files = pages.map((page) =>
-    new pb.PageFile()
+  const files: pb.PageFile[] = [];
+  let room = PORTION;
+  for (const page of pages) {
+    const file = new pb.PageFile()
       .setPageId(page.id)
       .setPageEventsList([...page.log.steps])
-      .setCommitIndex(board.lastCommit),
-  );
+      .setCommitIndex(board.lastCommit);
+    room -= file.serializeBinary().length;
+    if (room < 0 && files.length > 0) break;
+    files.push(file);
+  }
   const snapshot = new pb.PagesSnapshot()
     .setAllPageIdsList(board.pages.map((page) => page.id))
     .setPageFilesList(files);

@@ -10,10 +10,19 @@ const nameOf = (update: pb.StreamUpdate) => {
   return [update.getActionCase(), ...strokes.map((stroke) => stroke.getId())].join(' ');
 };
 
-/** Notes what a guest does before the eyes of the others, until it has ended that. */
-export function noteStream({ streams }: Guest, update: pb.StreamUpdate): void {
-  if (update.getState() === State.NORMAL) streams.set(nameOf(update), update);
-  else streams.delete(nameOf(update));
+/** As many as somebody has fingers. */
+const MOST_AT_ONCE = 10;
+
+/**
+ * Notes what a guest does before the eyes of the others, until it has ended that. Says false to what
+ * would be too much at once: each device paints all of it again and again.
+ */
+export function noteStream({ streams }: Guest, update: pb.StreamUpdate): boolean {
+  const name = nameOf(update);
+  if (update.getState() !== State.NORMAL) streams.delete(name);
+  else if (streams.has(name) || streams.size < MOST_AT_ONCE) streams.set(name, update);
+  else return false;
+  return true;
 }
 
 /** Whoever leaves the board in the middle of a stroke will not end it. */

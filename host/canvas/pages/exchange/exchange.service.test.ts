@@ -9,6 +9,7 @@ import { randomSteps } from '#drawing/testing/random-steps';
 import { canvasEvents } from '#native/canvas/events';
 import * as pb from '#protocol';
 import { type RunningService, startService } from '../../../../service';
+import { boardFile, importBoard } from '../../../../service/testing/import-board';
 import { LiveClient } from '../../../../service/testing/live-client';
 import { TestUser } from '../../../../service/testing/test-user';
 import { Tablet } from './testing/tablet';
@@ -270,6 +271,24 @@ test('two windows of one device send what was done in each, and what a closed on
   await second.connect();
   await soon(async () => (await logOf(place)).length).toBe(5);
   expect(positionsOf(second)).toContain(12);
+});
+
+test('a board on which there is very much comes in portions', { timeout: 60_000 }, async () => {
+  const scribbles = Array.from({ length: 15 }, (_, id) =>
+    stroke(id + 1, ...Array.from({ length: 40_000 }, Math.random)),
+  );
+  const steps = Array.from({ length: 6 }, () => add(...scribbles)).flat();
+  const file = boardFile(
+    ['1', '2', '3'].map((id) => new pb.PageFile().setPageId(id).setPageEventsList(steps)),
+  );
+  const { board_id } = (await importBoard(maya, file)).result;
+  const { pages } = (await maya.call('GET /pages', { query: { board_id } })).body;
+  const place = { boardId: board_id, pageId: pages[2].page_id };
+  const tablets = [await start(maya, place), await start(maya, place)] as const;
+  for (const tablet of tablets) await tablet.connect();
+  await soon(() => contentsOf(tablets[0])).toHaveLength(scribbles.length);
+  for (const step of add(note('7'))) tablets[0].page.edit(step);
+  await soon(() => contentsOf(tablets[1])).toHaveLength(scribbles.length + 1);
 });
 
 test('the application hears how steps leave', { timeout: 20_000 }, async () => {
