@@ -1,4 +1,5 @@
 import type { Mark, Rect } from '#drawing';
+import type { ImageFile } from './image-files';
 import type { View } from './view';
 
 /* What the page and its painting workers tell each other. */
@@ -59,14 +60,15 @@ export type ToWorker =
       readonly orders: readonly PictureOrder[];
       readonly page?: SceneChange | undefined;
     }
-  | { readonly kind: 'measured'; readonly id: number; readonly size: readonly [number, number] }
+  /** Without an image if it could not be had. */
+  | { readonly kind: 'found'; readonly id: number; readonly image: ImageFile | undefined }
   /** Images that could not be had may be there now. */
   | { readonly kind: 'retry' };
 
 export interface Painting {
   readonly picture: ImageBitmap;
   readonly version: number;
-  /** Images are still missing in it. */
+  /** Images or fonts are still missing in it. */
   readonly isUnfinished: boolean;
 }
 
@@ -74,9 +76,9 @@ export type FromWorker =
   | { readonly kind: 'painted'; readonly id: number; readonly painting: Painting }
   | { readonly kind: 'saved'; readonly id: number; readonly files: readonly Blob[] }
   | { readonly kind: 'failed'; readonly id: number; readonly reason: string }
-  /** An image is there now, or is known to be broken. */
+  /** An image is there now or is known to be broken, or fonts have come late. */
   | { readonly kind: 'arrived' }
   /** Images are there now that files did not wait for. */
   | { readonly kind: 'late' }
-  /** Only the page can tell the size of an image without unpacking it. */
-  | { readonly kind: 'measure'; readonly id: number; readonly file: Blob };
+  /** An image is needed: the one at this address, or only the size of this one. */
+  | { readonly kind: 'find'; readonly id: number; readonly source: string | Blob };

@@ -1,3 +1,5 @@
+import { note } from '../../log';
+import { ImageFiles } from './image-files';
 import type { FromWorker, Painting, PictureOrder, SceneChange, ToWorker } from './messages';
 import { pageFonts } from './page-fonts';
 
@@ -38,6 +40,7 @@ export class PaintingWorkers {
   readonly #count: number;
   readonly #listener: WorkersListener;
   #begun: readonly Hand[] | undefined;
+  readonly #images = new ImageFiles();
   readonly #waiting = new Set<Job>();
   readonly #finished: (() => void)[] = [];
   #lastId = 0;
@@ -61,12 +64,17 @@ export class PaintingWorkers {
     worker.addEventListener('message', ({ data }: MessageEvent<FromWorker>) => {
       if (data.kind === 'arrived') onImage();
       else if (data.kind === 'late') onLateImages();
-      else if (data.kind === 'measure') answerSize(worker, data.id, data.file);
+      else if (data.kind === 'find') void this.#find(worker, data.id, data.source);
       else this.#finish(hand, data);
       if (data.kind === 'painted') onPainting();
     });
     worker.postMessage({ kind: 'fonts', fonts: pageFonts() } satisfies ToWorker);
     return hand;
+  }
+
+  async #find(worker: Worker, id: number, source: string | Blob) {
+    const image = await this.#images.find(source).catch(note('canvas'));
+    worker.postMessage({ kind: 'found', id, image: image ?? undefined } satisfies ToWorker);
   }
 
   /** How many changes of the page there were; a painting tells how many of them it shows. */
@@ -163,18 +171,4 @@ export class PaintingWorkers {
     }
     return undefined;
   }
-}
-
-/** A browser tells the size of an image from its first bytes, before it unpacks it. */
-async function answerSize(worker: Worker, id: number, file: Blob): Promise<void> {
-  const image = new Image();
-  const address = URL.createObjectURL(file);
-  await new Promise((resolve) => {
-    image.onload = resolve;
-    image.onerror = resolve;
-    image.src = address;
-  });
-  URL.revokeObjectURL(address);
-  const size = [image.naturalWidth, image.naturalHeight] as const;
-  worker.postMessage({ kind: 'measured', id, size } satisfies ToWorker);
 }

@@ -1,5 +1,6 @@
 import type { Mark } from '#drawing';
 import { curve } from './curve';
+import { fontOf } from './font';
 import { pressedCurve } from './pressed-curve';
 
 type Context = CanvasRenderingContext2D | OffscreenCanvasRenderingContext2D;
@@ -7,8 +8,6 @@ type MarkOf<Kind extends Mark['kind']> = Extract<Mark, { kind: Kind }>;
 
 /** Gives the image at an address, to be shown so many pixels wide, once it is there. */
 export type TakeImage = (uri: string, width: number) => ImageBitmap | 'broken' | undefined;
-
-export const OWN_FONT = '"Fira Sans", system-ui, sans-serif';
 
 /** Paints on a canvas that is set to the page's units; `scale` tells the pixels for each. */
 export function paint(
@@ -71,8 +70,6 @@ function paintText(context: Context, mark: MarkOf<'text'>) {
   context.fillStyle = mark.color;
   turned(context, mark.at, mark.angle, () => context.fillText(mark.text, 0, 0));
 }
-
-export const fontOf = (family: string) => (family ? `"${family}", ${OWN_FONT}` : OWN_FONT);
 
 function paintImage(
   context: Context,

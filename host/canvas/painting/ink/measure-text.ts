@@ -1,4 +1,4 @@
-import { fontOf } from './ink';
+import { fontOf } from './font';
 
 const MEASURED_SIZE = 100;
 let ruler: CanvasRenderingContext2D | null | undefined;

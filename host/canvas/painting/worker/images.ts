@@ -1,4 +1,4 @@
-export type Size = readonly [width: number, height: number];
+import type { ImageFile } from '../image-files';
 
 /** Larger ones are not unpacked: they could take all the memory that the page has. */
 const MOST_PIXELS = 64e6;
@@ -7,50 +7,59 @@ const LONGEST_SIDE = 3072;
 const ROOM = 16e6;
 /** Milliseconds in which an image counts as looked at. */
 const FRESH = 5000;
-const PATIENCE = 30_000;
+const PATIENCE = 60_000;
+/** Milliseconds until an image is tried again. Each time they are twice as many, up to the last one. */
+const PAUSE = { first: 1000, last: 300_000 };
+/** So often an image must fail before it counts as broken. It may still come. */
+const FAILURES = 3;
 
 interface Image {
   /** As it came; to unpack it larger it need not come again. */
   file?: Blob;
   picture?: ImageBitmap;
-  /** The width to which it is or will be unpacked, in pixels. */
+  /** The width to which it is unpacked, and that to which it should be, in pixels. */
   width: number;
+  wanted: number;
   used: number;
   /** Until it is there, or has failed. */
   loading?: Promise<void> | undefined;
-  isBroken?: boolean;
+  /** Since it was there last. */
+  failures: number;
 }
 
-/** Fetches images and keeps them unpacked, no larger than they are shown. */
+/** Gives an image; nothing if it can't be had now. */
+type Find = (source: string | Blob) => Promise<ImageFile | undefined>;
+
+/** Keeps images unpacked, no larger than they are shown. */
 export class Images {
   readonly #images = new Map<string, Image>();
-  readonly #measure: (file: Blob) => Promise<Size>;
+  readonly #find: Find;
   readonly #arrived: () => void;
 
-  constructor(measure: (file: Blob) => Promise<Size>, arrived: () => void) {
-    this.#measure = measure;
+  constructor(find: Find, arrived: () => void) {
+    this.#find = find;
     this.#arrived = arrived;
   }
 
   /** The image as it is to be painted now; nothing while there is none. */
   take(uri: string, width: number): ImageBitmap | 'broken' | undefined {
-    const image = this.#images.get(uri) ?? { width: 0, used: 0 };
+    const image = this.#images.get(uri) ?? { width: 0, wanted: 0, used: 0, failures: 0 };
     this.#images.set(uri, image);
     image.used = performance.now();
     // In a few sizes only, or each step of a zoom would unpack it anew.
-    const wanted = Math.min(2 ** Math.ceil(Math.log2(width)), LONGEST_SIDE);
-    if (wanted > image.width && !image.loading && !image.isBroken) {
-      image.loading = this.#load(uri, image, wanted);
-    }
-    return image.isBroken ? 'broken' : image.picture;
+    image.wanted = Math.min(2 ** Math.ceil(Math.log2(width)), LONGEST_SIDE);
+    if (image.wanted > image.width && image.failures === 0) this.#load(uri, image);
+    return image.picture ?? (image.failures < FAILURES ? undefined : 'broken');
   }
 
-  isLoading(uri: string): boolean {
-    return this.#images.get(uri)?.loading !== undefined;
+  /** Whether there will be more to see of it. */
+  isAwaited(uri: string): boolean {
+    const image = this.#images.get(uri);
+    return image !== undefined && (image.loading !== undefined || image.failures > 0);
   }
 
   /** Waits for all that were asked for, and tells whether the time was enough. */
-  settled(time = 2 * PATIENCE): Promise<boolean> {
+  settled(time = PATIENCE): Promise<boolean> {
     const all = Promise.all([...this.#images.values()].map(({ loading }) => loading));
     return Promise.race([
       all.then(() => true),
@@ -58,28 +67,51 @@ export class Images {
     ]);
   }
 
-  /** Gives those another chance that could not be had. */
+  /** Tries those at once that could not be had. */
   retry(): void {
-    for (const [uri, { isBroken }] of this.#images) if (isBroken) this.#images.delete(uri);
+    for (const [uri, image] of this.#images) {
+      if (image.failures > 0) this.#load(uri, image);
+    }
   }
 
-  async #load(uri: string, image: Image, width: number) {
+  #load(uri: string, image: Image) {
+    image.loading ??= this.#unpack(uri, image).then((isThere) => {
+      image.loading = undefined;
+      image.failures = isThere ? 0 : image.failures + 1;
+      if (!isThere) this.#tryLater(uri, image);
+      this.#arrived();
+    });
+  }
+
+  #tryLater(uri: string, image: Image) {
+    const pause = Math.min(PAUSE.first * 2 ** (image.failures - 1), PAUSE.last);
+    setTimeout(() => {
+      const isWanted = image.failures > 0 && this.#images.get(uri) === image;
+      if (isWanted) this.#load(uri, image);
+    }, pause);
+  }
+
+  /** Says whether that was possible. */
+  async #unpack(uri: string, image: Image): Promise<boolean> {
+    const width = image.wanted;
     try {
-      const file = image.file ?? (await fetchFile(uri));
+      // Those that are part of their address would hold up the page.
+      const here = uri.startsWith('data:') ? await (await fetch(uri)).blob() : uri;
+      const found = await this.#find(image.file ?? here);
+      if (!found) return false;
+      const { file, size } = found;
       image.file = file;
-      const size = await this.#measure(file);
-      if (size[0] * size[1] > MOST_PIXELS) throw new Error('The image is too large.');
+      if (size[0] * size[1] > MOST_PIXELS) return false;
       const resizeWidth = Math.min(width, Math.ceil(size[0] * Math.min(1, LONGEST_SIDE / size[1])));
       const picture = await createImageBitmap(file, { resizeWidth, resizeQuality: 'high' });
       image.picture?.close();
       image.picture = picture;
       image.width = resizeWidth < width ? Number.POSITIVE_INFINITY : width;
       this.#makeRoom();
+      return true;
     } catch {
-      image.isBroken = image.picture === undefined;
+      return false;
     }
-    image.loading = undefined;
-    this.#arrived();
   }
 
   #makeRoom() {
@@ -92,10 +124,4 @@ export class Images {
       this.#images.delete(uri);
     }
   }
-}
-
-async function fetchFile(uri: string): Promise<Blob> {
-  const response = await fetch(uri, { signal: AbortSignal.timeout(PATIENCE) });
-  if (!response.ok) throw new Error(`The image came with status ${response.status}.`);
-  return response.blob();
 }

@@ -1,6 +1,7 @@
+import type { ImageFile } from '../image-files';
 import type { FromWorker, PictureOrder, SceneChange, ToWorker } from '../messages';
 import { addFonts, loadFonts } from './fonts';
-import { Images, type Size } from './images';
+import { Images } from './images';
 import { paintPicture } from './picture';
 import { Scene } from './scene';
 
@@ -30,15 +31,15 @@ const opaque = newCanvas({ alpha: false });
 const seeThrough = newCanvas({ alpha: true });
 
 const scene = new Scene();
-const measuring = new Map<number, (size: Size) => void>();
-let measured = 0;
+const finding = new Map<number, (image: ImageFile | undefined) => void>();
+let found = 0;
 
 const images = new Images(
-  (file) =>
+  (source) =>
     new Promise((resolve) => {
-      measured += 1;
-      measuring.set(measured, resolve);
-      tell({ kind: 'measure', id: measured, file });
+      found += 1;
+      finding.set(found, resolve);
+      tell({ kind: 'find', id: found, source });
     }),
   () => tell({ kind: 'arrived' }),
 );
@@ -46,15 +47,15 @@ const images = new Images(
 /** A change may have to wait for fonts, and what is to be painted after it waits for the change. */
 let former = Promise.resolve();
 self.addEventListener('message', ({ data }: MessageEvent<ToWorker>) => {
-  if (data.kind !== 'measured') {
+  if (data.kind !== 'found') {
     former = former.then(() => take(data));
     return;
   }
-  measuring.get(data.id)?.(data.size);
-  measuring.delete(data.id);
+  finding.get(data.id)?.(data.image);
+  finding.delete(data.id);
 });
 
-async function take(message: Exclude<ToWorker, { kind: 'measured' }>): Promise<void> {
+async function take(message: Exclude<ToWorker, { kind: 'found' }>): Promise<void> {
   switch (message.kind) {
     case 'fonts':
       return addFonts(message.fonts);
@@ -116,5 +117,5 @@ async function loadFontsOf({ put = [] }: SceneChange): Promise<void> {
   const texts = put.flatMap(({ marks }) =>
     marks.map((mark) => (mark.kind === 'text' ? mark.text : '')),
   );
-  await loadFonts(texts.join(''));
+  await loadFonts(texts.join(''), () => tell({ kind: 'arrived' }));
 }

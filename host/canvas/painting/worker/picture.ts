@@ -1,10 +1,11 @@
 import { paint } from '../ink/ink';
 import type { PictureOrder } from '../messages';
 import { paintBackground } from './background';
+import { areLettersMissing } from './fonts';
 import type { Images } from './images';
 import type { Scene } from './scene';
 
-/** Paints a part of a page on a canvas of its size, and tells whether images are missing in it. */
+/** Paints a part of a page on a canvas of its size, and tells whether images or fonts are missing in it. */
 export function paintPicture(
   context: OffscreenCanvasRenderingContext2D,
   scene: Scene,
@@ -14,7 +15,7 @@ export function paintPicture(
   let isUnfinished = false;
   const take = (uri: string, width: number) => {
     const image = images.take(uri, width);
-    isUnfinished ||= image === 'broken' || images.isLoading(uri);
+    isUnfinished ||= images.isAwaited(uri);
     return image;
   };
   // The canvas may have served for another picture.
@@ -23,6 +24,7 @@ export function paintPicture(
   if (order.background) paintBackground(context, order.background, order);
   context.setTransform(order.scale, 0, 0, order.scale, -order.left, -order.top);
   for (const { marks } of scene.within(order)) {
+    isUnfinished ||= areLettersMissing() && marks.some(({ kind }) => kind === 'text');
     context.save();
     try {
       paint(context, marks, order.scale, take);

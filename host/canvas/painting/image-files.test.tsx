@@ -1,0 +1,32 @@
+import { afterEach, expect, test, vi } from 'vitest';
+import { ImageFiles } from './image-files';
+
+afterEach(() => vi.unstubAllGlobals());
+
+test('several painters get an image for one request, and another one after it has failed', async () => {
+  vi.stubGlobal(
+    'Image',
+    class {
+      naturalWidth = 30;
+      naturalHeight = 20;
+      onload = () => {};
+      set src(_: string) {
+        this.onload();
+      }
+    },
+  );
+  vi.stubGlobal('URL', { createObjectURL: () => '', revokeObjectURL() {} });
+  const answers = [new Response('', { status: 503 }), new Response('photo')];
+  const request = vi.fn(async () => answers.shift());
+  vi.stubGlobal('fetch', request);
+  const files = new ImageFiles();
+  const find = () => Promise.allSettled([files.find('/photo'), files.find('/photo')]);
+
+  expect((await find()).map(({ status }) => status)).toEqual(['rejected', 'rejected']);
+  const found = await find();
+  expect(request).toHaveBeenCalledTimes(2);
+  for (const each of found) {
+    if (each.status === 'rejected') throw each.reason;
+    expect([await each.value.file.text(), each.value.size]).toEqual(['photo', [30, 20]]);
+  }
+});

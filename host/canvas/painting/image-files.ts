@@ -1,0 +1,67 @@
+/** Milliseconds without a byte after which a connection counts as dead; large images take their time. */
+const PATIENCE = 20_000;
+/** Those that came last can be had again without the network. */
+const MOST = 20;
+
+export interface ImageFile {
+  readonly file: Blob;
+  readonly size: readonly [width: number, height: number];
+}
+
+/** Fetches each image once, for all workers that paint it. */
+export class ImageFiles {
+  readonly #files = new Map<string, Promise<Blob>>();
+
+  /** Also tells the size, which only the page can do without unpacking the image. */
+  async find(source: string | Blob): Promise<ImageFile> {
+    const file = typeof source === 'string' ? await this.#fetch(source) : source;
+    return { file, size: await measure(file) };
+  }
+
+  #fetch(address: string): Promise<Blob> {
+    const known = this.#files.get(address);
+    if (known) return known;
+    const file = fetchFile(address);
+    this.#files.set(address, file);
+    file.catch(() => this.#files.delete(address));
+    const [oldest = ''] = this.#files.keys();
+    if (this.#files.size > MOST) this.#files.delete(oldest);
+    return file;
+  }
+}
+
+async function fetchFile(address: string): Promise<Blob> {
+  const connection = new AbortController();
+  let watch: ReturnType<typeof setTimeout> | undefined;
+  const goOn = () => {
+    clearTimeout(watch);
+    watch = setTimeout(() => connection.abort(), PATIENCE);
+  };
+  goOn();
+  try {
+    const { ok, status, headers, body } = await fetch(address, { signal: connection.signal });
+    if (!ok) throw new Error(`The image came with status ${status}.`);
+    const watched = new TransformStream<Uint8Array, Uint8Array>({
+      transform(bytes, receiver) {
+        goOn();
+        receiver.enqueue(bytes);
+      },
+    });
+    return await new Response(body?.pipeThrough(watched), { headers }).blob();
+  } finally {
+    clearTimeout(watch);
+  }
+}
+
+/** A browser tells the size of an image from its first bytes. */
+async function measure(file: Blob): Promise<readonly [number, number]> {
+  const image = new Image();
+  const address = URL.createObjectURL(file);
+  await new Promise((resolve) => {
+    image.onload = resolve;
+    image.onerror = resolve;
+    image.src = address;
+  });
+  URL.revokeObjectURL(address);
+  return [image.naturalWidth, image.naturalHeight];
+}
