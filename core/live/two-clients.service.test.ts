@@ -9,7 +9,7 @@ let service: RunningService;
 let maya: Client;
 let sam: Client;
 beforeAll(async () => {
-  vi.stubGlobal('fetch', cookieFetch());
+  vi.stubGlobal('fetch', vi.fn(cookieFetch()));
   vi.stubGlobal('WebSocket', WebSocket);
   // The shortest pause between two tries.
   vi.spyOn(Math, 'random').mockReturnValue(0);
@@ -75,6 +75,9 @@ test('two people work on one board', { timeout: 60_000 }, async () => {
   await open(maya, boardId);
   await open(sam, boardId);
   await both(people, ['maya 1', 'sam 1']);
+  // By whoever opens a board, and again once the service tells them of it.
+  const asked = vi.mocked(fetch).mock.calls.filter(([url]) => /\/pages\?/.test(String(url)));
+  expect(asked).toHaveLength(4);
 
   // Pages: made by one, named by the other, moved over the socket, and followed.
   for (const name of ['Trees', 'Paths']) {

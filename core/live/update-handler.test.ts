@@ -178,12 +178,15 @@ describe('lists', () => {
       }),
     );
     list();
+    // What was told before must have its turn first.
+    await settle(500);
     store.dispatch(channel.deleteChannels(['deleted']));
+    store.dispatch(channel.updateChannel({ channelId: 'kept', name: 'renamed' }));
     store.dispatch(channel.addChannels([folder('made')]));
     answer();
     await settle(1000);
     const { channels } = store.getState().channel;
-    expect(channels.slice(9).map(({ name }) => name)).toEqual(['kept', 'made']);
+    expect(channels.slice(9).map(({ name }) => name)).toEqual(['renamed', 'made']);
   });
 
   test('smart channels go with the user to another team, before and after the folders come', async () => {

@@ -8,3 +8,4 @@ export * from './read-cache-entry';
 export * from './retry';
 export * from './serial-task-looper';
 export * from './token-source';
+export * from './until-answered';

@@ -39,6 +39,7 @@ type Props = Pick<ChannelState, 'activeChannelId' | 'activeBoard'> &
 
 /** Loads the boards of the list in view, and the pages of the board that opens. */
 export class BoardsController extends StateController<Props> {
+  private readonly session: GuestSocketHandler;
   private readonly access: ApiAccess;
   protected readonly defaults: Props = {
     activeChannelId: '',
@@ -52,6 +53,7 @@ export class BoardsController extends StateController<Props> {
 
   constructor(session: GuestSocketHandler, access: ApiAccess) {
     super();
+    this.session = session;
     this.access = access;
     session.on('resumed', (sessionProps, missed) => {
       if (missed === 'all') catchUpWithList(this.props, sessionProps);
@@ -117,7 +119,7 @@ export class BoardsController extends StateController<Props> {
         .catch(() => {});
     }
     dispatch(channel.addOrUpdateBoardRecords([{ boardId, openAt }]));
-    loadPages(activeBoard, netStatus, dispatch);
+    this.session.expectedPages = loadPages(activeBoard, netStatus, dispatch);
   }
 }
 
@@ -160,12 +162,19 @@ function loadBoards({ activeChannelId }: Props, dispatch: Dispatch): void {
   if (!isSearchChannel(activeChannelId)) dispatch(channel.sagaLoadBoards(() => {}));
 }
 
-function loadPages(board: BoardInfo, netStatus: NetStatuses, dispatch: Dispatch): void {
+/** Comes to its end with the answer of the board's source. */
+function loadPages(board: BoardInfo, netStatus: NetStatuses, dispatch: Dispatch): Promise<void> {
   const callback: ActionCallback = ({ errMsg }) => {
     if (errMsg === 'failed' && netStatus !== NetStatuses.Valid) {
       EventBus.default.emit(EventNames.LOCAL_PAGE_FAILED);
     }
   };
   if (appManager.getApp() === Apps.PAD) dispatch(channel.sagaLoadLocalPages(board, callback));
-  dispatch(channel.sagaLoadPages(board, callback));
+  return new Promise((resolve) => {
+    const onListed: ActionCallback = (result) => {
+      callback(result);
+      resolve();
+    };
+    dispatch(channel.sagaLoadPages(board, onListed));
+  });
 }

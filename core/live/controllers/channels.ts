@@ -1,6 +1,5 @@
 import type { ApiAccess } from '../../api/api-access';
-import { Retry } from '../../base/async/retry';
-import { isRefusal } from '../../base/errors';
+import { untilAnswered } from '../../base/async/until-answered';
 import { Log } from '../../base/logging/log';
 import { stringComparison } from '../../base/ordering';
 import { isPlimSource, Sources } from '../../model/boards/sources';
@@ -37,8 +36,6 @@ interface Props
   userType?: UserTypes;
 }
 
-/** Milliseconds after which the folders are asked for again when no answer came. */
-const PAUSE = 2000;
 const defaultChannelId = DEFAULT_ACTIVE_CHANNEL.channelId;
 
 /** Lists the folders of all teams anew when the teams or the source change. */
@@ -60,9 +57,11 @@ export class ChannelsController extends StateController<Props> {
   constructor(session: GuestSocketHandler, access: ApiAccess) {
     super();
     this.access = access;
-    session.on('resumed', (props) => {
-      this.catchUp(props).catch(() => {
-        // The folders stay as they were known.
+    session.on('resumed', ({ dispatch }) => {
+      // What was told before the cut comes first.
+      dispatch(() => {
+        void this.catchUp(dispatch);
+        return undefined;
       });
     });
   }
@@ -125,9 +124,11 @@ export class ChannelsController extends StateController<Props> {
     }
 
     dispatch(channel.setChannelsPending());
+    const asked = this.props.channels;
     try {
-      const folders = await this.listFolders(teams);
+      const listed = await this.listFolders(teams);
       if (this.isOutdated(listing, source)) return;
+      const folders = withNews(listed, asked, this.props.channels);
       const isListed = folders.some((folder) => folder.channelId === channelId);
       dispatch(
         channel.setChannels(folders, isNormalUser || isListed ? channelId : defaultChannelId),
@@ -144,29 +145,29 @@ export class ChannelsController extends StateController<Props> {
   }
 
   /** Unlike a new listing it leaves the active channel and the arrangement of every list alone. */
-  private async catchUp({ channels, dispatch }: GuestSocketProps): Promise<void> {
+  private async catchUp(dispatch: GuestSocketProps['dispatch']): Promise<void> {
     const { listing } = this;
-    const { source, teams, userType } = this.props;
+    const { source, teams, userType, channels: asked } = this.props;
     if (userType !== UserTypes.NORMAL || !isPlimSource(source)) return;
     const catchingUp = {};
     this.catchingUp = catchingUp;
     const isWanted = () => this.catchingUp === catchingUp && !this.isOutdated(listing, source);
-    const folders = await new Retry(0, PAUSE).wait(
-      () => this.listFolders(teams),
-      (error) => {
-        if (isRefusal(error) || !isWanted()) throw error;
-      },
-    );
-    if (!isWanted()) return;
+    // When they are kept back, the folders stay as they were known.
+    const listed = await untilAnswered(() => this.listFolders(teams), isWanted);
+    if (!listed) return;
 
-    const listed = new Set(folders.map(({ channelId }) => channelId));
-    const gone = channels.filter((known) => isFolderChannel(known) && !listed.has(known.channelId));
-    dispatch(channel.deleteChannels(gone.map(({ channelId }) => channelId)));
-    showFolders(folders, dispatch);
+    dispatch(() => {
+      const folders = withNews(listed, asked, this.props.channels);
+      const ids = new Set(folders.map(({ channelId }) => channelId));
+      const gone = this.props.channels.filter(
+        (known) => isFolderChannel(known) && !ids.has(known.channelId),
+      );
+      const deletion = channel.deleteChannels(gone.map(({ channelId }) => channelId));
+      return [deletion, ...showFolders(folders)];
+    });
   }
 
   private async listFolders(teams: TeamInfo[]): Promise<ChannelInfo[]> {
-    const { channels: asked } = this.props;
     const lists = teams.map(async ({ teamId }) => {
       const { folders } = await this.access.getApi().listFolders({ teamId });
       return folders
@@ -174,20 +175,26 @@ export class ChannelsController extends StateController<Props> {
         .sort((first, second) => stringComparison(first.name, second.name));
     });
     // Places other than the service know no teams, and name their folders for each.
-    const folders = new Map(
-      (await Promise.all(lists)).flat().map((each) => [each.channelId, each]),
-    );
-    return withNews([...folders.values()], asked, this.props.channels);
+    return [...byId((await Promise.all(lists)).flat()).values()];
   }
 }
 
+const byId = (channels: ChannelInfo[]) =>
+  new Map(channels.map((channel) => [channel.channelId, channel]));
+
 /** Adds to a list of folders what has become of them since it was asked for. */
 function withNews(listed: ChannelInfo[], asked: ChannelInfo[], now: ChannelInfo[]): ChannelInfo[] {
-  const isIn = (channels: ChannelInfo[]) => {
-    const ids = new Set(channels.map(({ channelId }) => channelId));
-    return ({ channelId }: ChannelInfo) => ids.has(channelId);
-  };
-  const [isListed, wasThere, isThere] = [isIn(listed), isIn(asked), isIn(now)];
-  const made = now.filter((known) => !wasThere(known) && !isListed(known));
-  return [...listed.filter((folder) => isThere(folder) || !wasThere(folder)), ...made];
+  const [isListed, before, known] = [byId(listed), byId(asked), byId(now)];
+  const made = now.filter(({ channelId }) => !before.has(channelId) && !isListed.has(channelId));
+  const kept = listed.filter(({ channelId }) => known.has(channelId) || !before.has(channelId));
+  const changed = kept.map((folder) => {
+    const { channelId } = folder;
+    return { ...folder, ...differences(before.get(channelId), known.get(channelId)) };
+  });
+  return [...changed, ...made];
 }
+
+const differences = (before: Partial<ChannelInfo> = {}, now: Partial<ChannelInfo> = {}) =>
+  Object.fromEntries(
+    Object.entries(now).filter(([name, value]) => before[name as keyof ChannelInfo] !== value),
+  );

@@ -56,10 +56,9 @@ export class GuestSocketController extends StateController<Props> {
     super.onUpdate(dispatch, state);
   }
 
-  /** Or the session could be opened again for a user who has signed out. */
   override reset(): void {
     super.reset();
-    this.session.props = undefined;
+    this.session.forgetUser();
   }
 
   protected mapProps({ channel, quill }: AppState): Props {

@@ -529,3 +529,62 @@ test('folders that enter the list are fetched, those that leave it may stay visi
   await deliver(toUser({ deleteFolders: { folderIds: ['f', 'g'] } }, ''));
   expect(folders()).toMatchObject([{ channelId: 'f', sharePermission: 'none' }]);
 });
+
+test('folders are asked for until the answer knows all that was told of them', async () => {
+  const named = (name: string) => ({ folders: [{ ...folder('g'), name }] });
+  const answers: ((answer: { folders: ReturnType<typeof folder>[] }) => void)[] = [];
+  const request = vi.spyOn(getApi('plim'), 'getFolders');
+  request.mockImplementation(() => new Promise((resolve) => answers.push(resolve)));
+  request.mockRejectedValueOnce(new TypeError('lost'));
+  const names = () =>
+    store
+      .getState()
+      .channel.channels.slice(9)
+      .map(({ name }) => name);
+
+  await deliver(toUser({ addFolders: { folderIds: ['g'] } }));
+  await vi.advanceTimersByTimeAsync(2000);
+  await deliver({ folderEvent: { folderId: 'g', updateFolder: { folderName: 'New' } } });
+  answers[0]?.(named('Old'));
+  await vi.advanceTimersByTimeAsync(500);
+  answers[1]?.(named('New'));
+  await vi.advanceTimersByTimeAsync(500);
+  expect(names()).toEqual(['', 'New']);
+
+  // Deleted before the answer, and before its turn has come.
+  await deliver(toUser({ deleteFolders: { folderIds: ['g'] } }));
+  await deliver(
+    toUser({ addFolders: { folderIds: ['h'] } }),
+    toUser({ deleteFolders: { folderIds: ['h'] } }),
+  );
+  answers[2]?.({ folders: [folder('h')] });
+  const isWaiting = deliver({}, toUser({ addFolders: { folderIds: ['i'] } }));
+  answers[3]?.({ folders: [folder('i')] });
+  await deliver(toUser({ deleteFolders: { folderIds: ['i'] } }));
+  await isWaiting;
+  await vi.advanceTimersByTimeAsync(1000);
+  expect(names()).toEqual(['']);
+});
+
+test('after the user has left, nothing is asked for or shown any more', async () => {
+  const requests = holdPageRequests();
+  await announce('1234');
+  const rename = (name: string) => onPage('updateBoardPage', { updateName: { name } });
+  const isWaiting = deliver(rename('Plan'), rename('Other'));
+  session.forgetUser();
+  await isWaiting;
+  expect(pages()[0]?.name).toBe('Plan');
+
+  // The next user opens the same board.
+  store.dispatch(signIn('normal'));
+  dispatched.length = 0;
+  requests[0]?.('1234');
+  await vi.advanceTimersByTimeAsync(1000);
+  expect(dispatched).toEqual([]);
+
+  const list = vi.mocked(getApi('plim').listPages).mockRejectedValue(new TypeError('lost'));
+  await announce('1234');
+  session.forgetUser();
+  await vi.advanceTimersByTimeAsync(10_000);
+  expect(list).toHaveBeenCalledTimes(2);
+});

@@ -15,7 +15,8 @@ export abstract class LiveEventHandler {
   protected abstract readonly listeners: LiveListeners;
   protected props?: GuestSocketProps;
 
-  updateProps(props: GuestSocketProps): void {
+  /** Without props the user has left: events, and answers that are on their way, count for nothing. */
+  updateProps(props?: GuestSocketProps): void {
     this.props = props;
   }
 

@@ -1,6 +1,6 @@
 import type { ApiAccess } from '../../api/api-access';
-import { Retry } from '../../base/async/retry';
-import { isRefusal } from '../../base/errors';
+import { delay } from '../../base/async/delay';
+import { untilAnswered } from '../../base/async/until-answered';
 import { hasSamePages, type PageInfo } from '../../model/boards/page-info';
 import { Rect } from '../../model/geometry/rect';
 import type { AppAction } from '../../store/actions';
@@ -10,8 +10,8 @@ import type { GuestSocketProps } from '../session/guest-socket-props';
 import { LiveEventHandler, type LiveListeners } from './live-event-handler';
 import { PagePreviews } from './page-previews';
 
-/** Milliseconds after which the pages are asked for again when no answer came. */
-const PAUSE = 2000;
+/** Milliseconds for which expected pages are waited for. */
+const PATIENCE = 2000;
 
 /** The pages of the open board: which there are, in which order, and how they look. */
 export class PageEventHandler extends LiveEventHandler {
@@ -20,11 +20,10 @@ export class PageEventHandler extends LiveEventHandler {
   private readonly previews = new PagePreviews((...preview) =>
     this.change(quill.updatePagePreview(...preview)),
   );
-  private isListing = false;
+  /** While a list is on its way: the changes of single pages since, of which it may not know. */
+  private news?: AppAction[];
   /** A page came, went or moved since the list was asked for. */
   private isRearranged = false;
-  /** Changes of single pages since the list was asked for, which may not know of them. */
-  private news: AppAction[] = [];
   /** The pages that were announced last, unless their list has been asked for since. */
   private announced?: { boardId: string; pageIds: string[] };
 
@@ -72,14 +71,19 @@ export class PageEventHandler extends LiveEventHandler {
     },
   };
 
-  override updateProps(props: GuestSocketProps): void {
-    if (this.props && !hasSamePages(this.props.pages, props.pages)) this.isRearranged = true;
+  override updateProps(props?: GuestSocketProps): void {
+    if (!props) {
+      this.news = undefined;
+      this.announced = undefined;
+    } else if (this.props && !hasSamePages(this.props.pages, props.pages)) {
+      this.isRearranged = true;
+    }
     super.updateProps(props);
   }
 
   private change(change: AppAction): void {
     this.props?.dispatch(change);
-    if (this.isListing) this.news.push(change);
+    this.news?.push(change);
   }
 
   /** Puts the pages into the order announced, or asks for them when there are others. */
@@ -91,31 +95,40 @@ export class PageEventHandler extends LiveEventHandler {
     const pagesById = new Map(pages.map((page) => [page.pageId, page]));
     const ordered = pageIds.flatMap((pageId) => pagesById.get(pageId) ?? []);
     if (pageIds.length !== pages.length || ordered.length !== pages.length) {
-      if (!this.isListing) void this.listPages(boardId);
+      if (!this.news) void this.findPages(boardId);
       return undefined;
     }
     const isOrdered = ordered.every((page, index) => page === pages[index]);
     return isOrdered ? undefined : quill.setPages(ordered, '');
   }
 
+  /** Whoever opened the board has asked for its pages, and they may be the ones announced. */
+  private async findPages(boardId: string): Promise<void> {
+    const { expectedPages } = this.session;
+    if (!expectedPages) return this.listPages(boardId);
+    const news: AppAction[] = [];
+    this.news = news;
+    await Promise.race([expectedPages, delay(PATIENCE)]);
+    if (this.session.expectedPages === expectedPages) this.session.expectedPages = undefined;
+    if (this.news !== news) return;
+    this.news = undefined;
+    this.props?.dispatch(() => this.matchPages());
+  }
+
   private async listPages(boardId: string): Promise<void> {
-    this.isListing = true;
+    const news: AppAction[] = [];
+    this.news = news;
     this.announced = undefined;
     this.isRearranged = false;
     const board = this.props?.boards.find((listed) => listed.boardId === boardId);
-    const answer = await new Retry(0, PAUSE)
-      .wait(
-        () => this.access.getApi().listPages({ boardId, boardType: board?.boardType ?? 'board' }),
-        (error) => {
-          if (isRefusal(error) || this.props?.boardId !== boardId) throw error;
-        },
-      )
-      // The next announcement that differs asks again.
-      .catch(() => undefined);
-    this.isListing = false;
+    const isWanted = () => this.news === news && this.props?.boardId === boardId;
+    const answer = await untilAnswered(
+      () => this.access.getApi().listPages({ boardId, boardType: board?.boardType ?? 'board' }),
+      isWanted,
+    );
+    if (this.news !== news) return;
+    this.news = undefined;
 
-    const { news } = this;
-    this.news = [];
     if (answer) {
       this.props?.dispatch(() => this.showPages(boardId, answer.pages));
       for (const change of news) this.props?.dispatch(change);
@@ -128,7 +141,7 @@ export class PageEventHandler extends LiveEventHandler {
     if (this.props?.boardId !== boardId) return undefined;
     const isOutdated = this.isRearranged && !hasSamePages(listed, this.props.pages);
     if (!isOutdated) return quill.setPages(listed, '');
-    if (!this.isListing) void this.listPages(boardId);
+    if (!this.news) void this.listPages(boardId);
     return undefined;
   }
 }

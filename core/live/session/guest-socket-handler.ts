@@ -26,7 +26,7 @@ import { TeamEventHandler } from '../events/team';
 import { UserBoardsEventHandler } from '../events/user-boards';
 import { UserEventHandler } from '../events/user-folders';
 import { ConnectionAttempt } from './connection-attempt';
-import { type GuestSocketProps, mapGuestSocketProps } from './guest-socket-props';
+import { type GuestSocketProps, mapGuestSocketProps, updateBatcher } from './guest-socket-props';
 import { SocketStages, type SocketState } from './socket-state';
 
 interface SessionEvents {
@@ -53,6 +53,8 @@ export class GuestSocketHandler extends EventEmitter<SessionEvents> {
   /** The state as the update handler handed it over last. */
   props?: GuestSocketProps;
   socket?: LiveConnection;
+  /** Comes to its end with the list of pages that the user waits for since the board was opened. */
+  expectedPages?: Promise<void>;
   /** Given by each welcome; the last one stays readable while there is no connection. */
   myGuestId = '';
   private state: SocketState = { stage: SocketStages.Stopped, welcomed: false, isMocked: false };
@@ -117,6 +119,14 @@ export class GuestSocketHandler extends EventEmitter<SessionEvents> {
     const props = mapGuestSocketProps(dispatch, state);
     this.props = props;
     for (const handler of this.eventHandlers) handler.updateProps(props);
+  }
+
+  /** Or the session could be opened again for a user who has signed out, and go on asking for them. */
+  forgetUser(): void {
+    if (!this.props) return;
+    this.props = undefined;
+    for (const handler of this.eventHandlers) handler.updateProps(undefined);
+    updateBatcher.forget();
   }
 
   connect(): void {

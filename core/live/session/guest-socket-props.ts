@@ -27,13 +27,13 @@ export interface GuestSocketProps {
   userType: UserTypes | '';
   displayName: string;
   /**
-   * In a burst the actions wait a moment and keep their order. One that depends on the state is
-   * given as a function, which makes it, or nothing, when its turn has come.
+   * In a burst the actions wait a moment and keep their order. Those that depend on the state are
+   * given as a function, which makes one, several or none when its turn has come.
    */
-  dispatch: (action: AppAction | (() => AppAction | undefined)) => void;
+  dispatch: (action: AppAction | (() => AppAction | AppAction[] | undefined)) => void;
 }
 
-const updateBatcher = new UpdateBatcher(500);
+export const updateBatcher = new UpdateBatcher(500);
 
 export function mapGuestSocketProps(dispatch: AppDispatch, state: AppState): GuestSocketProps {
   const { auth, channel, quill, team, ui } = state;
@@ -57,8 +57,8 @@ export function mapGuestSocketProps(dispatch: AppDispatch, state: AppState): Gue
     displayName,
     dispatch: (given) =>
       updateBatcher.registerUpdate(() => {
-        const action = typeof given === 'function' ? given() : given;
-        if (action) dispatch(action);
+        const made = typeof given === 'function' ? given() : given;
+        for (const action of [made ?? []].flat()) dispatch(action);
       }),
   };
 }

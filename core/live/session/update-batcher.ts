@@ -25,6 +25,11 @@ export class UpdateBatcher {
     update();
   }
 
+  /** Nothing of what waits is carried out any more. */
+  forget(): void {
+    this.queue.length = 0;
+  }
+
   private closeWindow(): void {
     // Updates handed in meanwhile join the end of the queue, and so of this very loop.
     for (const update of this.queue) {
