@@ -1,4 +1,5 @@
 import { expect, test } from 'vitest';
+import { lostSignIn } from '../errors';
 import { inTurn } from './in-turn';
 import { oneAtATime } from './one-at-a-time';
 import { onlyNewest } from './only-newest';
@@ -33,6 +34,16 @@ test('changes of one thing wait for each other, those of others do not', async (
   expect(await third).toBe('third');
   inTurn('name', work('later'));
   expect(names()).toBe('first,other,second,third,later');
+});
+
+test('what waits for its turn goes with the user', async () => {
+  const { work, names } = heldBack();
+  const leaving = inTurn('title', () => Promise.reject(lostSignIn()));
+  const waiting = inTurn('title', work('second'));
+  for (const each of [leaving, waiting])
+    await expect(each).rejects.toMatchObject({ isNotAuthenticated: true });
+  inTurn('title', work('of the next user'));
+  expect(names()).toBe('of the next user');
 });
 
 test('work is not begun again while it goes on', async () => {
