@@ -1,5 +1,6 @@
 import { act, cleanup, fireEvent, screen, waitFor } from '@testing-library/react';
 import { afterEach, beforeEach, expect, test, vi } from 'vitest';
+import { holdAnswers } from '#common/testing/held-answers';
 import {
   type AuthResult,
   actions,
@@ -89,6 +90,51 @@ test('what the service refuses to people is shown as it was', async () => {
   await rowOf('Inés');
 });
 
+test('of several changes of a right, each refused, none stays', async () => {
+  const { takeTexts } = await share(activeBoard);
+  const grants = holdAnswers(getApi(), 'grantUsersBoards');
+  for (const right of ['Can edit', 'Can view', 'Can edit']) {
+    fireEvent.click(await rowOf('Inés'));
+    await choose(right);
+  }
+  for (const _ of [1, 2, 3]) await grants.answer(refusal);
+  expect(grants.asked).toMatchObject([
+    { permission: 'write' },
+    { permission: 'read' },
+    { permission: 'write' },
+  ]);
+  expect((await rowOf('Inés')).textContent).toContain('Can view');
+  expect(await takeTexts()).toHaveLength(3);
+});
+
+test('what is entered while an invitation is on its way stays to be sent', async () => {
+  await share(activeBoard);
+  const invitations = holdAnswers(getApi(), 'shareBoardToEmails');
+  const field = await screen.findByRole('textbox', { name: 'Email addresses' });
+  const enter = async (value: string) => {
+    fireEvent.change(field, { target: { value } });
+    fireEvent.keyDown(field, { key: 'Enter' });
+    await screen.findByRole('button', { name: `Remove ${value}` }, patience);
+  };
+  const chips = () =>
+    screen.queryAllByRole('button', { name: /^Remove / }).map((chip) => chip.ariaLabel);
+  await enter('ann@other.test');
+  press('Invite');
+  await enter('bo@other.test');
+  fireEvent.change(field, { target: { value: 'cy@' } });
+  await invitations.answer({ status: 200 });
+  expect([chips(), field]).toMatchObject([['Remove bo@other.test'], { value: 'cy@' }]);
+
+  fireEvent.change(field, { target: { value: '' } });
+  press('Invite');
+  await invitations.answer({ status: 200 });
+  expect(invitations.asked).toMatchObject([
+    { emails: ['ann@other.test'] },
+    { emails: ['bo@other.test'] },
+  ]);
+  expect(chips()).toEqual([]);
+});
+
 test('who takes part is asked for again once there is a connection', async () => {
   const list = vi.spyOn(getApi(), 'listBoardUsers').mockRejectedValue(refusal);
   const { store } = await share(activeBoard);
@@ -155,6 +201,21 @@ test('only members of a workspace are invited to its folders, however they are e
   press('Invite');
   expect(await takeTexts()).toEqual(['Invitation sent']);
   expect(invite).toHaveBeenCalledWith({ folderId: 'F', emails: [ines.email] });
+});
+
+test('an address waits for the members of the workspace without being in the way', async () => {
+  const members = holdAnswers(getApi(), 'listUsers');
+  const { takeTexts } = await share({ type: 'selectedFolder', folder });
+  const field = await screen.findByRole('textbox', { name: 'Email addresses' });
+  for (const value of [ines.email, 'ann@other.test']) {
+    fireEvent.change(field, { target: { value } });
+    fireEvent.keyDown(field, { key: 'Enter' });
+    expect(field).toMatchObject({ value: '' });
+  }
+  await members.answer({ users: [me, ines] });
+  await screen.findByRole('button', { name: `Remove ${ines.displayName}` }, patience);
+  expect(field).toMatchObject({ value: 'ann@other.test' });
+  expect(await takeTexts()).toHaveLength(1);
 });
 
 test('a board is named once before it is shared, unless the user goes elsewhere', async () => {

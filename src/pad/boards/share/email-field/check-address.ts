@@ -21,27 +21,25 @@ export async function areTeamMembers(
   return areMembers;
 }
 
-export interface AddressRules {
-  isOnline: boolean;
+/** Whether the text can be an address that is invited; if not, the user is told why. */
+export function isAddress(text: string, isOnline: boolean): boolean {
+  if (isOnline && isValidEmail(text)) return true;
+  showToast(T(isOnline ? 'email-input-invalid' : 'toast-network-request-failed'));
+  return false;
+}
+
+export interface InviteeRules {
   ownEmail: string;
   isFolderSharing: boolean;
   /** Given when only members of the team can be invited. */
   loadTeamUsers?: LoadTeamUsers;
 }
 
-/** Whether the address can be invited; if not, the user is told why. */
-export async function checkAddress(
+/** Whether whoever has the address can be invited; if not, the user is told why. */
+export async function checkInvitee(
   address: string,
-  { isOnline, ownEmail, isFolderSharing, loadTeamUsers }: AddressRules,
+  { ownEmail, isFolderSharing, loadTeamUsers }: InviteeRules,
 ): Promise<'accepted' | 'refused' | 'own'> {
-  if (!isOnline) {
-    showToast(T('toast-network-request-failed'));
-    return 'refused';
-  }
-  if (!isValidEmail(address)) {
-    showToast(T('email-input-invalid'));
-    return 'refused';
-  }
   if (loadTeamUsers && !(await areTeamMembers([address], loadTeamUsers))) return 'refused';
   if (address !== ownEmail) return 'accepted';
   const isWorkspaceFolder = isFolderSharing && loadTeamUsers !== undefined;

@@ -17,7 +17,7 @@ import {
   Touchable,
   textStyles,
 } from '../../../kit';
-import { type AddressRules, checkAddress } from './check-address';
+import { checkInvitee, type InviteeRules, isAddress } from './check-address';
 import { EmailChip } from './email-chip';
 
 export interface EmailFlowInputHandle {
@@ -25,11 +25,19 @@ export interface EmailFlowInputHandle {
   /** Takes the address as it is, in place of what has been typed. */
   add(email: string): void;
   blur(isCleared?: boolean): void;
+  /** Takes away what has been sent. Answers whether that was all, and nothing is being typed. */
+  clear(sent: Entered): boolean;
   focus(): void;
   reset(): void;
 }
 
-interface EmailFlowInputProps extends Omit<AddressRules, 'isOnline' | 'ownEmail'> {
+/** The chips, and what is still being typed. */
+export interface Entered {
+  emails: readonly string[];
+  text: string;
+}
+
+interface EmailFlowInputProps extends Omit<InviteeRules, 'ownEmail'> {
   ref?: Ref<EmailFlowInputHandle>;
   label: string;
   placeHolder?: string;
@@ -68,48 +76,58 @@ export function EmailFlowInput(props: EmailFlowInputProps) {
     setText(changed);
     props.onInputTextChange(changed);
   };
-  const add = (email: string) => {
-    type('');
+  const putLast = (email: string) =>
     changeEmails((known) => [...known.filter((each) => each !== email), email]);
-  };
   const reset = () => {
     type('');
     changeEmails(() => []);
   };
 
+  const blur = (isCleared = false) => {
+    if (isCleared) {
+      reset();
+      scrollView.current?.scrollTo({ y: 0, animated: true });
+    }
+    input.current?.blur();
+  };
+
   useImperativeHandle(props.ref, () => ({
     emails: [...emails],
-    add,
-    blur(isCleared = false) {
-      if (isCleared) {
-        reset();
-        scrollView.current?.scrollTo({ y: 0, animated: true });
-      }
-      input.current?.blur();
+    add(email) {
+      type('');
+      putLast(email);
+    },
+    blur,
+    clear(sent) {
+      changeEmails((known) => known.filter((email) => !sent.emails.includes(email)));
+      if (typed.current === sent.text) type('');
+      const isEmpty = chips.current.length === 0 && typed.current === '';
+      if (isEmpty) blur(true);
+      return isEmpty;
     },
     focus: () => input.current?.focus(),
     reset,
   }));
 
-  /** Makes a chip of the text, unless it is no address that can be invited. */
-  const submit = async (submitted: string): Promise<'accepted' | 'refused' | 'own'> => {
+  /**
+   * Makes a chip of the text, unless nobody can be invited by it. The field is free for the next address
+   * at once; what stays after a refusal comes back, if nothing else has been typed.
+   */
+  const submit = async (submitted: string, staying: { refused: string; own: string }) => {
     const address = submitted.trim();
-    if (address === '') return 'refused';
-    const before = typed.current;
-    const rules = { isOnline, ownEmail: currentUser.email, isFolderSharing, loadTeamUsers };
-    const answer = await checkAddress(address, rules);
-    if (answer === 'accepted' && typed.current === before) add(address);
-    return answer;
-  };
-
-  const onSubmitEditing = async () => {
-    if ((await submit(text)) === 'own') type('');
+    if (address === '' || !isAddress(address, isOnline)) return;
+    type('');
+    const rules = { ownEmail: currentUser.email, isFolderSharing, loadTeamUsers };
+    const answer = await checkInvitee(address, rules);
+    if (answer === 'accepted') putLast(address);
+    else if (typed.current === '') type(staying[answer]);
   };
 
   const onChangeText = (changed: string) => {
-    const isSubmitted = changed.endsWith(' ') && changed.trim() !== '';
-    type(isSubmitted ? changed.trim() : changed);
-    if (isSubmitted) void submit(text);
+    const entered = changed.trim();
+    const isSubmitted = changed.endsWith(' ') && entered !== '';
+    type(isSubmitted ? entered : changed);
+    if (isSubmitted) void submit(text, { refused: entered, own: entered });
   };
 
   const onKeyPress = ({ nativeEvent }: NativeSyntheticEvent<TextInputKeyPressEventData>) => {
@@ -147,7 +165,7 @@ export function EmailFlowInput(props: EmailFlowInputProps) {
           aria-label={props.label}
           value={text}
           onChangeText={onChangeText}
-          onSubmitEditing={onSubmitEditing}
+          onSubmitEditing={() => void submit(text, { refused: text, own: '' })}
           onKeyPress={onKeyPress}
           onFocus={props.onFocus}
           onBlur={props.onBlur}

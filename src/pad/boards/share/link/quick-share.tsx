@@ -2,10 +2,13 @@ import { StyleSheet, View } from 'react-native';
 import {
   type ActionCallback,
   actions,
+  type BoardInfo,
   BoardPermissions,
   type ChannelInfo,
   ChannelPermissions,
   FolderShareTypes,
+  makePerformer,
+  type Performing,
   useActiveBoardPermission,
   useAppDispatch,
   useChannelPermission,
@@ -35,6 +38,26 @@ import { useSharingTeam } from './use-sharing-team';
 const outcomeOf = (start: (callback: ActionCallback) => void) =>
   new Promise<boolean>((resolve) => start(({ errMsg }) => resolve(errMsg === 'success')));
 
+/** The change is made to the link as it is when its turn has come. */
+const useChangeBoard = makePerformer(
+  (
+    { dispatch, getState }: Performing,
+    asked: BoardInfo,
+    next: LinkSharing,
+    folderType?: FolderShareTypes,
+  ) => {
+    const { activeBoard } = getState().channel;
+    const board = activeBoard.boardId === asked.boardId ? activeBoard : asked;
+    const { boardId, boardType, limitShareByDomain = false } = board;
+    const before = boardSharing(board, folderType);
+    const { shareType, limit } = boardChange(next, before, limitShareByDomain);
+    const fields = { boardType, shareType, limitShareByDomain: limit };
+    return outcomeOf((callback) =>
+      dispatch(actions.channel.sagaUpdateBoard(boardId, fields, callback)),
+    );
+  },
+);
+
 interface BoardQuickShareProps {
   /** How the folder is shared in which the board lies. */
   folderType?: FolderShareTypes;
@@ -43,21 +66,17 @@ interface BoardQuickShareProps {
 
 /** Who may open the link of the open board, and the ways to hand it on. */
 export function BoardQuickShare({ folderType, lastRequestCodeInfo }: BoardQuickShareProps) {
-  const dispatch = useAppDispatch();
+  const changeBoard = useChangeBoard();
   const { activeBoard: board } = useActiveBoard();
   const mayWrite = useActiveBoardPermission() === BoardPermissions.WRITE;
   const { name: teamName } = useSharingTeam(false);
   const { limitShareByDomainDisplay = '' } = useAuthState().user;
   const restricted = folderType !== undefined && folderType !== FolderShareTypes.PRIVATE;
 
-  const [sharing, change] = useLinkSharing(boardSharing(board, folderType), (next, before) => {
-    const { boardId, boardType, limitShareByDomain = false } = board;
-    const { shareType, limit } = boardChange(next, before, limitShareByDomain);
-    const fields = { boardType, shareType, limitShareByDomain: limit };
-    return outcomeOf((callback) =>
-      dispatch(actions.channel.sagaUpdateBoard(boardId, fields, callback)),
-    );
-  });
+  const stored = boardSharing(board, folderType);
+  const [sharing, change] = useLinkSharing(board.boardId, stored, (next) =>
+    changeBoard(board, next, folderType),
+  );
   const domain = board.isOwner
     ? limitShareByDomainDisplay
     : T('share-modal-limit-by-domain-default');
@@ -87,7 +106,8 @@ export function FolderQuickShare({ folder }: { folder: ChannelInfo }) {
   const dispatch = useAppDispatch();
   const permission = useChannelPermission(folder.channelId);
   const { name } = useSharingTeam(true);
-  const [sharing, change] = useLinkSharing(folderSharing(folder.shareType), (next) =>
+  const stored = folderSharing(folder.shareType);
+  const [sharing, change] = useLinkSharing(folder.channelId, stored, (next) =>
     outcomeOf((callback) =>
       dispatch(
         actions.channel.sagaUpdateFolderShareType(

@@ -102,7 +102,7 @@ export function useCollaboratorUsers(refreshKey: unknown): SharedPeople {
   const { boardId, boardType } = activeBoard;
   const teamId = useActiveTeamId();
   const { userId: myId } = useAuthState();
-  const { rows, setRows, setPermission, changePermission, remove, putBack } = useRows();
+  const { rows, setRows, setPermission, changePermission, remove, putBack } = useRows(boardId);
   const [others, setOthers] = useState<Pick<SharedPeople, 'teamUsers' | 'folderCollaborator'>>({
     teamUsers: [],
   });

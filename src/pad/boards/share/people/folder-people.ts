@@ -25,7 +25,7 @@ export function useFolderCollaborators(folderId: string): FolderPeople {
   const teamId = useActiveTeamId();
   const { userId: myId } = useAuthState();
   const dispatch = useAppDispatch();
-  const { rows, setRows, changePermission, remove } = useRows();
+  const { rows, setRows, changePermission, remove } = useRows(folderId);
   const [teamUsers, setTeamUsers] = useState<readonly UserProfile[]>([]);
   const [isUnknown, setUnknown] = useState(false);
   const isOnline = useIsOnline();

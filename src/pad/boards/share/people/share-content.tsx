@@ -29,12 +29,12 @@ import {
   WHITE,
 } from '../../../kit';
 import { confirmShareRemoval } from '../../notices';
-import { EmailFlowInput, type EmailFlowInputHandle } from '../email-field';
+import { EmailFlowInput, type EmailFlowInputHandle, type Entered } from '../email-field';
 import type { LoadTeamUsers } from '../email-field/check-address';
 import { type CollaboratorUser, searchSuggestions, suggestionsOf } from './collaborators';
 import { useFolderCollaborators } from './folder-people';
 import { FolderPeopleItem } from './folder-people-item';
-import { type Invitation, useCanvasSendHelper, useFolderSendHelper } from './invite';
+import { useCanvasSendHelper, useFolderSendHelper } from './invite';
 import { ParticipantItem, SUGGESTION } from './participant-item';
 import { PermissionDropdown } from './permission-dropdown';
 import { useRecentEmails } from './recent-emails';
@@ -58,9 +58,12 @@ export function BoardShareContent({ people, onInvited }: BoardShareContentProps)
   const isFixed =
     !activeBoard.isOwner && activeBoard.shareType === BoardShareTypes.PUBLIC_VIEW && mayOnlyRead;
 
-  const { onCanvasLinkSend, canvasLinkSending } = useCanvasSendHelper(recent.onInvited, () => {
-    onInvited();
-    field.current?.blur(true);
+  const { onCanvasLinkSend, canvasLinkSending } = useCanvasSendHelper({
+    onInvited: recent.onInvited,
+    onSent(entered) {
+      onInvited();
+      field.current?.clear(entered);
+    },
   });
   return (
     <PeopleSection
@@ -99,12 +102,10 @@ export function FolderShareContent({ folder, onRequestClose }: FolderShareConten
     isCreator || (isOpenToTeam && isMember) || sharePermission === ChannelPermissions.WRITE;
 
   const testedBy = isWorkspace ? loadTeamUsers : undefined;
-  const { onFolderLinkSend, folderLinkSending } = useFolderSendHelper(
-    folder.channelId,
-    testedBy,
-    recent.onInvited,
-    onRequestClose,
-  );
+  const { onFolderLinkSend, folderLinkSending } = useFolderSendHelper(folder.channelId, testedBy, {
+    onInvited: recent.onInvited,
+    onSent: (entered) => field.current?.clear(entered) && onRequestClose(),
+  });
   return (
     <PeopleSection
       field={field}
@@ -132,13 +133,13 @@ interface PeopleSectionProps {
   onPermissionChanged: (permission: BoardPermissions) => void;
   isPermissionFixed: boolean;
   isSending: boolean;
-  onSend: (invitation: Invitation) => void;
+  onSend: (invitation: Entered) => void;
 }
 
 function PeopleSection(props: PeopleSectionProps) {
   const { field, folder, people, recent, permission, isSending } = props;
   const { themeColors } = useAppThemeDesign();
-  const [invitation, setInvitation] = useState<Invitation>({ emails: [], text: '' });
+  const [invitation, setInvitation] = useState<Entered>({ emails: [], text: '' });
   const [isFocused, setFocused] = useState(false);
   const keys = useListKeys(SUGGESTION);
   const hasNoChip = invitation.emails.length === 0;
@@ -210,7 +211,7 @@ function PeopleSection(props: PeopleSectionProps) {
 }
 
 interface PeopleListProps extends Pick<PeopleSectionProps, 'folder' | 'people' | 'recent'> {
-  invitation: Invitation;
+  invitation: Entered;
   isSuggestList: boolean;
   listProps: ViewProps;
   onSuggestionPress: (suggestion: CollaboratorUser) => void;

@@ -1,38 +1,47 @@
-import { useState } from 'react';
+import { useRef, useState } from 'react';
+import { useAttempts } from '../../../kit';
 import type { CollaboratorUser, Permissions } from './collaborators';
 
-/** People whose rights are shown changed before the service has agreed. */
-export function useRows() {
-  const [rows, setRows] = useState<readonly CollaboratorUser[]>([]);
+type Rows = readonly CollaboratorUser[];
 
+/** The people of a board or folder, whose rights show changed before the service has agreed. */
+export function useRows(owner: string) {
+  const [rows, drawRows] = useState<Rows>([]);
+  /** As they are now, for an answer that comes after others were heard. */
+  const latest = useRef(rows);
+  const { shown, attempt } = useAttempts<Permissions>(owner);
+
+  const change = (next: (known: Rows) => Rows) => {
+    latest.current = next(latest.current);
+    drawRows(latest.current);
+  };
   const setPermission = (userId: string, permission: Permissions) =>
-    setRows((known) => known.map((row) => (row.userId === userId ? { ...row, permission } : row)));
+    change((known) => known.map((row) => (row.userId === userId ? { ...row, permission } : row)));
+  const permissionOf = (userId: string) =>
+    latest.current.find((row) => row.userId === userId)?.permission;
 
-  /** Puts the former right back if the service refuses the new one; nothing for an unknown person. */
-  const changePermission = async (
+  /** A refusal brings back the right that the person has by then. */
+  const changePermission = (
     userId: string,
     permission: Permissions,
     ask: () => Promise<unknown>,
-  ): Promise<void> => {
-    const row = rows.find((each) => each.userId === userId);
-    if (!row) return;
-    setPermission(userId, permission);
-    try {
+  ): Promise<void> =>
+    attempt(userId, permission, async () => {
+      const before = permissionOf(userId);
       await ask();
-    } catch (error) {
-      setPermission(userId, row.permission);
-      throw error;
-    }
+      if (permissionOf(userId) === before) setPermission(userId, permission);
+    });
+
+  return {
+    rows: rows.map((row) => ({ ...row, permission: shown(row.userId, row.permission) })),
+    setRows: (next: Rows) => change(() => next),
+    setPermission,
+    changePermission,
+    remove: (userId: string) => change((known) => known.filter((row) => row.userId !== userId)),
+    /** Where it stood before. */
+    putBack: (row: CollaboratorUser, index: number) =>
+      change((known) =>
+        known.some(({ userId }) => userId === row.userId) ? known : known.toSpliced(index, 0, row),
+      ),
   };
-
-  const remove = (userId: string) =>
-    setRows((known) => known.filter((row) => row.userId !== userId));
-
-  /** Where it stood before. */
-  const putBack = (row: CollaboratorUser, index: number) =>
-    setRows((known) =>
-      known.some(({ userId }) => userId === row.userId) ? known : known.toSpliced(index, 0, row),
-    );
-
-  return { rows, setRows, setPermission, changePermission, remove, putBack };
 }
