@@ -1,5 +1,6 @@
 import { expect, test } from 'vitest';
 import { lostSignIn } from '../errors';
+import { askOnce } from './ask-once';
 import { inTurn } from './in-turn';
 import { oneAtATime } from './one-at-a-time';
 import { onlyNewest } from './only-newest';
@@ -58,6 +59,18 @@ test('work is not begun again while it goes on', async () => {
   start(work('third'));
   expect(names()).toBe('first,third');
   expect(states).toEqual([true, false, true]);
+});
+
+test('one question has one answer for all who ask it meanwhile', async () => {
+  const { begun, work, names } = heldBack();
+  const both = Promise.all([askOnce('who', work('first')), askOnce('who', work('second'))]);
+  begun[0]?.answer();
+  expect(await both).toEqual(['first', 'first']);
+  const failing = askOnce('who', work('third'));
+  begun[1]?.refuse();
+  await expect(failing).rejects.toThrow('third');
+  askOnce('who', work('fourth'));
+  expect(names()).toBe('first,third,fourth');
 });
 
 test('of several questions, only the answer to the newest counts', () => {

@@ -1,3 +1,4 @@
+export * from './ask-once';
 export * from './cancelable-task';
 export * from './delay';
 export * from './in-turn';

@@ -1,5 +1,6 @@
 import { Linking } from 'react-native';
 import {
+  askOnce,
   getApi,
   getServerConfig,
   Log,
@@ -14,8 +15,10 @@ import { showToast } from '../kit';
 import { PORTAL_URL } from './portal-url';
 
 /** Settles in any case; whoever waits gets the error of a failure, which the user knows of. */
-async function leaveTeam(store: Performing, teamId: string): Promise<unknown> {
-  const { teams, activeTeamId } = store.getState().team;
+const leaveTeam = (store: Performing, teamId: string): Promise<unknown> =>
+  askOnce(`leave ${teamId}`, () => leave(store, teamId));
+
+async function leave(store: Performing, teamId: string): Promise<unknown> {
   try {
     await getApi().leaveTeam({ teamId });
   } catch (error) {
@@ -23,8 +26,10 @@ async function leaveTeam(store: Performing, teamId: string): Promise<unknown> {
     showToast(T('userflow-leave-team-failed'));
     return error;
   }
-  const next = teams.find((team) => team.teamId !== teamId);
   refreshTeams(store, () => {
+    const { teams, activeTeamId } = store.getState().team;
+    const next = teams.find((team) => team.teamId !== teamId);
+    // The user may have gone to another one meanwhile.
     if (activeTeamId === teamId && next) setActiveTeam(store, next.teamId);
   });
 }

@@ -1,4 +1,4 @@
-import { debounce, Log } from '#core';
+import { debounce, Log, oneAtATime } from '#core';
 import { plimModule } from '#native/plim';
 import { showDialog } from '../../kit';
 import { FeedbackModal } from './feedback-modal';
@@ -15,5 +15,7 @@ async function captureAndAsk(): Promise<void> {
   }
 }
 
+const start = oneAtATime();
+
 /** Opens the form with a picture of the screen. By then the menu that was tapped has closed. */
-export const askForFeedback = debounce(captureAndAsk, 300);
+export const askForFeedback = debounce(() => start(captureAndAsk), 300);

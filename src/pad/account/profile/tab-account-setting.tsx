@@ -3,7 +3,7 @@ import { Keyboard, StyleSheet } from 'react-native';
 import { ApiError, getApi, Log } from '#core';
 import { useAuthState, useSignOut } from '../../accessors';
 import { T } from '../../i18n';
-import { DoubleConfirm, FastModal, showToast, space, TextField } from '../../kit';
+import { DoubleConfirm, FastModal, showToast, space, TextField, useOneAtATime } from '../../kit';
 import { ProfileOptionRow } from '../option-rows/profile-option-row';
 import { useOnManagerTeamPress } from '../teams';
 
@@ -25,6 +25,7 @@ async function askForDeletion(): Promise<Outcome | undefined> {
 export function TabAccountSetting() {
   const [isAsked, setAsked] = useState(false);
   const [outcome, setOutcome] = useState<Outcome>();
+  const [start] = useOneAtATime();
   const close = () => setAsked(false);
   return (
     <>
@@ -39,7 +40,7 @@ export function TabAccountSetting() {
       />
       <FastModal visible={isAsked} animationType="slide" onRequestClose={close}>
         <DeleteAccountConfirm
-          onConfirm={async () => setOutcome(await askForDeletion())}
+          onConfirm={() => start(async () => setOutcome(await askForDeletion()))}
           onRequestClose={close}
         />
       </FastModal>

@@ -3,6 +3,8 @@ import {
   type ChannelInfo,
   type FolderShareTypes,
   getApi,
+  getChannel,
+  inTurn,
   isWorkspaceTeam,
   makePerformer,
   type NameFolderRequest,
@@ -36,13 +38,17 @@ async function createFolder(
 }
 
 async function renameFolder(
-  { dispatch }: Performing,
+  { dispatch, getState }: Performing,
   folder: ChannelInfo,
   name: string,
 ): Promise<ChannelInfo> {
-  const { status } = await getApi().renameFolder({ folderId: folder.channelId, folderName: name });
+  const { channelId } = folder;
+  const nameNow = () => getChannel(getState(), channelId)?.name;
+  const before = nameNow();
+  const { status } = await getApi().renameFolder({ folderId: channelId, folderName: name });
   if (status !== 200) return refuse(`rename failed: ${status}`);
-  dispatch(actions.channel.updateChannel({ channelId: folder.channelId, name }));
+  // A name that was heard of meanwhile is the newer one.
+  if (nameNow() === before) dispatch(actions.channel.updateChannel({ channelId, name }));
   return { ...folder, name };
 }
 
@@ -59,7 +65,9 @@ export async function nameFolder(
     return { errMsg: 'ok', type, channel: await createFolder(store, name, shareType, teamId) };
   }
   if (!request.channel) return refuse('channel cannot be null for update type.');
-  return { errMsg: 'ok', type, channel: await renameFolder(store, request.channel, name) };
+  const { channel } = request;
+  const rename = () => renameFolder(store, channel, name);
+  return { errMsg: 'ok', type, channel: await inTurn(`name of ${channel.channelId}`, rename) };
 }
 
 export const useNameFolderHandler = makePerformer(nameFolder);

@@ -1,8 +1,10 @@
 import { act, cleanup, fireEvent, screen } from '@testing-library/react';
 import { afterEach, expect, test, vi } from 'vitest';
-import { actions, type ChannelInfo, getApi, IdleBoard, mockTeam } from '#core';
+import { holdAnswers } from '#common/testing/held-answers';
+import { actions, type ChannelInfo, getApi, getChannel, IdleBoard, mockTeam } from '#core';
 import { atWork } from '../../testing/at-work';
 import { NameBoardModal } from './name-board-modal';
+import { useNameFolderHandler } from './name-folder';
 import { NameFolderModal } from './name-folder-modal';
 
 const { channel, team, ui } = actions;
@@ -91,4 +93,24 @@ test('a folder keeps its name until the service has taken another', async () => 
   renameFolder.mockResolvedValue({ status: 200 });
   expect(await rename()).toBe('Ideas');
   expect(toasts).toEqual([]);
+});
+
+test.each([
+  { what: 'nobody else', heard: undefined, name: 'Second' },
+  { what: 'another device', heard: 'Third', name: 'Third' },
+])('of names given quickly, the last one stays: $what renames it, too', async ({ heard, name }) => {
+  const { store, use, takeTexts } = await atWork(channel.setChannels([plans], 'F'));
+  const renaming = holdAnswers(getApi(), 'renameFolder');
+  const give = use(useNameFolderHandler);
+  for (const given of ['First', 'Second']) {
+    give({ type: 'update', channel: plans }, given, 'private').catch(() => {});
+  }
+  await takeTexts();
+  expect(renaming.asked).toEqual([{ folderId: 'F', folderName: 'First' }]);
+  await renaming.answer({ status: 200 });
+  await takeTexts();
+  if (heard) store.dispatch(channel.updateChannel({ channelId: 'F', name: heard }));
+  await renaming.answer({ status: 200 });
+  expect(renaming.asked).toHaveLength(2);
+  expect(getChannel(store.getState(), 'F')?.name).toBe(name);
 });
