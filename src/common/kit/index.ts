@@ -8,6 +8,7 @@ export { setInert } from './inert';
 export { endsWriting, focusRing, noFocusRing, pressedByKey } from './keyboard';
 export { radius, space } from './measures';
 export { ModalScope } from './modal-scope';
+export { ownLayer } from './own-layer';
 export { Picture } from './picture';
 export { PressArea } from './press-area';
 export {

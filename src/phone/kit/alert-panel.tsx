@@ -6,7 +6,7 @@ import {
   useAnimatedValue,
   type ViewStyle,
 } from 'react-native';
-import { PressArea, useNativeDriver } from '#common/kit';
+import { ModalScope, noFocusRing, ownLayer, PressArea, useNativeDriver } from '#common/kit';
 import { colors, radius } from './theme';
 
 interface AlertPanelProps {
@@ -18,12 +18,15 @@ interface AlertPanelProps {
   panelStyle?: StyleProp<ViewStyle>;
   /** Without it touches beside the panel do nothing. */
   onPressBeside?: () => void;
+  /** For those who leave by a key. */
+  onEscape?: () => void;
 }
 
 const FADE = 50;
 
 /** A white panel in the middle of the screen, over a backdrop that takes all other touches. */
-export function AlertPanel({ label, children, style, panelStyle, onPressBeside }: AlertPanelProps) {
+export function AlertPanel(props: AlertPanelProps) {
+  const { label, children, style, panelStyle, onPressBeside, onEscape = onPressBeside } = props;
   const opacity = useAnimatedValue(0);
   const scale = useAnimatedValue(0.85);
   useEffect(() => {
@@ -31,31 +34,31 @@ export function AlertPanel({ label, children, style, panelStyle, onPressBeside }
     Animated.spring(scale, { toValue: 1, friction: 6, tension: 60, useNativeDriver }).start();
   }, [opacity, scale]);
   return (
-    <Animated.View style={[StyleSheet.absoluteFill, styles.backdrop, { opacity }, style]}>
-      <PressArea
-        aria-hidden
-        tabIndex={-1}
-        style={StyleSheet.absoluteFill}
-        onPress={onPressBeside}
-      />
-      <Animated.View
-        role="dialog"
-        aria-modal
-        aria-label={label}
-        style={[styles.panel, panelStyle, { transform: [{ scale }] }]}
-      >
-        {children}
+    <ModalScope onEscape={onEscape}>
+      <Animated.View style={[StyleSheet.absoluteFill, styles.place, { opacity }]}>
+        <PressArea
+          aria-hidden
+          tabIndex={-1}
+          style={[StyleSheet.absoluteFill, styles.backdrop, style]}
+          onPress={onPressBeside}
+        />
+        <Animated.View
+          role="dialog"
+          aria-modal
+          aria-label={label}
+          tabIndex={-1}
+          style={[styles.panel, noFocusRing, ownLayer, panelStyle, { transform: [{ scale }] }]}
+        >
+          {children}
+        </Animated.View>
       </Animated.View>
-    </Animated.View>
+    </ModalScope>
   );
 }
 
 const styles = StyleSheet.create({
-  backdrop: {
-    alignItems: 'center',
-    justifyContent: 'center',
-    backgroundColor: colors.backdrop,
-  },
+  place: { alignItems: 'center', justifyContent: 'center' },
+  backdrop: { backgroundColor: colors.backdrop },
   panel: {
     width: '80%',
     borderRadius: radius.m,

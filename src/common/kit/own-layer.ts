@@ -1,0 +1,2 @@
+/** Native views move without being painted again. */
+export const ownLayer = undefined;
