@@ -54,8 +54,7 @@ export function ModalScope({
     return () => {
       document.removeEventListener('keydown', onKeyDown);
       scopes.splice(scopes.indexOf(scope), 1);
-      const isFocusLost = document.activeElement === document.body;
-      if (isFocusLost) returnTo.find(({ isConnected }) => isConnected)?.focus();
+      if (isFocusLost()) returnTo.find(({ isConnected }) => isConnected)?.focus();
     };
   }, [returnTo]);
 
@@ -65,6 +64,10 @@ export function ModalScope({
     </div>
   );
 }
+
+/** Browsers take their time to move it away from what has gone out of reach. */
+const isFocusLost = () =>
+  document.activeElement === document.body || Boolean(document.activeElement?.closest('[inert]'));
 
 /** After the last place comes the first; focus in another window, that of the toasts, is let be. */
 function keepInside(event: KeyboardEvent, element: HTMLElement): void {

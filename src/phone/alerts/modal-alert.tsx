@@ -14,7 +14,12 @@ function ModalAlert({
   ...given
 }: ModalAlertProps) {
   return (
-    <AlertPanel label={title} style={given.style} panelStyle={styles.panel}>
+    <AlertPanel
+      label={title}
+      style={given.style}
+      panelStyle={styles.panel}
+      onEscape={isCancelShow ? cancelCallBack : undefined}
+    >
       {title && (
         <PhoneText role="heading" numberOfLines={1} style={styles.title}>
           {title}

@@ -10,7 +10,7 @@ function OpenBoardAlert({ board, byQRCode = false }: PageProps['OpenBoardAlert']
   const { open, cancel } = useOfferedBoard(board, byQRCode);
   const name = board.boardName || T('BoardItem', { id: 'Untitled' });
   return (
-    <AlertPanel label={name} panelStyle={styles.panel}>
+    <AlertPanel label={name} panelStyle={styles.panel} onEscape={cancel}>
       <PhoneText role="heading" numberOfLines={1} style={styles.name}>
         {name}
       </PhoneText>

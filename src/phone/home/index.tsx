@@ -2,7 +2,7 @@ import { useEffect, useRef } from 'react';
 import { StyleSheet, View } from 'react-native';
 import { useVersionState } from '../accessors';
 import { useShowVersionUpdateModal } from '../alerts/version-alerts';
-import { colors, Reach } from '../kit';
+import { colors, EscapeKey, Reach } from '../kit';
 import { page, router, useBackKey } from '../router';
 import { HomeBoardList } from './board-list';
 import { useGuestList } from './guest-list';
@@ -18,6 +18,9 @@ const KEY = 'HomePage';
 function HomePage({ boardId }: { boardId?: string }) {
   const sidebarRef = useRef<ChannelSidebarHandle>(null);
   const sidebar = useSidebar(() => sidebarRef.current?.hideTeamSwitcher());
+  useEffect(() => {
+    if (sidebar.isShown) sidebarRef.current?.focus();
+  }, [sidebar.isShown]);
   useSession();
   useLinkedBoards(boardId);
   useGuestList();
@@ -40,6 +43,7 @@ function HomePage({ boardId }: { boardId?: string }) {
         clickScanBtn={() => router.pushOnce('ScanPage')}
         clickMoreBtn={() => router.pushOnce('MoreActionPage')}
       />
+      {sidebar.isShown && <EscapeKey onPress={sidebar.close} />}
       <NetworkMonitor />
     </View>
   );

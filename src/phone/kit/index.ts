@@ -2,8 +2,10 @@
 
 export { KeyboardAvoidingView } from '#common/keyboard-avoiding-view';
 export {
+  EscapeKey,
   FONT_FAMILY,
   growing,
+  ModalScope,
   noFocusRing,
   noteScreenChange,
   PressArea,
@@ -18,6 +20,7 @@ export {
   watchingTaps,
 } from '#common/kit';
 export { AlertPanel } from './alert-panel';
+export { Cover } from './cover';
 export { NavigatorBar, type NavigatorBarHandle } from './navigator-bar';
 export { PhoneText } from './phone-text';
 export { Button, IconButton, TextLink, Touchable } from './press';

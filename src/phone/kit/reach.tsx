@@ -1,4 +1,4 @@
-import { type ReactNode, useEffect, useRef } from 'react';
+import { type ReactNode, useLayoutEffect, useRef } from 'react';
 import { type StyleProp, View, type ViewStyle } from 'react-native';
 import { setInert } from '#common/kit';
 
@@ -12,7 +12,8 @@ interface ReachProps {
 /** What people can reach only while nothing covers it. */
 export function Reach({ children, isCovered, style }: ReachProps) {
   const view = useRef<View>(null);
-  useEffect(() => setInert(view.current, isCovered), [isCovered]);
+  // Before the focus returns to it.
+  useLayoutEffect(() => setInert(view.current, isCovered), [isCovered]);
   return (
     <View ref={view} aria-hidden={isCovered} style={style}>
       {children}

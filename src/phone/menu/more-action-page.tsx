@@ -3,11 +3,11 @@ import { Animated, Image, ScrollView, StyleSheet, useAnimatedValue, View } from 
 import { useAuth } from '../accessors';
 import { T } from '../i18n';
 import {
+  Cover,
   colors,
   HAIRLINE,
   HOME_BAR,
   PhoneText,
-  PressArea,
   radius,
   STATUS_BAR,
   space,
@@ -15,7 +15,7 @@ import {
   textStyles,
   useNativeDriver,
 } from '../kit';
-import { page, router, useBackKey } from '../router';
+import { page, router } from '../router';
 import { BoardPicture } from './board-picture';
 import { type MenuItem, menuItems, useMenuActions } from './menu-items';
 
@@ -31,11 +31,6 @@ const PAUSE = 300;
 function MoreActionPage() {
   const { isBusy, left, opacity, close } = useSidePanel();
   const actions = useMenuActions();
-  useBackKey(() => {
-    close();
-    return true;
-  });
-
   const press = ({ key }: MenuItem) => {
     if (key === 'DeleteAccount') {
       router.pop(KEY);
@@ -53,14 +48,8 @@ function MoreActionPage() {
   };
 
   return (
-    <View style={StyleSheet.absoluteFill}>
-      <Animated.View style={[StyleSheet.absoluteFill, styles.backdrop, { opacity }]}>
-        <PressArea
-          aria-label={T('Navigation', { id: 'Close' })}
-          onPress={close}
-          style={styles.all}
-        />
-      </Animated.View>
+    <Cover onClose={close}>
+      <Animated.View style={[StyleSheet.absoluteFill, styles.backdrop, { opacity }]} />
       <Animated.View role="menu" style={[styles.panel, { transform: [{ translateX: left }] }]}>
         <Profile />
         <ScrollView showsVerticalScrollIndicator={false}>
@@ -84,7 +73,7 @@ function MoreActionPage() {
           ))}
         </ScrollView>
       </Animated.View>
-    </View>
+    </Cover>
   );
 }
 
@@ -134,8 +123,7 @@ function Profile() {
 const AVATAR = 68;
 
 const styles = StyleSheet.create({
-  all: { flex: 1 },
-  backdrop: { backgroundColor: colors.backdrop },
+  backdrop: { pointerEvents: 'none', backgroundColor: colors.backdrop },
   panel: {
     position: 'absolute',
     top: 0,

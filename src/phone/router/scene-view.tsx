@@ -1,4 +1,11 @@
-import { type ComponentType, useEffect, useEffectEvent, useRef, useState } from 'react';
+import {
+  type ComponentType,
+  useEffect,
+  useEffectEvent,
+  useLayoutEffect,
+  useRef,
+  useState,
+} from 'react';
 import { Animated, PanResponder, StyleSheet, useAnimatedValue, type View } from 'react-native';
 import { setInert, useNativeDriver } from '#common/kit';
 import { OpenSceneId, swipeBack } from './current-scene';
@@ -27,7 +34,8 @@ export function SceneView({ open, isFirst, isCovered, onLeft }: SceneViewProps) 
   const view = useRef<View>(null);
   const isLeaving = onLeft !== undefined;
   const isOutOfReach = isCovered || isLeaving;
-  useEffect(() => setInert(view.current, isOutOfReach), [isOutOfReach]);
+  // Before the focus returns to it.
+  useLayoutEffect(() => setInert(view.current, isOutOfReach), [isOutOfReach]);
 
   const isStill = isFirst || isOverlay;
   const progress = useAnimatedValue(isStill ? 1 : 0);

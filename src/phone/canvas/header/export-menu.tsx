@@ -1,8 +1,7 @@
 import { StyleSheet, View } from 'react-native';
 import { T } from '../../i18n';
-import { colors, PhoneText, radius, space, Touchable, textStyles } from '../../kit';
+import { Cover, colors, PhoneText, radius, space, Touchable, textStyles } from '../../kit';
 import { ExportIcon } from '../../kit/icons';
-import { CloseArea } from '../close-area';
 import { useSafeArea } from '../use-safe-area';
 
 interface ExportMenuProps {
@@ -14,8 +13,7 @@ interface ExportMenuProps {
 export function ExportMenu({ exportBoard, onClose }: ExportMenuProps) {
   const { top, side } = useSafeArea();
   return (
-    <View style={StyleSheet.absoluteFill}>
-      <CloseArea onPress={onClose} />
+    <Cover onClose={onClose}>
       <View role="menu" style={[styles.menu, { top: TOP + top, left: LEFT + side }]}>
         <Touchable
           role="menuitem"
@@ -30,7 +28,7 @@ export function ExportMenu({ exportBoard, onClose }: ExportMenuProps) {
           <PhoneText style={styles.text}>{T('toast-exporting-pdf')}</PhoneText>
         </Touchable>
       </View>
-    </View>
+    </Cover>
   );
 }
 

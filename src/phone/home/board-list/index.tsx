@@ -1,5 +1,5 @@
 import { useEffect, useRef, useState } from 'react';
-import { Animated, StyleSheet, View } from 'react-native';
+import { Animated, StyleSheet } from 'react-native';
 import {
   AsyncStates,
   actions,
@@ -11,7 +11,14 @@ import {
 } from '#core';
 import { useBoards, useChannels, useMoreTries, useNetStatus } from '../../accessors';
 import { getChannelName, T } from '../../i18n';
-import { BAR_HEIGHT, colors, NavigatorBar, type NavigatorBarHandle, Reach } from '../../kit';
+import {
+  BAR_HEIGHT,
+  colors,
+  NavigatorBar,
+  type NavigatorBarHandle,
+  PressArea,
+  Reach,
+} from '../../kit';
 import { ChannelsIcon, MoreIcon, ScanIcon } from '../../kit/icons';
 import { BoardGrid } from './board-grid';
 import { EdgeStrip } from './edge-strip';
@@ -82,11 +89,10 @@ export function HomeBoardList(props: HomeBoardListProps) {
       </Reach>
       {sidebarIsShow ? (
         <Animated.View style={[StyleSheet.absoluteFill, styles.veil, { opacity: hideBtnOpacity }]}>
-          <View
+          <PressArea
             role="button"
             aria-label={T('Navigation', { id: 'Close' })}
-            onStartShouldSetResponder={() => true}
-            onResponderRelease={clickChannelBtn}
+            onPress={clickChannelBtn}
             style={styles.close}
           />
         </Animated.View>

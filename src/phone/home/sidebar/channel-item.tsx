@@ -1,15 +1,18 @@
-import { StyleSheet } from 'react-native';
+import type { Ref } from 'react';
+import { StyleSheet, type View } from 'react-native';
 import { colors, PhoneText, radius, space, Touchable, textStyles } from '../../kit';
 import { SIDEBAR_WIDTH } from './width';
 
 interface ChannelItemProps {
+  ref?: Ref<View>;
   title: string;
   selected: boolean;
   click: () => void;
 }
 
-export const ChannelItem = ({ title, selected, click }: ChannelItemProps) => (
+export const ChannelItem = ({ ref, title, selected, click }: ChannelItemProps) => (
   <Touchable
+    ref={ref}
     feedback="tint"
     aria-current={selected || undefined}
     onPress={click}

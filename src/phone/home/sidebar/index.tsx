@@ -24,6 +24,8 @@ import { TeamSwitcher } from './team-switcher';
 import { SIDEBAR_WIDTH } from './width';
 
 export interface ChannelSidebarHandle {
+  /** Gives a keyboard the chosen channel. */
+  focus(): void;
   hideTeamSwitcher(): void;
 }
 
@@ -40,7 +42,15 @@ export function ChannelSidebar({ ref, clickChannel }: ChannelSidebarProps) {
   const setActiveTeamId = useSetActiveTeamId();
   const header = useRef<View>(null);
   const [switcherTop, setSwitcherTop] = useState<number>();
-  useImperativeHandle(ref, () => ({ hideTeamSwitcher: () => setSwitcherTop(undefined) }), []);
+  const chosen = useRef<View>(null);
+  useImperativeHandle(
+    ref,
+    () => ({
+      focus: () => chosen.current?.focus(),
+      hideTeamSwitcher: () => setSwitcherTop(undefined),
+    }),
+    [],
+  );
   useSharedWithMe(team);
 
   const folders = foldersOf(channels, team, userId);
@@ -51,6 +61,7 @@ export function ChannelSidebar({ ref, clickChannel }: ChannelSidebarProps) {
   const item = (channel: ChannelInfo) => (
     <ChannelItem
       key={channel.channelId}
+      ref={channel.channelId === activeChannelId ? chosen : undefined}
       title={getChannelDisplayName(channel, getChannelName)}
       selected={channel.channelId === activeChannelId}
       click={() => clickChannel(channel)}
@@ -71,6 +82,8 @@ export function ChannelSidebar({ ref, clickChannel }: ChannelSidebarProps) {
         <TeamRow
           team={team}
           mark="switch"
+          aria-haspopup="menu"
+          aria-expanded={switcherTop !== undefined}
           onPress={() =>
             header.current?.measure((_x, _y, _width, height) => setSwitcherTop(STATUS_BAR + height))
           }

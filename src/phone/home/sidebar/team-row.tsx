@@ -1,24 +1,24 @@
 import { Image, StyleSheet, View } from 'react-native';
+import type { TouchableProps } from '#common/kit';
 import { getInitials, isWorkspaceTeam, type TeamInfo } from '#core';
 import { T } from '../../i18n';
 import { colors, PhoneText, radius, space, Touchable, textStyles } from '../../kit';
 import { CheckIcon, SwitchIcon } from '../../kit/icons';
 
-interface TeamRowProps {
+interface TeamRowProps extends Omit<TouchableProps, 'children' | 'style' | 'feedback'> {
   team: TeamInfo;
   /** What follows the name. */
   mark?: 'switch' | 'active';
   isOnDark?: boolean;
-  onPress: () => void;
 }
 
 /** A workspace, or the personal space of the user. */
-export function TeamRow({ team, mark, isOnDark, onPress }: TeamRowProps) {
+export function TeamRow({ team, mark, isOnDark, ...rest }: TeamRowProps) {
   const { teamId, iconUrl } = team;
   const name = isWorkspaceTeam(teamId) ? team.name : T('HomePage', { id: 'PersonalTeam' });
   const color = isOnDark ? colors.white : colors.text;
   return (
-    <Touchable feedback="tint" onPress={onPress} style={styles.row}>
+    <Touchable {...rest} feedback="tint" style={styles.row}>
       <View style={styles.icon}>
         {iconUrl ? (
           <Image source={{ uri: iconUrl }} style={StyleSheet.absoluteFill} />

@@ -1,6 +1,6 @@
 import { ScrollView, StyleSheet, View } from 'react-native';
 import { useActiveTeam, useTeams } from '../../accessors';
-import { colors, HOME_BAR, PressArea, radius, space } from '../../kit';
+import { Cover, colors, HOME_BAR, radius, space } from '../../kit';
 import { TeamRow } from './team-row';
 import { SIDEBAR_WIDTH } from './width';
 
@@ -14,13 +14,7 @@ export function TeamSwitcher({ teamSwitcherPosition, onClose }: TeamSwitcherProp
   const { teams } = useTeams();
   const { teamId: activeTeamId } = useActiveTeam();
   return (
-    <View style={StyleSheet.absoluteFill}>
-      <PressArea
-        aria-hidden
-        tabIndex={-1}
-        onPress={() => onClose('')}
-        style={StyleSheet.absoluteFill}
-      />
+    <Cover onClose={() => onClose('')}>
       <View style={[styles.room, { marginTop: teamSwitcherPosition.y }]}>
         <ScrollView
           role="menu"
@@ -33,13 +27,15 @@ export function TeamSwitcher({ teamSwitcherPosition, onClose }: TeamSwitcherProp
               key={team.teamId}
               team={team}
               isOnDark
+              role="menuitem"
+              aria-current={team.teamId === activeTeamId || undefined}
               mark={team.teamId === activeTeamId ? 'active' : undefined}
               onPress={() => onClose(team.teamId)}
             />
           ))}
         </ScrollView>
       </View>
-    </View>
+    </Cover>
   );
 }
 

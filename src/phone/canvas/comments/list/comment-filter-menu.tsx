@@ -10,10 +10,18 @@ import {
 } from '#core';
 import { ALL_PAGES, useGetThreadSidePanelData, useThread } from '../../../accessors';
 import { T } from '../../../i18n';
-import { colors, PhoneText, radius, STATUS_BAR, space, Touchable, textStyles } from '../../../kit';
+import {
+  Cover,
+  colors,
+  PhoneText,
+  radius,
+  STATUS_BAR,
+  space,
+  Touchable,
+  textStyles,
+} from '../../../kit';
 import { CheckIcon } from '../../../kit/icons';
 import { useBackKey } from '../../../router';
-import { CloseArea } from '../../close-area';
 import { filterTexts } from './filter-texts';
 
 /** The canvas shows the same threads as the list. */
@@ -31,14 +39,13 @@ export function CommentFilterMenu({ onClose }: { onClose: () => void }) {
     return true;
   });
   return (
-    <View style={StyleSheet.absoluteFill}>
-      <CloseArea onPress={onClose} />
+    <Cover onClose={onClose}>
       <View role="menu" style={styles.menu}>
         {filterTexts.map(({ filter, id }) => (
           <Touchable
             key={id}
             role="menuitem"
-            aria-selected={filter === filterIndex}
+            aria-current={filter === filterIndex || undefined}
             feedback="tint"
             onPress={() => {
               filterThreads(filter);
@@ -54,7 +61,7 @@ export function CommentFilterMenu({ onClose }: { onClose: () => void }) {
           </Touchable>
         ))}
       </View>
-    </View>
+    </Cover>
   );
 }
 

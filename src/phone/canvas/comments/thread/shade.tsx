@@ -1,8 +1,7 @@
 import type { ReactNode } from 'react';
-import { StyleSheet, View } from 'react-native';
-import { colors } from '../../../kit';
+import { StyleSheet } from 'react-native';
+import { Cover, colors } from '../../../kit';
 import { useBackKey } from '../../../router';
-import { CloseArea } from '../../close-area';
 
 interface ShadeProps {
   children: ReactNode;
@@ -16,13 +15,12 @@ export function Shade({ children, onClose }: ShadeProps) {
     return true;
   });
   return (
-    <View role="dialog" aria-modal style={styles.shade}>
-      <CloseArea onPress={onClose} />
+    <Cover role="dialog" onClose={onClose} style={styles.shade}>
       {children}
-    </View>
+    </Cover>
   );
 }
 
 const styles = StyleSheet.create({
-  shade: { ...StyleSheet.absoluteFill, backgroundColor: colors.shade },
+  shade: { backgroundColor: colors.shade },
 });
