@@ -73,6 +73,40 @@ test('on Android, an address of a company leads to the company’s own sign-in',
   expect(errors).toEqual([]);
 });
 
+test('with a keyboard alone, what opens has the focus, keeps it and gives it back', async () => {
+  const device = await openDevice('iphone');
+  const { page } = device;
+  await page.emulateMedia({ reducedMotion: 'reduce' });
+  await signInOnPhone(device, 'maya@harbour.example');
+  const press = (...keys: string[]) =>
+    keys.reduce((before, key) => before.then(() => page.keyboard.press(key)), Promise.resolve());
+  const expectFocus = (role: 'button' | 'menuitem' | 'dialog', name: string) =>
+    expect
+      .poll(() =>
+        page.getByRole(role, { name, exact: true }).evaluate((it) => it.matches(':focus')),
+      )
+      .toBe(true);
+
+  await page.getByRole('button', { name: 'Channels' }).press('Enter');
+  await expectFocus('button', 'All boards');
+  await press('Escape');
+  await expectFocus('button', 'Channels');
+  await press('Enter');
+  await page.getByRole('button', { name: 'Close' }).press('Enter');
+  await expectFocus('button', 'Channels');
+
+  await press('Tab', 'Tab', 'Enter');
+  await expectFocus('menuitem', 'Join with code');
+  await page.getByRole('menuitem', { name: 'Sign Out' }).press('Enter');
+  await expectFocus('dialog', 'Sign Out');
+  const transform = await page.getByRole('dialog').evaluate((it) => getComputedStyle(it).transform);
+  expect(transform).toBe('matrix(1, 0, 0, 1, 0, 0)');
+  await press('Tab', 'Tab', 'Tab');
+  await expectFocus('button', 'Sign Out');
+  await press('Escape');
+  await expectFocus('button', 'Menu');
+});
+
 test('everybody can use the phone’s pages', async () => {
   const device = await openDevice('iphone');
   const { page } = device;

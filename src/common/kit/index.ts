@@ -11,9 +11,11 @@ export { ModalScope } from './modal-scope';
 export { ownLayer } from './own-layer';
 export { Picture } from './picture';
 export { PressArea } from './press-area';
+export { isMotionReduced } from './reduced-motion';
 export {
   getSpringConfig,
   type SpringShape,
+  slideTime,
   springConfig,
   springIn,
   springOut,

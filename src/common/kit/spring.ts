@@ -1,5 +1,6 @@
 import { Animated } from 'react-native';
 import { useNativeDriver } from './driver';
+import { isMotionReduced } from './reduced-motion';
 
 export interface SpringShape {
   readonly stiffness: number;
@@ -9,6 +10,9 @@ export interface SpringShape {
   readonly isClamped?: boolean;
 }
 
+/** Makes a spring count as at rest wherever it is, so that it ends with its first step. */
+const AT_ONCE = { restDisplacementThreshold: 1e9, restSpeedThreshold: 1e9 };
+
 /** The parameters of a spring on a unit mass. */
 export function springConfig({ stiffness, damping, isClamped = false }: SpringShape) {
   return {
@@ -17,6 +21,7 @@ export function springConfig({ stiffness, damping, isClamped = false }: SpringSh
     mass: 1,
     overshootClamping: isClamped,
     useNativeDriver,
+    ...(isMotionReduced() && AT_ONCE),
   };
 }
 
@@ -39,6 +44,9 @@ export const springIn = (progress: Animated.Value, frequency: number) =>
 /** Lets something go, from wherever it is to 0. */
 export const springOut = (progress: Animated.Value, frequency: number, onGone: () => void) =>
   springTo(progress, 0, { stiffness: frequency ** 2, damping: frequency, isClamped: true }, onGone);
+
+/** Milliseconds for something that slides from place to place; what only fades may take its time. */
+export const slideTime = (duration: number): number => (isMotionReduced() ? 0 : duration);
 
 /** The usual spring of panels and bars, as much faster as the factor says. */
 export const getSpringConfig = (factor = 1) => springConfig({ stiffness: (24 * factor) ** 2 });

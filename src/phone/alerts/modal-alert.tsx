@@ -66,7 +66,7 @@ const styles = StyleSheet.create({
   panel: { paddingTop: space.l },
   title: { ...textStyles.title, textAlign: 'center', marginHorizontal: space.l },
   paragraph: { ...textStyles.body, marginTop: space.m, marginHorizontal: space.l },
-  button: { height: 36, marginHorizontal: space.l },
+  button: { minHeight: 36, marginHorizontal: space.l },
   confirm: { marginTop: space.l, marginBottom: space.s, backgroundColor: colors.danger },
   confirmText: { fontSize: LABEL, color: colors.white },
   cancel: { marginBottom: space.m, backgroundColor: colors.clear },

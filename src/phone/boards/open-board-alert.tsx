@@ -32,8 +32,8 @@ const TILE_WIDTH = (310 / 375) * PHONE__WIDTH__ - 48;
 const styles = StyleSheet.create({
   panel: { alignItems: 'center', paddingVertical: space.m },
   name: { ...textStyles.title, marginHorizontal: space.l, marginBottom: space.s },
-  open: { width: 263, maxWidth: '88%', height: 44, marginTop: space.m },
-  cancel: { height: 40, marginTop: space.xs, backgroundColor: colors.clear },
+  open: { width: 263, maxWidth: '88%', minHeight: 44, marginTop: space.m },
+  cancel: { minHeight: 40, marginTop: space.xs, backgroundColor: colors.clear },
   cancelText: { color: colors.text },
 });
 

@@ -1,7 +1,7 @@
 import { useEffect, useRef, useState } from 'react';
 import { Animated, useAnimatedValue } from 'react-native';
 import { type ChannelInfo, useSetActiveChannelId } from '#core';
-import { useNativeDriver } from '../kit';
+import { slideTime, useNativeDriver } from '../kit';
 import { SIDEBAR_WIDTH } from './sidebar/width';
 
 const SLIDE = 200;
@@ -19,7 +19,7 @@ export function useSidebar(onClose: () => void) {
   useEffect(() => () => clearTimeout(closing.current), []);
 
   const slideTo = (toValue: number) =>
-    Animated.timing(left, { toValue, duration: SLIDE, useNativeDriver });
+    Animated.timing(left, { toValue, duration: slideTime(SLIDE), useNativeDriver });
   const open = () => {
     setIsShown(true);
     hideBtnOpacity.setValue(0);

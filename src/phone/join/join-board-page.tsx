@@ -83,7 +83,7 @@ const styles = StyleSheet.create({
   instruction: { marginBottom: space.s },
   block: { marginTop: space.m, gap: space.xxs },
   blockTitle: { ...textStyles.note, fontWeight: '600' },
-  join: { height: 36, marginTop: space.l },
+  join: { minHeight: 36, marginTop: space.l },
 });
 
 export const joinBoardPage = page({ key: KEY }, JoinBoardPage);

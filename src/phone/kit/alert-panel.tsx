@@ -6,7 +6,14 @@ import {
   useAnimatedValue,
   type ViewStyle,
 } from 'react-native';
-import { ModalScope, noFocusRing, ownLayer, PressArea, useNativeDriver } from '#common/kit';
+import {
+  ModalScope,
+  noFocusRing,
+  ownLayer,
+  PressArea,
+  springTo,
+  useNativeDriver,
+} from '#common/kit';
 import { colors, radius } from './theme';
 
 interface AlertPanelProps {
@@ -23,6 +30,7 @@ interface AlertPanelProps {
 }
 
 const FADE = 50;
+const SPRING = { stiffness: 303, damping: 19 };
 
 /** A white panel in the middle of the screen, over a backdrop that takes all other touches. */
 export function AlertPanel(props: AlertPanelProps) {
@@ -31,7 +39,7 @@ export function AlertPanel(props: AlertPanelProps) {
   const scale = useAnimatedValue(0.85);
   useEffect(() => {
     Animated.timing(opacity, { toValue: 1, duration: FADE, useNativeDriver }).start();
-    Animated.spring(scale, { toValue: 1, friction: 6, tension: 60, useNativeDriver }).start();
+    springTo(scale, 1, SPRING);
   }, [opacity, scale]);
   return (
     <ModalScope onEscape={onEscape}>

@@ -9,6 +9,7 @@ export {
   noFocusRing,
   noteScreenChange,
   PressArea,
+  slideTime,
   springTo,
   truncate,
   useAge,

@@ -25,9 +25,7 @@ export const Button = ({ text, textStyle, style, disabled, ...rest }: ButtonProp
     disabled={disabled}
     style={[styles.button, disabled && styles.disabled, style]}
   >
-    <PhoneText numberOfLines={1} style={[styles.label, textStyle]}>
-      {text}
-    </PhoneText>
+    <PhoneText style={[styles.label, textStyle]}>{text}</PhoneText>
   </Touchable>
 );
 
@@ -66,7 +64,8 @@ export const TextLink = ({ text, style, onPress }: TextLinkProps) => (
 
 const styles = StyleSheet.create({
   button: {
-    height: 48,
+    minHeight: 48,
+    paddingVertical: space.xxs,
     paddingHorizontal: space.l,
     borderRadius: radius.round,
     alignItems: 'center',
@@ -74,7 +73,7 @@ const styles = StyleSheet.create({
     backgroundColor: colors.blue,
   },
   disabled: { backgroundColor: colors.faint },
-  label: { ...textStyles.label, fontWeight: '500', color: colors.white },
+  label: { ...textStyles.label, fontWeight: '500', textAlign: 'center', color: colors.white },
   icon: { padding: space.s, margin: -space.s },
   link: { color: colors.blue, textDecorationLine: 'underline' },
 });

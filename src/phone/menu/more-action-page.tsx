@@ -10,6 +10,7 @@ import {
   PhoneText,
   radius,
   STATUS_BAR,
+  slideTime,
   space,
   Touchable,
   textStyles,
@@ -20,7 +21,7 @@ import { BoardPicture } from './board-picture';
 import { type MenuItem, menuItems, useMenuActions } from './menu-items';
 
 const KEY = 'MoreActionPage';
-const ANIMATION_CONTENT_WIDTH = PHONE__WIDTH__ < 375 ? 250 : 310;
+const ANIMATION_CONTENT_WIDTH = Math.min(PHONE__WIDTH__ < 375 ? 250 : 310, PHONE__WIDTH__);
 
 const SLIDE = 200;
 const FADE_IN = 300;
@@ -83,16 +84,18 @@ function useSidePanel() {
   const isClosing = useRef(false);
   const isBusy = useRef(false);
   useEffect(() => {
-    Animated.timing(left, { toValue: 0, duration: SLIDE, useNativeDriver }).start();
+    Animated.timing(left, { toValue: 0, duration: slideTime(SLIDE), useNativeDriver }).start();
     Animated.timing(opacity, { toValue: 1, duration: FADE_IN, useNativeDriver }).start();
   }, [left, opacity]);
 
   const close = () => {
     if (isClosing.current) return;
     isClosing.current = true;
-    const out = { duration: SLIDE, useNativeDriver };
-    Animated.timing(left, { ...out, toValue: ANIMATION_CONTENT_WIDTH }).start();
-    Animated.timing(opacity, { ...out, toValue: 0 }).start(() => router.close(KEY));
+    const out = { duration: slideTime(SLIDE), toValue: ANIMATION_CONTENT_WIDTH, useNativeDriver };
+    Animated.timing(left, out).start();
+    Animated.timing(opacity, { ...out, duration: SLIDE, toValue: 0 }).start(() =>
+      router.close(KEY),
+    );
   };
   return { isBusy, left, opacity, close };
 }

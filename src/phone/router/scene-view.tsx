@@ -7,7 +7,7 @@ import {
   useState,
 } from 'react';
 import { Animated, PanResponder, StyleSheet, useAnimatedValue, type View } from 'react-native';
-import { setInert, useNativeDriver } from '#common/kit';
+import { isMotionReduced, setInert, useNativeDriver } from '#common/kit';
 import { OpenSceneId, swipeBack } from './current-scene';
 import { type OpenScene, router } from './scene-history';
 
@@ -18,6 +18,7 @@ const FAR_ENOUGH = 0.35;
 
 const ENTRY = 240;
 const EXIT = 140;
+const RISE = 64;
 
 interface SceneViewProps {
   open: OpenScene;
@@ -46,7 +47,10 @@ export function SceneView({ open, isFirst, isCovered, onLeft }: SceneViewProps) 
       isLeaving ? () => leave() : undefined,
     );
   }, [progress, isLeaving]);
-  const translateY = progress.interpolate({ inputRange: [0, 1], outputRange: [64, 0] });
+  const translateY = progress.interpolate({
+    inputRange: [0, 1],
+    outputRange: [isMotionReduced() ? 0 : RISE, 0],
+  });
 
   const translateX = useAnimatedValue(0);
   const canSwipe = PHONE__IOS__ && scene.gestureEnabled && !isFirst && !isOverlay;

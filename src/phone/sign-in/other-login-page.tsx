@@ -115,13 +115,13 @@ function OtherLoginPage({ showBack }: { showBack: boolean }) {
 const Provider = (props: { text: string; logo: ReactNode; onPress: () => void }) => (
   <Touchable feedback="shade" onPress={props.onPress} style={styles.provider}>
     <View style={styles.logo}>{props.logo}</View>
-    <PhoneText numberOfLines={1} style={styles.label}>
-      {props.text}
-    </PhoneText>
+    <PhoneText style={styles.label}>{props.text}</PhoneText>
   </Touchable>
 );
 
 const LOGO = 22;
+/** A small phone whose user has enlarged everything. */
+const NARROW = 300;
 /** Leaves the longest text its room on narrow phones. */
 const [EDGE, LOGO_LEFT] = PHONE__WIDTH__ < 375 ? [space.m, space.m] : [space.xl, space.l];
 
@@ -140,17 +140,19 @@ const styles = StyleSheet.create({
   },
   buttons: { flexGrow: 50, flexBasis: 'auto', gap: space.s },
   provider: {
-    height: 48,
+    minHeight: 48,
+    paddingVertical: space.xxs,
     borderRadius: radius.round,
     borderWidth: HAIRLINE,
     borderColor: colors.edge,
     backgroundColor: colors.white,
     alignItems: 'center',
     justifyContent: 'center',
-    paddingHorizontal: space.xxl,
+    paddingLeft: LOGO_LEFT + LOGO + space.xs,
+    paddingRight: PHONE__WIDTH__ < NARROW ? space.m : LOGO_LEFT + LOGO + space.xs,
   },
   logo: { position: 'absolute', left: LOGO_LEFT },
-  label: { ...textStyles.label, fontWeight: '500' },
+  label: { ...textStyles.label, fontWeight: '500', textAlign: 'center' },
 });
 
 export const otherLoginPage = page({ key: KEY, type: 'login' }, OtherLoginPage);

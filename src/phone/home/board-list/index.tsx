@@ -128,6 +128,9 @@ function useChannelName(): string {
 }
 
 const TITLE = 17;
+/** What the icons take at the right. */
+const ICONS = 88;
+const LEAST = 56;
 
 const styles = StyleSheet.create({
   panel: {
@@ -135,7 +138,7 @@ const styles = StyleSheet.create({
     backgroundColor: colors.page,
     boxShadow: '0 0 12px rgba(0, 0, 0, 0.12)',
   },
-  title: { fontSize: TITLE, maxWidth: PHONE__WIDTH__ * 0.7 },
+  title: { fontSize: TITLE, maxWidth: Math.max(PHONE__WIDTH__ - 2 * ICONS, LEAST) },
   shadow: { position: 'absolute', left: 0, right: 0, top: BAR_HEIGHT + STRIP_HEIGHT },
   veil: { backgroundColor: colors.cover },
   content: { flex: 1 },

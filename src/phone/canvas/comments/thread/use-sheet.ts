@@ -10,7 +10,7 @@ import {
 import { actions, annotationType, makePerformer } from '#core';
 import { canvasModule } from '#native/canvas/module';
 import { activeThreadOf, isAnnotationUnattached, PhoneEventNames } from '../../../accessors';
-import { useBusEvent } from '../../../kit';
+import { slideTime, useBusEvent } from '../../../kit';
 import { router } from '../../../router';
 
 const SLIDE = 200;
@@ -43,9 +43,11 @@ export function useSheet() {
 
   const slideTo = useCallback(
     (toValue: number, onThere?: () => void) =>
-      Animated.timing(height, { toValue, duration: SLIDE, useNativeDriver: false }).start(
-        ({ finished }) => finished && onThere?.(),
-      ),
+      Animated.timing(height, {
+        toValue,
+        duration: slideTime(SLIDE),
+        useNativeDriver: false,
+      }).start(({ finished }) => finished && onThere?.()),
     [height],
   );
   const close = useCallback(() => {

@@ -1,0 +1,2 @@
+export const isMotionReduced = (): boolean =>
+  globalThis.matchMedia?.('(prefers-reduced-motion: reduce)').matches ?? false;
