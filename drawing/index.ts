@@ -1,5 +1,6 @@
 export { FARTHEST, MOST_POINTS } from './limits';
 export { textIn } from './page/change-alike';
+export { draftOf } from './page/draft';
 export { areHandmade } from './page/handmade';
 export { imagesIn } from './page/images-in';
 export { type Content, type Item, isLight, keyOf, magnetKey, strokeKey } from './page/item';

@@ -8,11 +8,14 @@ import { perform } from './perform';
 export class Draft {
   /** Under their keys; nothing where something is deleted. */
   readonly contents = new Map<string, Content | undefined>();
+  /** The keys of all that the step has to do with, be it there or not. */
+  readonly concerned = new Set<string>();
   layers;
   background;
   /** There was no room for another layer, which is left out. */
   isOverfull = false;
   readonly #page: PageContent;
+  #isAboutAll = false;
 
   constructor(page: PageContent) {
     this.#page = page;
@@ -20,16 +23,24 @@ export class Draft {
     this.background = page.background;
   }
 
+  /** What comes of the step depends on more than single things, or all of them on it. */
+  get isBroad(): boolean {
+    const { layers, background } = this.#page;
+    return this.#isAboutAll || this.layers !== layers || this.background !== background;
+  }
+
   find(key: string): Content | undefined {
+    this.concerned.add(key);
     const content = this.contents.has(key) ? this.contents.get(key) : this.#page.get(key)?.content;
     return content && findLayer(this.layers, content.getLayerId()) ? content : undefined;
   }
 
   add(content: Content): void {
-    this.contents.set(keyOf(content), content);
+    this.#put(keyOf(content), content);
   }
 
   addOnTop(content: Content): void {
+    this.#isAboutAll = true;
     this.add(content.setOrder(this.#page.nextOrder(content.getLayerId())));
   }
 
@@ -39,10 +50,11 @@ export class Draft {
   }
 
   delete(key: string): void {
-    this.contents.set(key, undefined);
+    this.#put(key, undefined);
   }
 
   deleteAll(isMeant: (content: Content) => boolean): void {
+    this.#isAboutAll = true;
     for (const { key, content } of this.#page.items) if (isMeant(content)) this.delete(key);
   }
 
@@ -57,6 +69,11 @@ export class Draft {
 
   deleteLayer(id: string): void {
     this.layers = withLayerDeleted(this.layers, id);
+  }
+
+  #put(key: string, content: Content | undefined) {
+    this.concerned.add(key);
+    this.contents.set(key, content);
   }
 }
 

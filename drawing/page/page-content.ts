@@ -1,5 +1,5 @@
 import * as pb from '#protocol';
-import { draftOf } from './draft';
+import { type Draft, draftOf } from './draft';
 import { compareItems, type Item } from './item';
 import { FIRST_LAYERS, findLayer, type Layers } from './layers';
 import { stepsFor } from './steps-for';
@@ -87,18 +87,37 @@ export class PageContent {
     ];
   }
 
-  apply(step: pb.PageEvent): PageChange {
-    const draft = draftOf([step], this);
+  /** The number of the last thing that was added. */
+  get lastHeard(): number {
+    return this.#lastHeard;
+  }
+
+  /** What the step adds is counted from `first` on. */
+  apply(step: pb.PageEvent, first?: number): PageChange {
+    return this.take(draftOf([step], this), first);
+  }
+
+  /** Makes of the page what was drafted on it. */
+  take(draft: Draft, first = this.#lastHeard + 1): PageChange {
+    this.#hear(draft.contents.keys(), first);
     const items = [...draft.contents].map(([key, content]): [string, Item | undefined] => [
       key,
-      content && { key, content, heard: this.#hear(key) },
+      content && { key, content, heard: this.#heard.get(key) ?? first },
     ]);
     return this.#change(items, draft);
   }
 
   /** For a step that somebody took back: what it added keeps its place, should it come again. */
   pass(step: pb.PageEvent): void {
-    for (const key of draftOf([step], this).contents.keys()) this.#hear(key);
+    this.#hear(draftOf([step], this).contents.keys(), this.#lastHeard + 1);
+  }
+
+  /** An empty page on which everything takes the places that it has here. */
+  emptied(): PageContent {
+    const page = new PageContent();
+    for (const [key, heard] of this.#heard) page.#heard.set(key, heard);
+    page.#lastHeard = this.#lastHeard;
+    return page;
   }
 
   /**
@@ -119,12 +138,14 @@ export class PageContent {
     return this.#change(items, from);
   }
 
-  #hear(key: string): number {
-    const known = this.#heard.get(key);
-    if (known !== undefined) return known;
-    this.#lastHeard += 1;
-    this.#heard.set(key, this.#lastHeard);
-    return this.#lastHeard;
+  #hear(keys: Iterable<string>, first: number) {
+    let next = first;
+    for (const key of keys) {
+      if (this.#heard.has(key)) continue;
+      this.#heard.set(key, next);
+      this.#lastHeard = Math.max(this.#lastHeard, next);
+      next += 1;
+    }
   }
 
   #change(

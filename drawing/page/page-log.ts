@@ -35,11 +35,14 @@ export class PageLog {
     this.content.restore(replay(this.#steps));
   }
 
-  add(step: pb.PageEvent): PageChange {
+  /** What the step adds is counted from `first` on, or from wherever the log has come to. */
+  add(step: pb.PageEvent, first = 0): PageChange {
     const { content } = this;
     this.#steps.push(step);
-    if (!step.hasUndo() && !step.hasRedo()) return content.apply(step);
-    return content.restore(replay(this.#steps));
+    if (step.hasUndo() || step.hasRedo()) {
+      return content.restore(replay(this.#steps, content.emptied()));
+    }
+    return content.apply(step, Math.max(first, content.lastHeard + 1));
   }
 }
 
@@ -47,7 +50,7 @@ export class PageLog {
 const nameOf = (step: pb.PageEvent, messageId: number) => `${step.getGuestId()} ${messageId}`;
 
 /** What the steps make of a page that were not taken back, or were done again. */
-function replay(steps: readonly pb.PageEvent[]): PageContent {
+function replay(steps: readonly pb.PageEvent[], content = new PageContent()): PageContent {
   const undone = new Set<string>();
   for (const step of steps) {
     const undo = step.getUndo();
@@ -55,7 +58,6 @@ function replay(steps: readonly pb.PageEvent[]): PageContent {
     if (undo) undone.add(nameOf(step, undo.getMessageId()));
     if (redo) undone.delete(nameOf(step, redo.getMessageId()));
   }
-  const content = new PageContent();
   for (const step of steps) {
     const staysUndone =
       undone.has(nameOf(step, step.getMessageId())) && !step.getUpdateMagnet()?.getSkipUndoRedo();
