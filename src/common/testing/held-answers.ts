@@ -19,7 +19,9 @@ export function holdAnswers<Owner extends object, Name extends keyof Owner>(
   return {
     asked,
     /** To the question that has been open the longest, or to a later one. */
-    answer: (answer: Asked<Owner[Name]> | Error, place = 0) =>
-      act(async () => open.splice(place, 1)[0]?.(answer)),
+    async answer(answer: Asked<Owner[Name]> | Error, place = 0): Promise<void> {
+      await vi.waitUntil(() => open[place]);
+      await act(async () => open.splice(place, 1)[0]?.(answer));
+    },
   };
 }

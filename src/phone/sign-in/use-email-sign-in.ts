@@ -1,6 +1,6 @@
-import { useEffect, useEffectEvent, useState } from 'react';
+import { useState } from 'react';
 import { withQuery } from '#common/links/with-query';
-import { pollEmailLogin } from '#common/sign-in/poll-email-login';
+import { useAnsweredMail } from '#common/sign-in/use-answered-mail';
 import { getApi, isValidEmail, Log } from '#core';
 import { plimModule } from '#native/plim';
 import { T } from '../i18n';
@@ -15,7 +15,8 @@ interface Request {
   readonly checkCodes: readonly string[];
 }
 
-const noRequest: Request = { email: '', ssoUrl: '', checkCodes: [] };
+const noCodes: readonly string[] = [];
+const noRequest: Request = { email: '', ssoUrl: '', checkCodes: noCodes };
 
 /** The sign-in with an address, up to the token with which it begins. */
 export function useEmailSignIn() {
@@ -52,25 +53,12 @@ export function useEmailSignIn() {
   };
 
   const { ssoUrl, checkCodes } = sent;
-  const signIn = useEffectEvent((token: string) => {
+  useAnsweredMail(view === 'email' ? noCodes : checkCodes, (token) => {
     // The address stays: if the sign-in fails, the mail can be sent again.
     setSent((request) => ({ ...request, checkCodes: [] }));
     plimModule.hideSplashAnimation(false);
     signInWith(token).catch(() => {});
   });
-  useEffect(() => {
-    if (view === 'email') return;
-    const polls = checkCodes.map((checkCode) =>
-      pollEmailLogin(
-        checkCode,
-        (token) => signIn(token),
-        (error) => Log.info('Phone check email login status error: ', error),
-      ),
-    );
-    return () => {
-      for (const stop of polls) stop();
-    };
-  }, [view, checkCodes]);
 
   return {
     view,

@@ -1,10 +1,10 @@
-import { useState } from 'react';
 import { Keyboard, StyleSheet, View } from 'react-native';
 import { actions, useAppDispatch, useJoinModalVisible } from '#core';
 import { useEffectFlag } from '../../accessors';
 import { T } from '../../i18n';
 import { Container, FastModal, Header, space } from '../../kit';
-import { JoinCodeInput, type JoinStates } from './join-code-input';
+import { JoinCodeInput } from './join-code-input';
+import { useJoinState } from './use-join-state';
 
 /** Opens a board by the join code that somebody has shared. */
 export function JoinModal() {
@@ -24,11 +24,13 @@ export function JoinModal() {
 
 function JoinModalContent({ onRequestClose }: { onRequestClose: () => void }) {
   const dispatch = useAppDispatch();
-  const [joinState, setJoinState] = useState<JoinStates>('help');
+  const { joinState, setJoinState, noteQuestion } = useJoinState('help');
   const join = (code: string) => {
+    const counts = noteQuestion();
     Keyboard.dismiss();
     dispatch(
       actions.channel.sagaJoinBoard({ code }, (result) => {
+        if (!counts()) return;
         if (result.errMsg === 'success') onRequestClose();
         else setJoinState(result.errData === 'no_permission' ? 'permission' : 'error');
       }),

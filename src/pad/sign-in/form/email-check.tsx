@@ -9,7 +9,7 @@ export const EmailCheck = ({ signIn }: { signIn: AccountSignIn }) => (
   <>
     <LoginTitle type="please-check-email-24" style={styles.title} />
     <Paragraph value={T('login-email-info-1')}>
-      <Strong value={signIn.email} />
+      <Strong value={signIn.sentTo} />
     </Paragraph>
     <Paragraph value={T('login-email-info-2')} />
     <Paragraph value={T('login-email-info-3')} />

@@ -9,7 +9,7 @@ export const SsoPending = ({ signIn }: { signIn: AccountSignIn }) => (
   <>
     <LoginTitle type="please-sign-sso-24" style={styles.title} />
     <Paragraph value={T('login-sign-sso-info-1')}>
-      <Strong value={signIn.email} />
+      <Strong value={signIn.sentTo} />
       {T('login-sign-sso-info-2')}
     </Paragraph>
     <Button text={T('login-sign-sso')} onPress={signIn.openSsoSignIn} style={styles.button} />

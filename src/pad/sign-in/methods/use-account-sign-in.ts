@@ -1,9 +1,9 @@
-import { useEffect, useEffectEvent, useState } from 'react';
-import { pollEmailLogin } from '#common/sign-in/poll-email-login';
+import { useState } from 'react';
+import { useAnsweredMail } from '#common/sign-in/use-answered-mail';
 import { getApi, isValidEmail, Log } from '#core';
 import { authTool } from '#native/auth-tool';
 import { T } from '../../i18n';
-import { showToast } from '../../kit';
+import { showToast, useOneAtATime, useOnlyNewest } from '../../kit';
 import { providerPage, type SentDevice, ssoPage } from './sign-in-pages';
 import { EmailStatuses, LoginContentTypes, ThirdPartyTypes } from './types';
 import { useReturnLinks } from './use-return-links';
@@ -16,13 +16,16 @@ export interface AccountSignInOptions {
   onFailure: (error: unknown) => void;
 }
 
-interface EmailReply {
-  checkCode: string;
-  status: EmailStatuses;
+/** What was asked of the service for an address, which its user may be changing already. */
+interface EmailRequest {
+  email: string;
   ssoUrl: string;
+  /** Of the mails that were sent. */
+  checkCodes: readonly string[];
 }
 
-const noReply: EmailReply = { checkCode: '', status: EmailStatuses.IDLE, ssoUrl: '' };
+const noCodes: readonly string[] = [];
+const noRequest: EmailRequest = { email: '', ssoUrl: '', checkCodes: noCodes };
 
 const app = 'ipad';
 const { START, EMAIL_CHECK, SSO_PENDING } = LoginContentTypes;
@@ -32,13 +35,15 @@ export function useAccountSignIn(options: AccountSignInOptions) {
   const { getDevice, onToken, onFailure } = options;
   const [contentType, setContentType] = useState<LoginContentTypes>(START);
   const [email, setEmail] = useState('');
-  const [{ checkCode, status, ssoUrl }, setReply] = useState(noReply);
-  const [isRequesting, setRequesting] = useState(false);
+  const [sent, setSent] = useState(noRequest);
+  const [start, isRequesting] = useOneAtATime();
+  // Whoever has gone elsewhere meanwhile stays there.
+  const noteQuestion = useOnlyNewest(contentType);
   const { expectLink, handleAuthLink } = useReturnLinks(options);
 
   const resetEmailLogin = () => {
     setEmail('');
-    setReply(noReply);
+    setSent(noRequest);
   };
 
   const startOver = () => {
@@ -46,46 +51,36 @@ export function useAccountSignIn(options: AccountSignInOptions) {
     resetEmailLogin();
   };
 
-  const requestEmailLogin = async ({ isResend }: { isResend: boolean }) => {
-    if (isRequesting) return;
-    if (!isValidEmail(email)) {
-      showToast(T('toast-login-failed', { reason: 'address' }));
-      return;
-    }
-    setRequesting(true);
+  const askForMail = async (address: string, isResend: boolean) => {
+    const counts = noteQuestion();
     try {
       const device = await getDevice();
-      const reply = await getApi().requestLoginWithEmail({
-        ...device,
-        email,
-        guestUserId: '',
-        app,
-      });
-      if (isResend) showToast(T('toast-resend-email'));
+      const request = { ...device, email: address, guestUserId: '', app };
+      const { checkCode, status, ssoUrl } = await getApi().requestLoginWithEmail(request);
       expectLink();
-      setReply({ ...reply, ssoUrl: reply.ssoUrl ?? '' });
-      // Whoever has gone elsewhere meanwhile stays there.
-      setContentType((current) => {
-        if (current !== contentType) return current;
-        return reply.ssoUrl ? SSO_PENDING : EMAIL_CHECK;
-      });
+      if (!counts()) return;
+      if (isResend) showToast(T('toast-resend-email'));
+      setSent(({ checkCodes }) => ({
+        email: address,
+        ssoUrl: ssoUrl ?? '',
+        checkCodes: [
+          ...(isResend ? checkCodes : noCodes),
+          ...(checkCode && status === EmailStatuses.NORMAL ? [checkCode] : noCodes),
+        ],
+      }));
+      setContentType(ssoUrl ? SSO_PENDING : EMAIL_CHECK);
     } catch (error) {
-      onFailure(error);
-    } finally {
-      setRequesting(false);
+      if (counts()) onFailure(error);
     }
   };
 
-  const onValidated = useEffectEvent(onToken);
-  useEffect(() => {
-    const isWaiting = checkCode && status === EmailStatuses.NORMAL && contentType === EMAIL_CHECK;
-    if (!isWaiting) return;
-    return pollEmailLogin(
-      checkCode,
-      (token) => onValidated(token),
-      (error) => Log.errorNR('onCheckEmailStatus error:', error),
-    );
-  }, [checkCode, status, contentType]);
+  const requestEmailLogin = async ({ isResend }: { isResend: boolean }) => {
+    const address = isResend ? sent.email : email;
+    if (isValidEmail(address)) await start(() => askForMail(address, isResend));
+    else showToast(T('toast-login-failed', { reason: 'address' }));
+  };
+
+  useAnsweredMail(contentType === EMAIL_CHECK ? sent.checkCodes : noCodes, onToken);
 
   const openPage = (address: string) => {
     expectLink();
@@ -93,9 +88,9 @@ export function useAccountSignIn(options: AccountSignInOptions) {
   };
 
   const openSsoSignIn = async () => {
-    if (!ssoUrl) return;
+    if (!sent.ssoUrl) return;
     try {
-      openPage(ssoPage(ssoUrl, await getDevice()));
+      openPage(ssoPage(sent.ssoUrl, await getDevice()));
     } catch (error) {
       Log.error('Failed to sso login: ', error);
     }
@@ -114,6 +109,7 @@ export function useAccountSignIn(options: AccountSignInOptions) {
   };
 
   const signInWithProvider = async (provider: ThirdPartyTypes) => {
+    noteQuestion();
     resetEmailLogin();
     try {
       if (provider === ThirdPartyTypes.APPLE) await signInWithApple();
@@ -129,6 +125,8 @@ export function useAccountSignIn(options: AccountSignInOptions) {
     setContentType,
     email,
     setEmail,
+    /** To which the mail went. */
+    sentTo: sent.email,
     isRequesting,
     startOver,
     requestEmailLogin,

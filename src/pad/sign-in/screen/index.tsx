@@ -9,8 +9,15 @@ import {
   useIncomingLinks,
   useUpdateAppVersionState,
 } from '../../accessors';
-import { JoinCodeInput, type JoinStates } from '../../boards/join/join-code-input';
-import { KeyboardAvoidingView, LoadingSpinner, space, useAppThemeDesign } from '../../kit';
+import { JoinCodeInput } from '../../boards/join/join-code-input';
+import { useJoinState } from '../../boards/join/use-join-state';
+import {
+  KeyboardAvoidingView,
+  LoadingSpinner,
+  space,
+  useAppThemeDesign,
+  useOnChange,
+} from '../../kit';
 import { AccountContent } from '../form';
 import { PadLoginFooter } from '../form/footer';
 import { LoginTitle } from '../form/title';
@@ -29,7 +36,8 @@ export function LoginScreen({ initialDataRef }: { initialDataRef: InitialDataRef
   const checkVersion = useUpdateAppVersionState();
   const authIpadUser = useAuthIpadUser();
   const [stage, setStage] = useState<ScreenStages>(ScreenStages.STARTING);
-  const [joinState, setJoinState] = useState<JoinStates>('none');
+  const { joinState, setJoinState, noteQuestion } = useJoinState('none');
+  const countsJoining = useRef((): boolean => false);
   const content = useRef<View>(null);
   const emailInput = useRef<TextInput>(null);
 
@@ -39,7 +47,7 @@ export function LoginScreen({ initialDataRef }: { initialDataRef: InitialDataRef
         initialData: initialDataRef.current,
         authIpadUser,
         onStage: setStage,
-        onJoinFailed: setJoinState,
+        onJoinFailed: (state) => countsJoining.current() && setJoinState(state),
       }),
   );
   const accountSignIn = useAccountSignIn({
@@ -51,6 +59,8 @@ export function LoginScreen({ initialDataRef }: { initialDataRef: InitialDataRef
     onFailure: (error) => screenSignIn.failSignIn(error),
   });
   const { contentType, setContentType, handleAuthLink } = accountSignIn;
+  // Another code begins anew.
+  useOnChange(contentType, () => setJoinState('none'));
 
   /** The link in a mail also leads back when the system has closed the application meanwhile. */
   const takeReturnLink = useEffectEvent(async () => {
@@ -72,6 +82,7 @@ export function LoginScreen({ initialDataRef }: { initialDataRef: InitialDataRef
 
   const joinWithCode = (boardCode: string) => {
     Keyboard.dismiss();
+    countsJoining.current = noteQuestion();
     screenSignIn.signInWithDevice({ autoLogin: false, boardCode });
     dispatch(actions.ui.setHomeVisible(true));
   };

@@ -1,5 +1,6 @@
 import { act, cleanup, fireEvent, screen } from '@testing-library/react';
 import { afterEach, beforeEach, expect, test, vi } from 'vitest';
+import { holdAnswers } from '#common/testing/held-answers';
 import { EventBus, getApi } from '#core';
 import { installModules, receiveLink } from '../../../../host/testing';
 import { renderInKit } from '../../kit/testing';
@@ -71,4 +72,51 @@ test('the link still counts when the application was closed meanwhile, while its
   await vi.waitFor(() => expect(onToast.mock.calls).toEqual([[turnedAway]]));
   expect(authUser).toHaveBeenCalledTimes(1);
   await providerButton();
+});
+
+const press = (name: string) => fireEvent.click(screen.getByRole('button', { name }));
+const write = (value: string) =>
+  fireEvent.change(screen.getByRole('textbox'), { target: { value } });
+const mail = { checkCode: 'code', status: 'normal' as const, ssoUrl: '' };
+
+test('a mail is told of with the address to which it went, and sent there again', async () => {
+  const mails = holdAnswers(getApi(), 'requestLoginWithEmail');
+  await start();
+  await providerButton();
+  write('maya@studio.test');
+  press('Continue');
+  write('maya@studio.test.other');
+  await mails.answer(mail);
+  screen.getByText('maya@studio.test');
+  fireEvent.click(screen.getByRole('link', { name: 'Send it again' }));
+  await act(async () => {});
+  expect(mails.asked).toMatchObject([{ email: 'maya@studio.test' }, { email: 'maya@studio.test' }]);
+});
+
+test('a mail does not call back whoever signs in another way meanwhile', async () => {
+  const mails = holdAnswers(getApi(), 'requestLoginWithEmail');
+  await start();
+  const google = await providerButton();
+  write('maya@studio.test');
+  press('Continue');
+  fireEvent.click(google);
+  await mails.answer(mail);
+  await providerButton();
+  press('Continue');
+  await vi.waitFor(() => expect(onToast).toHaveBeenCalledOnce());
+});
+
+test('a join code that failed is forgotten when another is to be entered', async () => {
+  installModules({ Clipboard: { getString: async () => '', setString() {} } });
+  vi.spyOn(console, 'error').mockImplementation(() => {});
+  await start();
+  await providerButton();
+  const goTo = (name: string) => fireEvent.click(screen.getByRole('button', { name }));
+  const joinsWith = (code: string) => write(code);
+  goTo('Join with a code');
+  joinsWith('1234567890');
+  await screen.findByText(/doesn’t work/);
+  goTo('Back to sign-in');
+  goTo('Join with a code');
+  expect(screen.queryByText(/doesn’t work/)).toBeNull();
 });
