@@ -1,11 +1,13 @@
 import { call, put, type SagaGenerator } from 'typed-redux-saga';
 import { getApi, removeLocalOrDriveApi } from '../api/current-api';
+import { inTurn } from '../base/async';
 import { EventBus, EventNames } from '../base/events/event-bus';
-import { isDriveSource, Sources } from '../model/boards/sources';
+import { type BoardSource, isDriveSource, Sources } from '../model/boards/sources';
 import { netDriveCache } from '../model/drives/net-drive-cache';
 import { type ActionOf, actions, type ConnectedApp } from '../store/actions';
 import { removeItems } from '../store/lists';
 import { readState } from './steps/state';
+import { withNews } from './steps/with-news';
 import { workflow } from './workflow';
 
 export function* setNetDriveAuthModalInfo({
@@ -16,6 +18,12 @@ export function* setNetDriveAuthModalInfo({
 }: ActionOf<'SAGA_SET_NET_DRIVE_AUTH_MODAL_INFO'>): SagaGenerator<void> {
   yield* put(actions.ui.setNetDriveAuthModalInfo(visible, provider, oAuthUrl, callback));
 }
+
+/** Whoever connects the drive anew waits until the service has forgotten the former consent. */
+export const whenDisconnected = (source: BoardSource): Promise<void> =>
+  inTurn(consentOf(source), async () => {});
+
+const consentOf = (source: BoardSource) => `consent to ${source}`;
 
 /** What shows the drive goes at once; if the service refuses, only its place in the list comes back. */
 export const disconnectSource = workflow<'SAGA_DISCONNECT_SOURCE'>({
@@ -28,7 +36,7 @@ export const disconnectSource = workflow<'SAGA_DISCONNECT_SOURCE'>({
     if (isDriveSource(name)) netDriveCache.delete(name);
 
     try {
-      yield* call(getApi().disconnectApp, { name });
+      yield* call(inTurn, consentOf(name), () => getApi().disconnectApp({ name }));
     } catch (error) {
       const place = auth.connectedApps.findIndex(isDrive);
       const drive = auth.connectedApps[place];
@@ -45,10 +53,21 @@ export const disconnectSource = workflow<'SAGA_DISCONNECT_SOURCE'>({
   errorAs: 'data',
 });
 
+/** Until then the service would still list what is being disconnected. */
+async function listApps(): Promise<ConnectedApp[]> {
+  await Promise.all(Object.values(Sources).map(whenDisconnected));
+  return getApi().listConnectedApps();
+}
+
 export const updateConnectedSource = workflow<'SAGA_UPDATE_CONNECTED_SOURCE'>({
   *steps() {
-    const apps = yield* call(getApi().listConnectedApps);
-    yield* put(actions.auth.setConnectedApps(apps));
+    const { reply: apps, news } = yield* withNews(
+      call(listApps),
+      ['SAGA_DISCONNECT_SOURCE'],
+      () => true,
+    );
+    const isDisconnected = ({ name }: ConnectedApp) => news.some(({ source }) => source === name);
+    yield* put(actions.auth.setConnectedApps(removeItems(apps, isDisconnected)));
   },
   log: (error) => `Failed in handlerUpdateConnectedSource: ${error}`,
 });

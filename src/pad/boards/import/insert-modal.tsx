@@ -73,8 +73,10 @@ export function InsertModal() {
   }, [importModalVisible]);
 
   const openSource = (source: ImportSource) => {
-    if (source === 'local') setIsLocalShown(true);
-    else if (isMobileLoggedIn) setIsLoginAsked(true);
+    if (source === 'local') {
+      drive.leave();
+      setIsLocalShown(true);
+    } else if (isMobileLoggedIn) setIsLoginAsked(true);
     else if (netStatus === NetStatuses.Valid) drive.browse(source);
     else showToast(T('file-finder', { id: 'open-dir-failed' }));
   };

@@ -1,5 +1,6 @@
 import { act } from '@testing-library/react';
 import { expect, test, vi } from 'vitest';
+import { holdAnswers } from '#common/testing/held-answers';
 import { GoogleSearch, NetDrive, netDriveApi } from '#core';
 import { atWork } from '../../testing/at-work';
 import { useImportDrive } from './use-import-drive';
@@ -30,4 +31,16 @@ test('a drive opens on its own files, wherever the one before was left', async (
   await act(async () => shown.drive?.browse('onedrive'));
   expect(finder()?.provider).toBe('onedrive');
   expect(modeOfLast()).toBe(MY_DRIVE);
+});
+
+test('a drive that comes late does not cover what was chosen instead', async () => {
+  const setUps = holdAnswers(netDriveApi, 'netDriveSetup');
+  (await atWork()).draw(<Dialog />);
+  await act(async () => shown.drive?.browse('dropbox'));
+  expect(shown.drive?.isSettingUp).toBe(true);
+  await act(async () => shown.drive?.leave());
+  const config = { provider: 'dropbox' } as const;
+  const dropbox = Object.assign(new GoogleSearch(config), config);
+  await setUps.answer(dropbox, setUps.asked.length - 2);
+  expect(shown.drive).toMatchObject({ isSettingUp: false, finder: false });
 });

@@ -68,6 +68,8 @@ export function useImportDrive() {
       // Another drive may have been left elsewhere, and this one may not offer a way back.
       setActiveDriveMode(NetDrive.DriveModes.MY_DRIVE);
     },
+    /** Something else is shown, which a drive that is still being set up must not cover. */
+    leave: () => setProvider(''),
     /** When the dialog closes, the drive stays where it is, at its root. */
     rest() {
       setShowAnimated(false);

@@ -110,6 +110,7 @@ function DriveRow({ drive, app, onSelectPress, onDisconnectPress, onConnectPress
         </View>
       </View>
       <Button
+        key={action}
         kind="quiet"
         text={action}
         aria-label={`${action} ${name}`}

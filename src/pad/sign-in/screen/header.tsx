@@ -21,6 +21,7 @@ export function LoginHeader({ contentType, setContentType, isBusy }: LoginHeader
       <Lettering text="plim" size={40} weight={13} color={themeColors.fill_1} />
       {!isBusy && (
         <Touchable
+          key={String(isStart)}
           onPress={() => setContentType(isStart ? JOIN_WITH_CODE : START)}
           style={styles.switch}
         >
