@@ -1,5 +1,6 @@
 import type { Middleware } from 'redux';
 import { endSignIn } from '../api/current-api';
+import { forgetQuestions, forgetTurns } from '../base/async';
 import { netDriveCache } from '../model/drives/net-drive-cache';
 import { asyncStateManager } from './optimistic-updates';
 
@@ -10,6 +11,8 @@ import { asyncStateManager } from './optimistic-updates';
 export const endWithSignIn: Middleware = () => (next) => (action) => {
   if ((action as { type?: string }).type === 'SET_AUTH_IDLE') {
     endSignIn();
+    forgetTurns();
+    forgetQuestions();
     asyncStateManager.forget();
     netDriveCache.clear();
   }

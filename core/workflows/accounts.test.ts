@@ -3,6 +3,7 @@ import { getApi } from '../api/current-api';
 import { mockUser } from '../model/people/user-profile';
 import { actions } from '../store/actions';
 import { makeBoard } from '../store/testing';
+import { holdAnswers } from '../testing/hold-answers';
 import { outcomeOf, startStore } from './testing';
 
 const api = getApi();
@@ -22,6 +23,28 @@ test('the user is shown under the new name and picture', async () => {
   expect(store.getState().auth.result?.user).toMatchObject({
     displayName: 'Maya',
     avatarUrl: 'new.png',
+  });
+});
+
+test('of names and pictures chosen quickly, the last one stays', async () => {
+  const store = startStore(
+    actions.auth.setAuthDone({ accessToken: '', sessionKey: '', user: mockUser }),
+  );
+  const names = holdAnswers(api, 'updateProfile');
+  const pictures = holdAnswers(api, 'uploadAvatarFile');
+  for (const name of ['Mia', 'Maya']) {
+    store.dispatch(actions.auth.sagaRenameUser(name));
+    store.dispatch(actions.auth.sagaUploadAvatarFile(new Blob([name])));
+  }
+  expect([names.asked.length, pictures.asked.length]).toEqual([1, 1]);
+  await names.answer(new Error('refused'));
+  await names.answer({ status: 200 } as never);
+  await pictures.answer({ avatarUrl: 'first.png' });
+  await pictures.answer({ avatarUrl: 'second.png' });
+  expect(names.asked).toEqual([{ displayName: 'Mia' }, { displayName: 'Maya' }]);
+  expect(store.getState().auth.result?.user).toMatchObject({
+    displayName: 'Maya',
+    avatarUrl: 'second.png',
   });
 });
 

@@ -1,5 +1,6 @@
 import { call, put } from 'typed-redux-saga';
 import { getApi } from '../api/current-api';
+import { inTurn } from '../base/async';
 import { actions } from '../store/actions';
 import { readState } from './steps/state';
 import { WorkflowFailure, workflow } from './workflow';
@@ -8,7 +9,8 @@ import { WorkflowFailure, workflow } from './workflow';
 
 export const renameUser = workflow<'SAGA_RENAME_USER'>({
   *steps({ name }) {
-    yield* call(getApi().updateProfile, { displayName: name });
+    const change = () => getApi().updateProfile({ displayName: name });
+    yield* call(() => inTurn('name of the user', change));
     yield* put(actions.auth.updateUserProfile({ displayName: name }));
   },
   errorAs: 'data',
@@ -16,7 +18,8 @@ export const renameUser = workflow<'SAGA_RENAME_USER'>({
 
 export const uploadAvatarFile = workflow<'SAGA_UPLOAD_AVATAR_FILE'>({
   *steps({ blob }) {
-    const { avatarUrl } = yield* call(getApi().uploadAvatarFile, { blob });
+    const upload = () => getApi().uploadAvatarFile({ blob });
+    const { avatarUrl } = yield* call(() => inTurn('picture of the user', upload));
     yield* put(actions.auth.updateUserProfile({ avatarUrl }));
     return { avatarUrl };
   },

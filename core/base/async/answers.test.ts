@@ -1,7 +1,6 @@
 import { expect, test } from 'vitest';
-import { lostSignIn } from '../errors';
-import { askOnce } from './ask-once';
-import { inTurn } from './in-turn';
+import { askOnce, forgetQuestions } from './ask-once';
+import { forgetTurns, inTurn } from './in-turn';
 import { oneAtATime } from './one-at-a-time';
 import { onlyNewest } from './only-newest';
 
@@ -37,14 +36,18 @@ test('changes of one thing wait for each other, those of others do not', async (
   expect(names()).toBe('first,other,second,third,later');
 });
 
-test('what waits for its turn goes with the user', async () => {
-  const { work, names } = heldBack();
-  const leaving = inTurn('title', () => Promise.reject(lostSignIn()));
+test('what was begun for a user goes with the user, and holds up nobody else', async () => {
+  const { begun, work, names } = heldBack();
+  inTurn('title', work('first'));
   const waiting = inTurn('title', work('second'));
-  for (const each of [leaving, waiting])
-    await expect(each).rejects.toMatchObject({ isNotAuthenticated: true });
+  askOnce('title', work('question'));
+  forgetTurns();
+  forgetQuestions();
   inTurn('title', work('of the next user'));
-  expect(names()).toBe('of the next user');
+  askOnce('title', work('question of the next user'));
+  begun[0]?.answer();
+  await expect(waiting).rejects.toMatchObject({ isNotAuthenticated: true });
+  expect(names()).toBe('first,question,of the next user,question of the next user');
 });
 
 test('work is not begun again while it goes on', async () => {

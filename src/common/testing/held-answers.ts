@@ -1,27 +1,8 @@
 import { act } from '@testing-library/react';
-import { vi } from 'vitest';
+import { holdAnswers as hold } from '#core/testing/hold-answers';
 
-type Asked<Method> = Method extends (...asked: never[]) => Promise<infer Answer> ? Answer : never;
-
-/** From now on the object notes what this method is asked, and answers when the test says so. */
-export function holdAnswers<Owner extends object, Name extends keyof Owner>(
-  owner: Owner,
-  name: Name,
-) {
-  const open: ((answer: Asked<Owner[Name]> | Error) => void)[] = [];
-  const asked: unknown[] = [];
-  const ask = (question: unknown) =>
-    new Promise((resolve, reject) => {
-      asked.push(question);
-      open.push((answer) => (answer instanceof Error ? reject(answer) : resolve(answer)));
-    });
-  vi.spyOn(owner, name as never).mockImplementation(ask as never);
-  return {
-    asked,
-    /** To the question that has been open the longest, or to a later one. */
-    async answer(answer: Asked<Owner[Name]> | Error, place = 0): Promise<void> {
-      await vi.waitUntil(() => open[place]);
-      await act(async () => open.splice(place, 1)[0]?.(answer));
-    },
-  };
-}
+/** The same for views, which are drawn again when the answer has come. */
+export const holdAnswers: typeof hold = (owner, name) => {
+  const { asked, answer } = hold(owner, name);
+  return { asked, answer: (...given) => act(() => answer(...given)) };
+};

@@ -1,4 +1,4 @@
-import { cleanup, fireEvent, screen, waitFor } from '@testing-library/react';
+import { act, cleanup, fireEvent, screen, waitFor } from '@testing-library/react';
 import { afterEach, beforeEach, expect, test, vi } from 'vitest';
 import { getApi, Log } from '#core';
 import type { PickedAttachment } from '#native/photo';
@@ -6,6 +6,7 @@ import { installModules } from '../../../../host/testing';
 import { ToastStack } from '../../kit';
 import { renderInKit } from '../../kit/testing';
 import { installTablet } from '../../testing/tablet';
+import { askForFeedback } from '.';
 import { FeedbackModal } from './feedback-modal';
 
 installTablet();
@@ -116,4 +117,21 @@ test('cancelling deletes the picture of the screen', async () => {
   await openForm();
   press('Cancel');
   expect(steps).toEqual([['remove', 'screen.jpg']]);
+});
+
+test('there is one form, however often it is asked for while the screen is captured', async () => {
+  const captured: ((path: string) => void)[] = [];
+  const captureScreen = () => new Promise<string>((resolve) => captured.push(resolve));
+  installModules({ PlimModule: { captureScreen, removeFiles() {} } });
+  await renderInKit(null);
+  vi.useFakeTimers();
+  for (const _ of [1, 2, 3]) {
+    askForFeedback();
+    vi.advanceTimersByTime(301);
+  }
+  vi.useRealTimers();
+  await act(async () => {
+    for (const resolve of captured) resolve('screen.jpg');
+  });
+  expect(screen.getAllByRole('dialog')).toHaveLength(1);
 });
