@@ -78,3 +78,17 @@ test('changes of the network mean nothing while the display is dark', async () =
   await pass();
   expect(told).toEqual([Valid]);
 });
+
+test('a service that could not be reached is looked for until it is back', async () => {
+  ping.mockRejectedValue(timeout);
+  report(true);
+  await pass(5000);
+  expect(told.splice(0)).toEqual([Invalid]);
+  sendNativeEvent('onDisplayStateChanged', { displayState: 1 });
+  await pass(30_000);
+  expect(told).toEqual([]);
+  sendNativeEvent('onDisplayStateChanged', { displayState: 2 });
+  ping.mockResolvedValue(answer);
+  await pass(30_000);
+  expect(told).toEqual([Valid]);
+});

@@ -5,6 +5,8 @@ import { type NetworkReport, networkEvents, networkState } from '#native/device/
 import { displayEvents } from '#native/events/display';
 
 const DISPLAY_ON = 2;
+/** Milliseconds between looks at a service that could not be reached. */
+const PAUSE = 10_000;
 
 /**
  * Tells how the service can be reached, now and after each change of the network. While the display
@@ -13,16 +15,28 @@ const DISPLAY_ON = 2;
 export function watchNetwork(tell: (status: NetStatuses) => void): () => void {
   let displayState = DISPLAY_ON;
   let newest = 0;
+  let again: ReturnType<typeof setTimeout> | undefined;
 
   const onReport = async ({ connected }: NetworkReport) => {
     if (displayState !== DISPLAY_ON) return;
     newest += 1;
     const check = newest;
     const isNewest = () => check === newest;
+    clearTimeout(again);
     const status = connected
       ? await checkService({ isUnreached, isWanted: isNewest })
       : NetStatuses.Disconnected;
-    if (isNewest()) tell(status);
+    if (!isNewest()) return;
+    tell(status);
+    if (status === NetStatuses.Invalid) lookAgain();
+  };
+
+  /** The service may be back without a change of the network. */
+  const lookAgain = () => {
+    again = setTimeout(() => {
+      if (displayState === DISPLAY_ON) void onReport({ connected: true });
+      else lookAgain();
+    }, PAUSE);
   };
 
   const subscriptions = [
@@ -34,6 +48,7 @@ export function watchNetwork(tell: (status: NetStatuses) => void): () => void {
   networkState.getState().then(onReport);
   return () => {
     newest += 1;
+    clearTimeout(again);
     for (const subscription of subscriptions) subscription.remove();
   };
 }

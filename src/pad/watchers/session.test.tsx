@@ -9,8 +9,10 @@ import {
   guestSocketHandler,
   mockTeam,
   mockUser,
+  SocketStages,
   updateHandler,
 } from '#core';
+import { sendNativeEvent } from '../../../host/testing';
 import { dataController } from '../data/data-center';
 import { loadTexts } from '../i18n/testing';
 import { installTablet } from '../testing/tablet';
@@ -66,4 +68,33 @@ test('boards are listed for a user whom the device knows, and the session ends w
   // Another refusal of the session that is over comes late.
   act(() => onNotAuthenticated?.());
   expect(steps).toEqual(['user me', 'updates true', 'connect']);
+});
+
+test('a live session that gave up on the service begins again once that is back', async () => {
+  vi.useFakeTimers();
+  vi.spyOn(console, 'info').mockImplementation(() => {});
+  vi.spyOn(getApi(), 'getUserPreference').mockResolvedValue({});
+  vi.spyOn(guestSocketHandler, 'connect').mockImplementation(() => {});
+  vi.spyOn(guestSocketHandler, 'stage', 'get').mockReturnValue(SocketStages.Stopped);
+  const reconnect = vi.spyOn(guestSocketHandler, 'reconnect').mockImplementation(() => {});
+  const ping = vi.fn<typeof fetch>().mockRejectedValue(new TypeError('Network request failed'));
+  vi.stubGlobal('fetch', ping);
+  const store = createAppStore();
+  store.dispatch(actions.auth.setAuthDone({ accessToken: '', sessionKey: '', user: mockUser }));
+  const { unmount } = render(
+    <Provider store={store}>
+      <PadAppWatchers />
+    </Provider>,
+  );
+  vi.spyOn(getApi(), 'ping').mockResolvedValue({ status: 'valid_session' });
+  sendNativeEvent('networkStateChanged', { connected: true });
+  const pass = (milliseconds: number) => act(() => vi.advanceTimersByTimeAsync(milliseconds));
+  await pass(30_000);
+  expect(reconnect).not.toHaveBeenCalled();
+  ping.mockImplementation(async () => Response.json({ status: 'valid_session' }));
+  await pass(10_000);
+  expect(reconnect).toHaveBeenCalled();
+  unmount();
+  vi.useRealTimers();
+  vi.unstubAllGlobals();
 });
