@@ -22,6 +22,7 @@ export {
   springTo,
 } from './spring';
 export { noteScreenChange, useTap, watchingTaps } from './tap';
+export { TapGuard } from './tap-guard';
 export { PlainTouchable, type TouchableProps } from './touchable';
 export { truncate } from './truncate';
 export { useAge } from './use-age';

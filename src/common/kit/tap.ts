@@ -3,7 +3,7 @@ import type { ViewProps } from 'react-native';
 import { oneAtATime } from '#core';
 
 /** For so many milliseconds a tap may still be meant for what was there before. */
-const SETTLING = 400;
+export const SETTLING = 400;
 /** How far from each other two taps of one finger land at most. */
 const SLOP = 24;
 

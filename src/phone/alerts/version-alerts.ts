@@ -17,7 +17,7 @@ async function openStorePage(): Promise<void> {
 /** The callback offers the newer version when it is asked to. */
 export const useShowVersionUpdateModal = makePerformer(({ dispatch }, showModal: boolean) => {
   if (!showModal) return;
-  router.push('ModalAlert', {
+  const close = router.push('ModalAlert', {
     ...leadingOn,
     title: T('ModalAlert', { id: 'UpdateTitle' }),
     message: T('ModalAlert', { id: 'UpdateMessage' }),
@@ -25,7 +25,7 @@ export const useShowVersionUpdateModal = makePerformer(({ dispatch }, showModal:
     cancelText: T('ModalAlert', { id: 'UpdateCancel' }),
     okCallBack: openStorePage,
     cancelCallBack() {
-      router.pop('ModalAlert');
+      close();
       dispatch(actions.ui.updateVersionState(false, VersionStatues.UPTODATE));
     },
   });
@@ -49,10 +49,10 @@ async function checkOldApp(): Promise<void> {
     confirmButtonStyle: [leadingOn.confirmButtonStyle, { marginBottom: BELOW_LAST }],
     isCancelShow: false,
     async okCallBack() {
-      if (!(await isOldAppInstalled())) router.pop('ModalAlert');
+      if (!(await isOldAppInstalled())) close();
     },
   };
-  router.push('ModalAlert', question);
+  const close = router.push('ModalAlert', question);
 }
 
 /** The button stands alone. */

@@ -1,11 +1,12 @@
 import { act, cleanup, fireEvent, screen } from '@testing-library/react';
-import { afterEach, expect, test, vi } from 'vitest';
+import { afterEach, beforeEach, expect, test, vi } from 'vitest';
 import { actions, type BoardInfo, getApi, IdleBoard } from '#core';
 import { installPhone, startPages, withState } from '../testing/phone';
 
 const { takeToasts } = await installPhone();
 const { router } = await import('../router');
 await startPages();
+const { offerBoard } = await import('./offer-board');
 const { openBoardAlert } = await import('./open-board-alert');
 
 const Alert = openBoardAlert.component as (props: {
@@ -27,6 +28,9 @@ function offer({ byQRCode = false, board: offered = board } = {}) {
   return { ...state, unmount, active, press };
 }
 afterEach(cleanup);
+beforeEach(() => {
+  openById.mockReset();
+});
 
 test.each([
   ['opens', { board }, 'CanvasPage', [], 'b'],
@@ -56,6 +60,44 @@ test('a scanned board opens also without pages, and not once it is declined', as
   unmount();
   await act(async () => answer());
   expect(router.currentScene).toBe('HomePage');
+});
+
+test('what was declined is not opened, however late the answer comes', async () => {
+  let answer = () => {};
+  openById.mockReturnValue(new Promise((resolve) => (answer = () => resolve({ board }))));
+  const { press, unmount, store, active } = offer();
+  await press('Open');
+  await press('Open');
+  expect(openById).toHaveBeenCalledOnce();
+  await press('Cancel');
+  unmount();
+  store.dispatch(actions.channel.setActiveBoard({ ...board, boardId: 'other' }));
+  await act(async () => answer());
+  expect([router.currentScene, active()]).toEqual(['HomePage', 'other']);
+});
+
+test('a declined board that others have deleted meanwhile leaves the list again', async () => {
+  vi.spyOn(getApi(), 'getBoardByIds').mockResolvedValueOnce({
+    boards: [{ ...board, isDeleted: true }],
+  });
+  const { press, store } = offer();
+  await press('Cancel');
+  expect([store.getState().channel.boards, takeToasts()]).toEqual([
+    [],
+    ['The board has been deleted'],
+  ]);
+});
+
+test('there is one question, about the newest board', () => {
+  const asked = () =>
+    router.getState().open.flatMap(({ props }) => ('board' in props ? [props.board] : []));
+  const other = { ...board, boardId: 'other' };
+  router.reset('modal');
+  offerBoard({ board });
+  expect(asked()).toEqual([]);
+  router.replace('HomePage', {});
+  for (const found of [board, { ...board }, other]) offerBoard({ board: found });
+  expect(asked()).toEqual([other]);
 });
 
 test('a declined board is listed, and leaves an open canvas alone', async () => {

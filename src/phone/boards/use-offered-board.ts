@@ -4,7 +4,9 @@ import {
   type BoardInfo,
   EventBus,
   getApi,
+  isTrashChannel,
   Log,
+  makePerformer,
   useAppDispatch,
   usePersonalTeam,
 } from '#core';
@@ -33,11 +35,11 @@ export function useOfferedBoard(board: BoardInfo, byQRCode: boolean) {
   const isOffered = useIsMounted();
   const openLinked = useOpenLinked(isOffered);
   const openScanned = useOpenScanned(isOffered);
+  const takeBackIfDeleted = useTakeBackIfDeleted();
   return {
-    open() {
+    async open() {
       if (board.isDeleted) closeAsDeleted();
-      else if (byQRCode) openScanned(board);
-      else openLinked(board);
+      else await (byQRCode ? openScanned(board) : openLinked(board));
     },
     cancel() {
       router.pop(KEY);
@@ -46,11 +48,27 @@ export function useOfferedBoard(board: BoardInfo, byQRCode: boolean) {
         return;
       }
       dispatch(actions.channel.addBoards([board]));
+      takeBackIfDeleted(board);
       // An open canvas would turn to the board that the user has just declined.
       if (router.currentScene === 'HomePage') dispatch(actions.channel.setActiveBoard(board));
     },
   };
 }
+
+/** Others may have deleted the board while it was offered. */
+const useTakeBackIfDeleted = makePerformer(
+  async ({ dispatch, getState }, { boardId }: BoardInfo): Promise<void> => {
+    try {
+      const [board] = (await getApi().getBoardByIds({ boardIds: [boardId] })).boards;
+      const isGone = !board || board.isDeleted;
+      if (!isGone || isTrashChannel(getState().channel.activeChannelId)) return;
+      dispatch(actions.channel.deleteBoards([boardId]));
+      showToast(T('toast-board-deleted'));
+    } catch (error) {
+      Log.info('A declined board could not be looked up: ', error);
+    }
+  },
+);
 
 /** Tells answers that come late whether the user still waits for them. */
 function useIsMounted(): () => boolean {

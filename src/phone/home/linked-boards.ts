@@ -5,12 +5,13 @@ import { AsyncStates, getApi, Log } from '#core';
 import { useAuth } from '../accessors';
 import { offerBoard } from '../boards/offer-board';
 import { T } from '../i18n';
-import { showToast } from '../kit';
+import { showToast, useOnlyNewest } from '../kit';
 
-/** Offers the board that a link leads to. */
-async function followLink(boardId: string): Promise<void> {
+/** Offers the board that a link leads to, unless another one has been opened meanwhile. */
+async function followLink(boardId: string, isNewest: () => boolean): Promise<void> {
   try {
     const [board] = (await getApi().getBoardByIds({ boardIds: [boardId] })).boards;
+    if (!isNewest()) return;
     if (!board) showToast(T('HomePage', { id: 'OpenBoardNoPermission' }));
     else if (board.isDeleted) showToast(T('toast-board-deleted'));
     else offerBoard({ board });
@@ -22,12 +23,13 @@ async function followLink(boardId: string): Promise<void> {
 /** Follows the link that started the application, and those that come while it runs. */
 export function useLinkedBoards(launchBoardId: string | undefined): void {
   const { authState } = useAuth();
+  const ask = useOnlyNewest();
   useEffect(() => {
-    if (launchBoardId && authState === AsyncStates.DONE) followLink(launchBoardId);
-  }, [launchBoardId, authState]);
+    if (launchBoardId && authState === AsyncStates.DONE) followLink(launchBoardId, ask());
+  }, [launchBoardId, authState, ask]);
 
   useIncomingLinks((link) => {
     const boardId = parseAccessibleLink(link);
-    if (boardId) followLink(boardId);
+    if (boardId) followLink(boardId, ask());
   });
 }

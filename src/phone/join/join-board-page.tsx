@@ -12,14 +12,15 @@ const KEY = 'JoinBoardPage';
 function JoinBoardPage() {
   const [code, setCode] = useState('');
   const [isHelpShown, setIsHelpShown] = useState(true);
-  const [isInvalid, setIsInvalid] = useState(false);
+  const [invalidCode, setInvalidCode] = useState('');
   const joinByCode = useJoinByCode({
-    onInvalid: () => setIsInvalid(true),
-    onRefused: () => setCode(''),
+    onInvalid: setInvalidCode,
+    // Another one may have been typed by then.
+    onRefused: (refused) => setCode((typed) => (typed === refused ? '' : typed)),
   });
   const change = (next: string) => {
     setCode(next);
-    setIsInvalid(false);
+    setInvalidCode('');
     // Who has taken back what they typed knows what to type.
     if (next === '') setIsHelpShown(false);
   };
@@ -44,7 +45,7 @@ function JoinBoardPage() {
               text={T('JoinBoardPage', { id: 'HelpText' })}
             />
           )}
-          {isInvalid && (
+          {invalidCode !== '' && invalidCode === code && (
             <Block
               title={T('JoinBoardPage', { id: 'InvalidCode' })}
               text={T('JoinBoardPage', { id: 'InvalidCodeDesc' })}

@@ -7,13 +7,14 @@ import {
   EventBus,
   IdleBoard,
   Log,
+  makePerformer,
   useAppDispatch,
   useGetBoardPermission,
 } from '#core';
 import { PhoneEventNames } from '../accessors';
 import { showSharedBoard } from '../boards/show-shared-board';
 import { T } from '../i18n';
-import { showToast } from '../kit';
+import { showToast, useOnlyNewest } from '../kit';
 import { router } from '../router';
 
 export const CODE_LENGTH = 10;
@@ -22,23 +23,30 @@ export const CODE_LENGTH = 10;
 const PAUSE = 500;
 
 interface Outcomes {
-  onInvalid: () => void;
+  onInvalid: (code: string) => void;
   /** There is such a board, but not for this user. */
-  onRefused: () => void;
+  onRefused: (code: string) => void;
 }
+
+/** Else others would see the user on a board that stays closed. */
+const useLeaveBoard = makePerformer(({ dispatch, getState }, { boardId }: BoardInfo) => {
+  const { activeBoard } = getState().channel;
+  if (activeBoard.boardId === boardId) dispatch(actions.channel.setActiveBoard(IdleBoard));
+});
 
 /** The function that opens the board of a join code. */
 export function useJoinByCode({ onInvalid, onRefused }: Outcomes): (code: string) => void {
   const dispatch = useAppDispatch();
   const getPermission = useGetBoardPermission();
+  const ask = useOnlyNewest();
 
-  const show = (board: BoardInfo) => {
+  const leave = useLeaveBoard();
+  const show = (board: BoardInfo, code: string) => {
     const isRefused = !board.isOwner && getPermission(board) === BoardPermissions.NONE;
     if (board.boardId && isRefused) {
-      // Else others would see the user on a board that stays closed.
-      dispatch(actions.channel.setActiveBoard(IdleBoard));
+      leave(board);
       showToast(T('HomePage', { id: 'OpenBoardNoPermission' }));
-      onRefused();
+      onRefused(code);
       return;
     }
     setTimeout(() => {
@@ -47,12 +55,12 @@ export function useJoinByCode({ onInvalid, onRefused }: Outcomes): (code: string
     }, PAUSE);
   };
 
-  const tellFailure = ({ data }: ActionFailure) => {
+  const tellFailure = ({ data }: ActionFailure, code: string) => {
     if (data instanceof ApiError && data.isNotAuthenticated) {
       Log.info('Reset authentication.');
       return;
     }
-    onInvalid();
+    onInvalid(code);
     showToast(T('JoinBoardPage', { id: 'JoinFailed' }));
     const isUnknown = data instanceof ApiError && data.details.status === 404;
     if (!isUnknown) Log.info('Failed to open shared link in _onClickJoin.', data);
@@ -64,11 +72,15 @@ export function useJoinByCode({ onInvalid, onRefused }: Outcomes): (code: string
       return;
     }
     EventBus.default.emit(PhoneEventNames.SHOW_LOADING, true);
+    const counts = ask();
     dispatch(
       actions.channel.sagaJoinBoard({ code }, (result) => {
         EventBus.default.emit(PhoneEventNames.SHOW_LOADING, false);
-        if (result.errMsg === 'success') show(result.data);
-        else tellFailure(result);
+        if (!counts()) {
+          // Who has left the page, or tries again, is not led there any more.
+          if (result.errMsg === 'success') leave(result.data);
+        } else if (result.errMsg === 'success') show(result.data, code);
+        else tellFailure(result, code);
       }),
     );
   };

@@ -11,6 +11,7 @@ export {
   PressArea,
   slideTime,
   springTo,
+  TapGuard,
   truncate,
   useAge,
   useAttempts,

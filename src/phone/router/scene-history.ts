@@ -48,12 +48,17 @@ export class SceneHistory {
     this.reset('modal');
   }
 
-  /** Opens a page above the others, also above one of its own kind. */
-  push<Key extends PageKey>(key: Key, ...[props]: Opening<Key>): void {
+  /**
+   * Opens a page above the others, also above one of its own kind. The function given back closes this
+   * very page, wherever it lies by then.
+   */
+  push<Key extends PageKey>(key: Key, ...[props]: Opening<Key>): () => void {
     const { branch } = this.state;
-    const opened = this.find(key, branch);
-    const below = opened.branch === branch ? this.state.open : [];
-    this.change(opened.branch, [...below, this.opened(opened, props ?? {})]);
+    const found = this.find(key, branch);
+    const below = found.branch === branch ? this.state.open : [];
+    const opened = this.opened(found, props ?? {});
+    this.change(found.branch, [...below, opened]);
+    return () => this.closeWhere(({ id }) => id === opened.id);
   }
 
   /** For buttons that may be pressed again before their page shows. */
@@ -70,9 +75,7 @@ export class SceneHistory {
 
   /** Closes a page that has already gone from sight, also beneath an alert that came meanwhile. */
   close(key: PageKey): void {
-    const { branch, open } = this.state;
-    const index = open.findLastIndex(({ scene }) => scene.key === key);
-    if (index > 0) this.change(branch, open.toSpliced(index, 1));
+    this.closeWhere(({ scene }) => scene.key === key);
   }
 
   /** Shows a page in place of the topmost one, or of all when it stands in another branch. */
@@ -92,6 +95,12 @@ export class SceneHistory {
     const [first] = tree?.initial.stack ?? [];
     if (!tree || !first) throw new Error(`There is nothing to show in "${key}".`);
     this.change(tree.initial, [this.opened({ scene: first, isOverlay: false }, {})]);
+  }
+
+  private closeWhere(isMeant: (open: OpenScene) => boolean): void {
+    const { branch, open } = this.state;
+    const index = open.findLastIndex(isMeant);
+    if (index > 0) this.change(branch, open.toSpliced(index, 1));
   }
 
   private find(key: string, current: Branch | undefined) {

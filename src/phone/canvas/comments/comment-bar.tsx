@@ -30,7 +30,8 @@ export function CommentBar(props: CommentBarProps) {
   return (
     <View style={styles.bar}>
       <View style={styles.row}>
-        <Touchable onPress={onBackPress} style={styles.back}>
+        {/* After "Cancel" it says "Exit", which a second tap doesn't mean. */}
+        <Touchable key={backTitle} onPress={onBackPress} style={styles.back}>
           <PhoneText style={styles.backText}>{backTitle}</PhoneText>
         </Touchable>
         <View style={styles.title}>

@@ -47,12 +47,11 @@ function useAppearing() {
   return { opacity, transform: [{ scale }] };
 }
 
-const SIZE = 48;
+export const buttonSize = { width: 48, height: 48 };
 
 const styles = StyleSheet.create({
   button: {
-    width: SIZE,
-    height: SIZE,
+    ...buttonSize,
     borderRadius: radius.round,
     alignItems: 'center',
     justifyContent: 'center',
