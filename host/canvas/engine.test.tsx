@@ -1,3 +1,4 @@
+import { DeviceEventEmitter } from 'react-native';
 import { expect, test, vi } from 'vitest';
 import { NO_RECT } from '#drawing';
 import type { CanvasViewEvents } from '#native/canvas/view';
@@ -19,6 +20,7 @@ vi.stubGlobal(
     observe() {}
   },
 );
+HTMLElement.prototype.setPointerCapture = () => {};
 const { CanvasEngine } = await import('./engine');
 
 /** Pages come when the test lets them. */
@@ -31,6 +33,7 @@ function start() {
   const handlers = new Proxy({} as CanvasViewEvents, {
     get: (_, name) => () => heard.push(String(name)),
   });
+  document.body.replaceChildren();
   engine.enter(document.body);
   engine.events.handlers = handlers;
   const show = (pageId: string) =>
@@ -76,4 +79,27 @@ test('the same page again keeps what is selected, and is told once the call has 
   await load('page');
   expect(news()).toEqual(LOADED);
   expect(engine.shown).toBe(shown);
+});
+
+test('who draws where no page is left hears that one is needed', async () => {
+  const { engine, show } = start();
+  const toasts: string[] = [];
+  DeviceEventEmitter.addListener('showToast', ({ type }) => toasts.push(type));
+  const touch = () => {
+    document.querySelector('.canvas-stage')?.dispatchEvent(new MouseEvent('pointerdown'));
+    return Promise.resolve();
+  };
+  engine.look = {
+    canvasMode: 'kPen',
+    editable: true,
+    canvasBackgroundColor: '#FFFFFF',
+    canvasBackgroundGrid: 'kNone',
+    guestId: '',
+  };
+  show('page');
+  await touch();
+  expect(toasts).toEqual([]);
+  show('');
+  await touch();
+  expect(toasts).toEqual([expect.stringContaining('no page')]);
 });

@@ -15,7 +15,7 @@ import { textOfMessage } from './message-text';
 import { PagePictures } from './page-pictures';
 import { PageReports } from './page-reports';
 import { turnPage } from './page-turn';
-import type { OpenPage, Pages } from './pages';
+import { type OpenPage, type Pages, showNotice } from './pages';
 import { SelectionMenu } from './selection/menu/selection-menu';
 import { CanvasSettings } from './settings';
 import { ShownPage } from './shown-page';
@@ -295,12 +295,20 @@ export class CanvasEngine {
     return this.settings.pendingFrame !== undefined;
   }
 
+  /** Several people may have deleted all pages at once. */
+  get #isWithoutPage(): boolean {
+    return (
+      this.#request?.pageId === '' && this.#request.boardId !== '' && this.#look.editable === true
+    );
+  }
+
   #choose(touch: Touch): Tool | undefined {
     if (this.#isChoosing) return undefined;
     if (touch.isPencil && this.editable) this.settings.takeUpPencil();
     const desk = placesMarkers(this.#look.canvasMode) ? this.#shown : this.editable;
     const isReading = !desk || (onlyMoves(this.#look.canvasMode) && !touch.isEraser);
     if (!isReading) return chooseTool(desk, touch);
+    if (this.#isWithoutPage && !onlyMoves(this.#look.canvasMode)) showNotice('noPage');
     return this.#shown && new Link(this.#shown, (url) => this.events.send('onOpenUrl', { url }));
   }
 

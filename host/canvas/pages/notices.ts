@@ -6,6 +6,7 @@ const english = {
   tooLarge: 'This is too large for the board.',
   notStored: 'Your device has no room left: new changes may be lost when you close the app.',
   damaged: 'A part of this page is damaged. You see what could be saved.',
+  noPage: 'This canvas has no page. Add one to go on.',
 };
 
 const chinese: typeof english = {
@@ -13,6 +14,7 @@ const chinese: typeof english = {
   tooLarge: '内容过大，无法放入画板。',
   notStored: '设备存储空间不足：关闭应用后，新的更改可能会丢失。',
   damaged: '此页面的部分内容已损坏，仅显示可恢复的内容。',
+  noPage: '此画布没有页面，请先添加页面。',
 };
 
 export type Notice = keyof typeof english;
