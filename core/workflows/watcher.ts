@@ -10,11 +10,14 @@ import {
 } from 'typed-redux-saga';
 import { Log } from '../base/logging/log';
 import type { Action } from '../store/actions';
+import type { AppState } from '../store/state';
+import { readState } from './steps/state';
 import { tidily } from './steps/tidily';
 
 /** Carries out one action from beginning to end. */
 export interface Worker<Taken extends Action> {
-  (action: Taken): SagaGenerator<void>;
+  /** An action that was held back comes with the state in which it was made. */
+  (action: Taken, asked?: AppState): SagaGenerator<void>;
   /** Tells the caller that the action will not be carried out. */
   cancel?(action: Taken): void;
 }
@@ -34,8 +37,8 @@ export const debounced =
   (type) =>
     fork(function* () {
       while (true) {
-        const last = yield* tidily(() => lastOfBurst(type, wait, worker));
-        yield* fork(contained(worker), last);
+        const { held, asked } = yield* tidily(() => lastOfBurst(type, wait, worker));
+        yield* fork(contained(worker), held, asked);
       }
     });
 
@@ -47,8 +50,9 @@ function* lastOfBurst<Taken extends Action>(
   let held = yield* take<Taken>(type);
   try {
     while (true) {
+      const asked = yield* readState();
       const { newer } = yield* race({ over: delay(wait), newer: take<Taken>(type) });
-      if (!newer) return held;
+      if (!newer) return { held, asked };
       held = newer;
     }
   } finally {
@@ -60,7 +64,7 @@ function* lastOfBurst<Taken extends Action>(
 export const throttled =
   <Taken extends Action>(wait: number, worker: Worker<Taken>): Watcher<Taken> =>
   (type) =>
-    plimThrottle(wait, type, worker);
+    plimThrottle(wait, type, (action: Taken) => worker(action));
 
 /** The worker receives the extra arguments, then the action. */
 export const plimThrottle = <Taken extends Action, Extra extends unknown[]>(

@@ -8,7 +8,9 @@ import type {
   ActionOf,
   AppAction,
 } from '../store/actions';
+import type { AppState } from '../store/state';
 import { logFailure } from './steps/log-failure';
+import { readState } from './steps/state';
 import type { Worker } from './watcher';
 
 type Callback = (result: ActionCallbackResult<unknown>) => void;
@@ -30,11 +32,12 @@ export const noAnswer = Symbol('no answer');
 export interface Plan<Taken extends Action, Data = DataOf<Taken>> {
   /**
    * What is done, in order. The caller is told "success" with the data returned, or earlier by
-   * `answer`; an error thrown is told as "failed".
+   * `answer`; an error thrown is told as "failed". The user may be elsewhere by now than when `asked`.
    */
   steps(
     action: Taken,
     answer: (data: Data) => void,
+    asked: AppState,
   ): SagaGenerator<Returned<Data> | typeof noAnswer>;
   /** Opens the log line of a failure, or is all of it; without it nothing is logged. */
   log?: string | ((error: unknown, action: Taken) => string);
@@ -53,10 +56,11 @@ export const workflow = <Type extends AppAction['type']>({
     else if (log) logFailure(error, log, error);
     answer({ errMsg: 'failed', ...(errorAs && { [errorAs]: error }) });
   };
-  const worker: Worker<ActionOf<Type>> = function* (action) {
+  const worker: Worker<ActionOf<Type>> = function* (action, asked) {
     const answer = answerOnce(callbackOf(action));
     try {
-      const data = yield* steps(action, (data) => answer({ errMsg: 'success', data }));
+      const succeed = (data: DataOf<ActionOf<Type>>) => answer({ errMsg: 'success', data });
+      const data = yield* steps(action, succeed, asked ?? (yield* readState()));
       if (data !== noAnswer) answer({ errMsg: 'success', data });
     } catch (error) {
       if (error instanceof WorkflowFailure) {

@@ -4,13 +4,15 @@ import { ApiError } from '../../base/errors';
 import { EventBus, EventNames } from '../../base/events/event-bus';
 import type { BoardInfo } from '../../model/boards/board-info';
 import { SmartChannels } from '../../model/channels/smart-channels';
-import { actions } from '../../store/actions';
+import { mockTeam } from '../../model/people/team-info';
+import { type AppAction, actions } from '../../store/actions';
 import { asyncStateManager } from '../../store/optimistic-updates';
 import { makeBoard } from '../../store/testing';
+import { holdAnswers } from '../../testing/hold-answers';
 import { outcomeOf, startStore } from '../testing';
 
 const api = getApi();
-const { channel, ui } = actions;
+const { channel, source, team, trigger, ui } = actions;
 const refused = new ApiError('refused');
 const success = { errMsg: 'success' };
 
@@ -205,4 +207,44 @@ test('a board made among the starred ones opens with its star', async () => {
   await vi.advanceTimersByTimeAsync(501);
   const starred = { boardId: 'new', isStarred: true };
   expect(store.getState().channel).toMatchObject({ boards: [starred], activeBoard: starred });
+});
+
+const { setActiveBoard } = channel;
+test.each<{ what: string; early?: AppAction; late?: AppAction; listed: string[]; open: string }>([
+  { what: 'stayed', listed: ['old', 'new'], open: 'new' },
+  { what: 'gone to another team', early: team.setActiveTeamId('team.2'), listed: [], open: 'new' },
+  { what: 'gone to the device', late: source.setSource('local'), listed: [], open: 'new' },
+  {
+    what: 'lost the open board',
+    late: trigger.sagaOnTeamHardDeleteBoard('old'),
+    listed: ['new'],
+    open: 'new',
+  },
+  {
+    what: 'opened another',
+    early: setActiveBoard(makeBoard('other')),
+    listed: ['old', 'new'],
+    open: 'other',
+  },
+])('a new board is for where it was asked for: the user has $what', async (moment) => {
+  const { early, late, listed, open } = moment;
+  const store = startAt('smart.ALL_BOARDS', makeBoard('old'));
+  const workspace = (teamId: string) => ({ ...mockTeam, teamId, isWorkspace: true });
+  store.dispatch(team.setTeams(['team.1', 'team.2'].map(workspace)));
+  store.dispatch(team.setActiveTeamId('team.1'));
+  vi.spyOn(api, 'getBoardByIds').mockResolvedValue({ boards: [] });
+  const creating = holdAnswers(api, 'createBoard');
+  store.dispatch(channel.sagaNewBoard(SmartChannels.PRIVATE_BOARDS, 'Garden', {}));
+  // The views then list what is there.
+  const go = (action: AppAction) => {
+    store.dispatch(action);
+    if (!/BOARD/.test(action.type)) store.dispatch(channel.setBoards([]));
+  };
+  if (early) go(early);
+  await vi.advanceTimersByTimeAsync(501);
+  if (late) go(late);
+  await Promise.all([creating.answer(makeBoard('new')), vi.advanceTimersByTimeAsync(100)]);
+  expect(creating.asked).toMatchObject([{ teamId: 'team.1' }]);
+  const { boards, activeBoard } = store.getState().channel;
+  expect([boards.map(({ boardId }) => boardId), activeBoard.boardId]).toEqual([listed, open]);
 });

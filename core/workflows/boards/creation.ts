@@ -13,52 +13,57 @@ import {
   isTrashChannel,
 } from '../../model/channels/channel-kinds';
 import { UserTypes } from '../../model/people/user-profile';
-import { actions } from '../../store/actions';
+import { type AskedPlace, actions } from '../../store/actions';
 import { getChannelPermission } from '../../store/permissions';
-import { getActiveTeam } from '../../store/selectors';
+import { getActiveTeam, getAskedPlace } from '../../store/selectors';
+import type { AppState } from '../../store/state';
 import { isStillOpen } from '../steps/boards';
 import { readState } from '../steps/state';
 import { withSlowNotice } from '../steps/with-slow-notice';
 import { noAnswer, workflow } from '../workflow';
+import { isSameView } from './home-view';
 
 export const newBoard = workflow<'SAGA_NEW_BOARD'>({
-  *steps({ dist, boardName, options }, answer) {
+  *steps({ dist, boardName, options }, answer, state) {
+    const asked = getAskedPlace(state);
     // A template is made by naming the channel; what other smart channels show follows by itself.
     const isNamed = dist.type === 'channel' || isTemplatesChannel(dist.channelId);
-    const request = call(getApi().createBoard, {
+    const request = call((yield* apiOf(asked)).createBoard, {
       ...options,
-      ...(yield* placeOf(dist)),
+      ...placeOf(asked, dist),
       channelId: isNamed ? dist.channelId : undefined,
       boardName,
     });
-    return yield* runNewBoardFlow(dist, request, (board) => answer(madeIn(dist, board)));
+    return yield* runNewBoardFlow(asked, dist, request, (board) => answer(madeIn(dist, board)));
   },
   log: creationFailure,
   errorAs: 'data',
 });
 
 export const newBoardFromTemplate = workflow<'SAGA_NEW_BOARD_FROM_TEMPLATE'>({
-  *steps({ boardId, dist }, answer) {
-    const place = yield* placeOf(dist);
-    const request = call(getApi().createBoardFromTemplate, { boardId, ...place });
-    return yield* runNewBoardFlow(dist, request, answer);
+  *steps({ boardId, dist }, answer, state) {
+    const asked = getAskedPlace(state);
+    const template = { boardId, ...placeOf(asked, dist) };
+    const request = call((yield* apiOf(asked)).createBoardFromTemplate, template);
+    return yield* runNewBoardFlow(asked, dist, request, answer);
   },
   log: creationFailure,
   errorAs: 'data',
 });
 
 export const newBoardFromPdf = workflow<'SAGA_NEW_BOARD_FROM_PDF'>({
-  *steps({ dist, fileId, boardName, options }, answer) {
+  *steps({ dist, fileId, boardName, options, place }, answer, state) {
+    const asked = place ?? getAskedPlace(state);
     const { restrictedType, fixedType, backgroundColor } = options;
     const request = call(getApi().createPdfBoard, {
-      ...(yield* placeOf(dist)),
+      ...placeOf(asked, dist),
       fileId,
       boardName,
       restrictedType,
       fixedType,
       backgroundColor,
     });
-    return yield* runNewBoardFlow(dist, request, (board) => answer(madeIn(dist, board)));
+    return yield* runNewBoardFlow(asked, dist, request, (board) => answer(madeIn(dist, board)));
   },
   log: creationFailure,
   errorAs: 'data',
@@ -66,8 +71,8 @@ export const newBoardFromPdf = workflow<'SAGA_NEW_BOARD_FROM_PDF'>({
 
 /** Copies go to the root of the team when the user may not write where they were meant to go. */
 export const cloneBoards = workflow<'SAGA_CLONE_BOARDS'>({
-  *steps({ dist, boardIds }) {
-    const { team, channel } = yield* readState();
+  *steps({ dist, boardIds }, _answer, asked) {
+    const { team, channel } = asked;
     const isPlace = !isSmartChannels(dist) || isTemplatesChannel(dist.channelId);
     const permission = getChannelPermission(channel.channels, dist.channelId);
     const place =
@@ -82,9 +87,11 @@ export const cloneBoards = workflow<'SAGA_CLONE_BOARDS'>({
 
     // The service tells of the copies through the live session, other sources hand them back.
     if ('boards' in reply) {
-      const { activeChannelId } = (yield* readState()).channel;
+      const now = yield* readState();
+      const { activeChannelId } = now.channel;
       const isElsewhere = isSharedChannel(activeChannelId) || isStarredChannel(activeChannelId);
-      if (!isElsewhere) yield* put(actions.channel.addBoards(reply.boards));
+      const isShown = isSameView(asked, now) && !isElsewhere;
+      if (isShown) yield* put(actions.channel.addBoards(reply.boards));
     } else if ([reply].flat().some(({ status }) => status !== 200)) {
       return noAnswer;
     }
@@ -92,9 +99,15 @@ export const cloneBoards = workflow<'SAGA_CLONE_BOARDS'>({
   log: 'Failed to clone boards: ',
 });
 
-function* placeOf(dist?: ChannelInfo) {
-  const team = getActiveTeam(yield* readState());
-  return { teamId: team?.teamId, folderId: isFolderChannel(dist) ? dist?.channelId : undefined };
+const placeOf = ({ teamId }: AskedPlace, dist?: ChannelInfo) => ({
+  teamId,
+  folderId: isFolderChannel(dist) ? dist?.channelId : undefined,
+});
+
+/** The home may show another source by now. */
+function* apiOf({ source }: AskedPlace) {
+  const now = yield* readState();
+  return now.source.source === source ? getApi() : getApi(source);
 }
 
 const madeIn = (channel: ChannelInfo, { boardId, boardName }: BoardInfo) => ({
@@ -110,28 +123,28 @@ function creationFailure(error: unknown, { dist }: { dist?: ChannelInfo }): stri
 
 /** Lists the new board where the home shows its place, and opens it. */
 function* runNewBoardFlow(
+  asked: AskedPlace,
   dist: ChannelInfo | undefined,
   request: SagaGenerator<BoardInfo>,
   onMade: (board: BoardInfo) => void,
 ): SagaGenerator<typeof noAnswer> {
-  const { auth, channel: before } = yield* readState();
-  const openBoardId = before.activeBoard.boardId;
+  const { auth } = yield* readState();
   const board = yield* withSlowNotice(request);
 
   // The user may have opened another board meanwhile, whose canvas is not to be disturbed.
-  if (yield* isStillOpen(openBoardId)) yield* put(actions.ui.setCanvasReady(false));
+  if (yield* isNoOtherOpen(asked)) yield* put(actions.ui.setCanvasReady(false));
   // The views take the old canvas down first.
   yield* delay(0);
 
-  const { channel } = yield* readState();
-  if (isInList(dist, channel.activeChannelId)) {
+  const now = yield* readState();
+  if (isSameHome(asked, now) && isInList(dist, now.channel.activeChannelId)) {
     yield* put(actions.channel.addBoards([board]));
     yield* put(actions.ui.setSidebarContainerVisible(false));
   }
   const isStarred = isStarredChannel(dist?.channelId);
   if (isStarred) yield* put(actions.channel.sagaToggleStarOfBoard(board));
   onMade(board);
-  if (yield* isStillOpen(openBoardId)) {
+  if (yield* isNoOtherOpen(asked)) {
     yield* put(actions.channel.setActiveBoard(isStarred ? { ...board, isStarred } : board));
   }
 
@@ -141,6 +154,15 @@ function* runNewBoardFlow(
   }
   return noAnswer;
 }
+
+/** What was open may have been deleted or left, which makes room. */
+function* isNoOtherOpen({ boardId }: AskedPlace) {
+  return (yield* isStillOpen(boardId)) || (yield* isStillOpen(''));
+}
+
+/** Whether the home still shows the boards of that team and source. */
+const isSameHome = ({ teamId, source }: AskedPlace, now: AppState) =>
+  getActiveTeam(now)?.teamId === teamId && now.source.source === source;
 
 /** Whether a new board shows up in the list of the active channel. */
 function isInList(dist: ChannelInfo | undefined, activeChannelId: string): boolean {

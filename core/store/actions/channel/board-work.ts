@@ -3,6 +3,7 @@ import type { BoardInfo } from '../../../model/boards/board-info';
 import type { BoardRestrictedType } from '../../../model/boards/restrictions';
 import type { BoardShareTypes } from '../../../model/boards/sharing';
 import type { SortTypes } from '../../../model/boards/sort-types';
+import type { BoardSource } from '../../../model/boards/sources';
 import type { ChannelInfo } from '../../../model/channels/channel-info';
 import type { FixedType } from '../../../model/create-canvas/tables';
 import { action } from '../action';
@@ -24,6 +25,14 @@ export interface NewBoard extends Pick<BoardInfo, 'boardId' | 'boardName'> {
 export type BoardChanges = Omit<Partial<BoardInfo>, 'limitShareByDomain'> & {
   limitShareByDomain?: 'on' | 'off';
 };
+
+/** Where the user was when a new board was asked for. */
+export interface AskedPlace {
+  source: BoardSource;
+  teamId?: string;
+  /** The board that was open. */
+  boardId: string;
+}
 
 /** A destination, `dist`, is a folder or a smart channel. */
 export const boardWork = {
@@ -57,7 +66,9 @@ export const boardWork = {
     boardName: string,
     options: NewBoardOptions = {},
     callback?: ActionCallback<NewBoard>,
-  ) => action('SAGA_NEW_BOARD_FROM_PDF', { dist, fileId, boardName, options, callback }),
+    /** Given when it took time to hand over the file. */
+    place?: AskedPlace,
+  ) => action('SAGA_NEW_BOARD_FROM_PDF', { dist, fileId, boardName, options, callback, place }),
   sagaNewBoardFromTemplate: (
     boardId: string,
     dist?: ChannelInfo,

@@ -5,6 +5,7 @@ import {
   CreateCanvas,
   getActiveChannel,
   getApi,
+  getAskedPlace,
   isSmartChannels,
   type LFile,
   Log,
@@ -39,10 +40,12 @@ const hideHomeIn =
   };
 
 async function createFromPdf(store: Performing, { blob, name }: LFile): Promise<void> {
-  const place = placeFor(store);
+  const channel = placeFor(store);
+  const place = getAskedPlace(store.getState());
   try {
     const { fileId } = await uploadPdfFile(blob);
-    store.dispatch(actions.channel.sagaNewBoardFromPdf(place, fileId, name));
+    const { sagaNewBoardFromPdf } = actions.channel;
+    store.dispatch(sagaNewBoardFromPdf(channel, fileId, name, {}, undefined, place));
   } catch (error) {
     showToast(T('upload-file-failed'));
     Log.errorNR('create canvas failed:', error);
