@@ -83,6 +83,8 @@ test('a presentation goes through the frames that were made for it', async () =>
   await page.getByRole('tab', { name: 'Presentation' }).click();
   await press(page, 'Add a frame');
   await page.getByText('Move the canvas to what the frame is to show').waitFor();
+  // Where the way home was a moment ago.
+  await page.mouse.click(30, 30);
   await page.mouse.move(700, 500);
   await page.mouse.wheel(0, 400);
   await press(page, 'Set');

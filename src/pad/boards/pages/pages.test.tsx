@@ -6,6 +6,7 @@ import {
   actions,
   type BoardInfo,
   EditFrame,
+  EventBus,
   guestSocketHandler,
   IdleBoard,
   mockPage,
@@ -15,6 +16,7 @@ import {
   Rect,
 } from '#core';
 import { installModules } from '../../../../host/testing';
+import { toastEventNames } from '../../kit';
 import { atWork } from '../../testing/at-work';
 import { useDeleteFrames } from './frame-actions';
 import * as pages from './page-actions';
@@ -158,6 +160,32 @@ test('a view is chosen on the canvas, after which the tool in hand is the one fr
     { type: 'SAGA_ADD_PAGE_FRAME', frame: { pageId: 'A', left: 1, bottom: 4, index: undefined } },
   ]);
   await takeTexts();
+});
+
+test.each([
+  ['board', channel.setActiveBoard(board({ boardId: 'c' }))],
+  ['page', quill.setActivePageId('B')],
+  ['home', actions.ui.setHomeVisible(true)],
+])('the choice of a view ends when another %s comes', async (_, change) => {
+  const onPendingView = vi.fn();
+  installModules({ CanvasModule: { onPendingView } });
+  const { store, started, use } = await canvas(
+    {},
+    quill.setCanvasMode('stroke'),
+    actions.ui.setHomeVisible(false),
+  );
+  const hidden: string[] = [];
+  EventBus.default.addListener(toastEventNames.HIDE_TOAST, ({ key }) => hidden.push(key));
+  use(useSetPageView)({ pageId: 'A' });
+  store.dispatch(change);
+  expect(store.getState()).toMatchObject({
+    quill: { canvasMode: 'stroke' },
+    ui: { pendingViewType: '' },
+  });
+  expect(onPendingView).toHaveBeenLastCalledWith(false, '');
+  expect(hidden).toEqual(['pending-view']);
+  use(useOnSetView)('', ...edges);
+  expect(started).toEqual([]);
 });
 
 test('a view of another page is chosen once that page is there, if the user still wants it', async () => {

@@ -20,6 +20,7 @@ import { updateCanvasMode } from '../../accessors';
 import { T } from '../../i18n';
 import {
   fixedColors,
+  hideToast,
   showToast,
   space,
   ThemedText,
@@ -33,6 +34,8 @@ import { addPageFrame, toggleSkipFrame, updateFrameRect } from './frame-actions'
 // The user moves the canvas until it shows what a frame, or those who come to the page, are to see.
 
 const { quill, ui } = actions;
+
+type AppStore = Store<AppState, AppAction>;
 
 export interface PendingView {
   pageId: string;
@@ -54,7 +57,15 @@ const framesOf = ({ quill }: AppState, id: string) =>
 /** What the user had in hand before, however often they chose anew. */
 let toolBefore: CanvasMode = CanvasModes.NONE;
 
-function startChoice(store: Performing, view: PendingView): void {
+/** Ends what the last choice follows: the page that it waits for, or later that it is still in sight. */
+let stopFollowing = () => {};
+
+const TOAST = 'pending-view';
+
+const placeOf = ({ channel, quill, ui }: AppState) =>
+  [channel.activeBoard.boardId, quill.activePageId, ui.homeVisible].join();
+
+function startChoice(store: AppStore, view: PendingView): void {
   const { pageId, frameId = '', type = PendingViewTypes.ADDFRAME, index } = view;
   const { dispatch } = store;
   const state = store.getState();
@@ -67,7 +78,7 @@ function startChoice(store: Performing, view: PendingView): void {
   dispatch(ui.setPendingViewType(type));
 
   showToast({
-    key: 'pending-view',
+    key: TOAST,
     text: T('frame', { id: explanations[type] }),
     autoHide: false,
     positiveText: T('default-set'),
@@ -76,31 +87,44 @@ function startChoice(store: Performing, view: PendingView): void {
       canvasModule.onSetView();
     },
     negativeText: T('default-cancel'),
-    negativeCallback() {
-      dispatch(quill.setCanvasMode(toolBefore));
-      dispatch(ui.setPendingViewType(''));
-      canvasModule.onPendingView(false, frameId);
-    },
+    negativeCallback: () => cancel(store, frameId),
     bottomNode: type === PendingViewTypes.LANDINGVIEW && <AlsoAddFrame />,
+  });
+
+  const place = placeOf(store.getState());
+  stopFollowing = store.subscribe(() => {
+    const now = store.getState();
+    const hasLeft = placeOf(now) !== place;
+    if (!hasLeft && now.ui.pendingViewType) return;
+    stopFollowing();
+    if (!hasLeft) return;
+    hideToast(TOAST);
+    cancel(store, frameId);
   });
 }
 
-/** A page that was asked for, and is still loading. Whoever asked may be gone by then. */
-let stopWaiting = () => {};
+function cancel({ dispatch, getState }: Performing, frameId: string): void {
+  stopFollowing();
+  canvasModule.onPendingView(false, frameId);
+  // Who has signed out has no tool to get back.
+  if (!getState().ui.pendingViewType) return;
+  dispatch(quill.setCanvasMode(toolBefore));
+  dispatch(ui.setPendingViewType(''));
+}
 
-function chooseView(store: Store<AppState, AppAction>, view: PendingView): void {
-  stopWaiting();
+function chooseView(store: AppStore, view: PendingView): void {
+  stopFollowing();
   if (view.pageId === store.getState().quill.activePageId) {
     startChoice(store, view);
     return;
   }
   store.dispatch(quill.setPageReady(false));
   store.dispatch(quill.setActivePageId(view.pageId));
-  stopWaiting = store.subscribe(() => {
+  stopFollowing = store.subscribe(() => {
     const { activePageId, pageReady } = store.getState().quill;
     const isWanted = activePageId === view.pageId;
     if (isWanted && !pageReady) return;
-    stopWaiting();
+    stopFollowing();
     if (isWanted) startChoice(store, view);
   });
 }

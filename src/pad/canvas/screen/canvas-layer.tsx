@@ -1,6 +1,8 @@
+import { useEffect, useRef } from 'react';
 import { StyleSheet, View } from 'react-native';
 import { SidePanelPositions, useIsMiniLayerManagerVisible, usePendingViewType } from '#core';
 import { useAuthState } from '../../accessors';
+import { setInert } from '../../kit';
 import { BottomBar } from '../bottom-bar';
 import { FollowingWork } from '../following';
 import { WhiteBoard } from '../host';
@@ -32,8 +34,12 @@ export function CanvasLayer() {
 function InterfaceLayer() {
   const isChoosingView = usePendingViewType() !== '';
   const { isLoggedIn } = useAuthState();
+  const view = useRef<View>(null);
+  // Its buttons would take touches and keys though nobody sees them.
+  useEffect(() => setInert(view.current, isChoosingView), [isChoosingView]);
   return (
     <View
+      ref={view}
       pointerEvents={isChoosingView ? 'none' : 'box-none'}
       style={[styles.interface, isChoosingView && styles.invisible]}
     >
