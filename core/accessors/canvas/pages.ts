@@ -1,4 +1,5 @@
 import { memoizeLast } from '../../base/memoize-last';
+import { AsyncStates } from '../../model/async-states';
 import type { PageInfo } from '../../model/boards/page-info';
 import { quill } from '../../store/actions/quill';
 import { getPageOrMock, isOpenBoardEmpty } from '../../store/selectors';
@@ -10,6 +11,11 @@ export interface SearchedPage extends PageInfo {
 }
 
 export const usePages = makeReader(({ quill }) => quill.pages);
+/** Whether the pages of the open board are on their way, or didn't come. */
+export const useMissingPages = makeReader(({ quill, channel }) => {
+  if (quill.pagesState === AsyncStates.DONE || channel.activeBoard.boardId === '') return undefined;
+  return quill.pagesState === AsyncStates.PENDING ? 'awaited' : 'failed';
+});
 export const usePageById = makeReader(getPageOrMock);
 export const useActivePageId = makeReader(({ quill }) => quill.activePageId);
 export const useActivePage = makeReader((state) => getPageOrMock(state, state.quill.activePageId));

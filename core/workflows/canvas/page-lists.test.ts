@@ -2,6 +2,7 @@ import { afterEach, beforeEach, expect, test, vi } from 'vitest';
 import { addLocalOrDriveApi, getApi, resetLocalOrDriveApi } from '../../api/current-api';
 import type { LocalOrDriveApi } from '../../api/sources/board-source';
 import { mockPage, type PageInfo } from '../../model/boards/page-info';
+import type { BoardSource } from '../../model/boards/sources';
 import { type AppAction, actions } from '../../store/actions';
 import { makeBoard } from '../../store/testing';
 import { startStore } from '../testing';
@@ -34,15 +35,15 @@ afterEach(() => {
   resetLocalOrDriveApi();
 });
 
-function open() {
+function open(opened = board) {
   const store = startStore(
-    channel.setActiveBoard(board),
+    channel.setActiveBoard(opened),
     actions.ui.setLandingInfo({ pageId: 'two' }),
   );
   const device = vi.fn();
   const source = vi.fn();
-  store.dispatch(channel.sagaLoadLocalPages(board, device));
-  store.dispatch(channel.sagaLoadPages(board, source));
+  store.dispatch(channel.sagaLoadLocalPages(opened, device));
+  store.dispatch(channel.sagaLoadPages(opened, source));
   return { store, device, source };
 }
 const shown = ({ store }: ReturnType<typeof open>) => {
@@ -59,6 +60,22 @@ test("the device's pages fill the time until the source's arrive", async () => {
   expect(shown(opening)).toEqual(['one,two,three', 'two']);
   expect(opening.store.getState().ui.landingPageId).toBe('');
   expect(opening.device).not.toHaveBeenCalled();
+});
+
+test.each<[outcome: string, source: BoardSource, reply: Pages | Error, state: string]>([
+  ['a refusal', 'plim', new Error('cut off'), 'IDLE'],
+  ['a board without pages', 'plim', pagesOf(), 'DONE'],
+  ['a drive whose file is not here yet', 'google', pagesOf(), 'PENDING'],
+])('it stays open which pages there are until somebody knows: %s', async (_, source, ...rest) => {
+  const [reply, state] = rest;
+  const opening = open({ ...board, source });
+  const pagesState = () => opening.store.getState().quill.pagesState;
+  answer.device(pagesOf());
+  await vi.waitFor(() => expect(opening.device).toHaveBeenCalled());
+  expect(pagesState()).toBe('PENDING');
+  answer.source(reply instanceof Error ? (Promise.reject(reply) as never) : reply);
+  await vi.waitFor(() => expect(opening.source).toHaveBeenCalled());
+  expect(pagesState()).toBe(state);
 });
 
 test("the device's pages never replace the source's", async () => {

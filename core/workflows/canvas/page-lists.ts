@@ -1,12 +1,13 @@
-import { call, put, race, take } from 'typed-redux-saga';
+import { call, put, race, type SagaGenerator, take } from 'typed-redux-saga';
 import { getApi, getLocalOrDriveApi } from '../../api/current-api';
 import { Log } from '../../base/logging/log';
+import { AsyncStates } from '../../model/async-states';
 import type { BoardInfo } from '../../model/boards/board-info';
 import { hasSamePages } from '../../model/boards/page-info';
-import { Sources } from '../../model/boards/sources';
+import { isDriveSource, Sources } from '../../model/boards/sources';
 import { type AppAction, actions } from '../../store/actions';
 import type { AppState } from '../../store/state';
-import { isStillOpen } from '../steps/boards';
+import { isStillOpen, putIfStillOpen } from '../steps/boards';
 import { insist } from '../steps/insist';
 import { readState } from '../steps/state';
 import { putOwnChange, withNews } from '../steps/with-news';
@@ -25,9 +26,11 @@ export const loadPages = workflow<'SAGA_LOAD_PAGES'>({
   *steps(action) {
     const { board, isCatchUp } = action;
     if (!board.boardId) return noAnswer;
-    const ask = () => listPages(board);
+    const ask = () => orSetIdle(board, listPages(board));
     const listed = yield* isCatchUp ? insist(action, ask, isOpen(board)) : ask();
     if (!listed) return noAnswer;
+    // All boards on drives have pages. The device doesn't know them before it has the board's file.
+    if (listed.pages.length === 0 && isDriveSource(board.source)) return;
 
     const { landingPageId } = (yield* readState()).ui;
     yield* listed.putReply(actions.quill.setPages(listed.pages, landingPageId));
@@ -39,6 +42,18 @@ export const loadPages = workflow<'SAGA_LOAD_PAGES'>({
   log: (error, { board }) => `Failed to list pages in board '${board.boardId}': ${error}`,
   errorAs: 'data',
 });
+
+/** Notes a failure, unless pages are there already. */
+function* orSetIdle<Reply>({ boardId }: BoardInfo, request: SagaGenerator<Reply>) {
+  try {
+    return yield* request;
+  } catch (error) {
+    const { quill } = yield* readState();
+    const isUnknown = quill.pagesState === AsyncStates.PENDING;
+    if (isUnknown) yield* putIfStillOpen(boardId, actions.quill.setQuillIdle());
+    throw error;
+  }
+}
 
 const isOpen =
   ({ boardId }: BoardInfo) =>
@@ -72,8 +87,9 @@ export const loadLocalPages = workflow<'SAGA_LOAD_LOCAL_PAGES'>({
       newer: take('SET_PAGES'),
     });
     if (!copy) return noAnswer;
-    if (yield* isStillOpen(boardId)) yield* putOwnChange(actions.quill.setPages(copy.pages, ''));
+    // That the device has none says nothing of the board.
     if (copy.pages.length === 0) throw new WorkflowFailure({ data: 'No pages.' });
+    if (yield* isStillOpen(boardId)) yield* putOwnChange(actions.quill.setPages(copy.pages, ''));
     return noAnswer;
   },
 });

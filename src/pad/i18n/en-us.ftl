@@ -1233,6 +1233,7 @@ file-finder-size-excess = This file is too large. The limit is { $limit }.
 
 white-board = { $id ->
     [cannot-present-canvas] This canvas can’t be shown without a connection
+    [canvas-failed] Couldn’t load this canvas
     [cannot-present-page] This page can’t be shown without a connection
     [download-files] Fetching the file…
     [download-files-failed] Couldn’t fetch the file

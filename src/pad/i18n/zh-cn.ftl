@@ -1196,6 +1196,7 @@ file-finder-size-excess = 此文件过大，上限为 { $limit }。
 
 white-board = { $id ->
     [cannot-present-canvas] 没有网络，无法显示此画布
+    [canvas-failed] 无法加载此画布
     [cannot-present-page] 没有网络，无法显示此页面
     [download-files] 正在获取文件…
     [download-files-failed] 无法获取文件

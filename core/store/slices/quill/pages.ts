@@ -1,3 +1,4 @@
+import { AsyncStates } from '../../../model/async-states';
 import type { PageInfo } from '../../../model/boards/page-info';
 import { removeItems, updateItems } from '../../lists';
 import { change, type SliceCases } from '../../slice';
@@ -26,10 +27,13 @@ export const pageCases: SliceCases<QuillState> = {
     const wanted = [state.activePageId, landingPageId].find((pageId) => isListed(pages, pageId));
     return change(state, {
       pages,
+      pagesState: AsyncStates.DONE,
       activePageId: wanted ?? pages[0]?.pageId ?? '',
       frames: withOverviews(state.frames, pages),
     });
   },
+  SAGA_LOAD_PAGES: (state) =>
+    state.pages.length > 0 ? state : change(state, { pagesState: AsyncStates.PENDING }),
   ADD_PAGES: (state, { pages: given, insertAtId }) => {
     const added = given.filter(({ pageId }) => !isListed(state.pages, pageId));
     if (added.length === 0) return state;
@@ -43,7 +47,8 @@ export const pageCases: SliceCases<QuillState> = {
     if (pages === state.pages) return state;
     return change(state, { pages, activePageId: pageAfterDeletion(state, pages) });
   },
-  SET_QUILL_IDLE: (state) => change(state, { pages: [], activePageId: '' }),
+  SET_QUILL_IDLE: (state) =>
+    change(state, { pages: [], pagesState: AsyncStates.IDLE, activePageId: '' }),
   SET_ACTIVE_PAGE_ID: (state, { pageId }) =>
     pageId !== state.activePageId && isListed(state.pages, pageId)
       ? change(state, { activePageId: pageId, activeFrameId: '' })

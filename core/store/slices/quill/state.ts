@@ -1,4 +1,5 @@
 import * as pb from '#protocol';
+import { AsyncStates } from '../../../model/async-states';
 import type { PageInfo } from '../../../model/boards/page-info';
 import { CanvasModes } from '../../../model/canvas-modes';
 import type { PageFrames } from '../../../model/frames/page-frame';
@@ -15,6 +16,8 @@ import {
 /** The open board as the canvas shows it. */
 export interface QuillState {
   pages: PageInfo[];
+  /** Idle while nobody knows which pages the open board has, and nobody is asked. */
+  pagesState: AsyncStates;
   activePageId: string;
   /** The page whose preview changed last. */
   previewUpdatedPage: PageInfo | null;
@@ -70,6 +73,7 @@ export interface QuillState {
 
 export const initialQuillState: QuillState = {
   pages: [],
+  pagesState: AsyncStates.IDLE,
   activePageId: '',
   previewUpdatedPage: null,
   pageEmpty: false,

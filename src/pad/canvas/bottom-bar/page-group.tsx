@@ -1,5 +1,12 @@
 import { StyleSheet } from 'react-native';
-import { actions, bottomBarTestIds, makePerformer, pauseFollow, useActivePageId } from '#core';
+import {
+  actions,
+  bottomBarTestIds,
+  makePerformer,
+  pauseFollow,
+  useActivePageId,
+  useMissingPages,
+} from '#core';
 import {
   useIsActiveBoardEditable,
   useIsTemplateBoard,
@@ -73,7 +80,8 @@ function PageSteps() {
   const createPage = useOnCreateNewPage();
   const { canvasWidth } = usePadResponsiveLayout();
   const place = pages.findIndex(({ pageId }) => pageId === activePageId);
-  const next = pages[place + 1]?.pageId ?? NEW_PAGE;
+  const isListMissing = useMissingPages() !== undefined;
+  const next = pages[place + 1]?.pageId ?? (isListMissing ? undefined : NEW_PAGE);
   const makesPage = next === NEW_PAGE && isEditable;
   const goOn = (pageId: string) => {
     if (pageId !== NEW_PAGE) showPage(pageId);

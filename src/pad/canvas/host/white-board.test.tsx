@@ -1,4 +1,5 @@
 import { base64Encode } from '@bufbuild/protobuf/wire';
+import { act, fireEvent, screen } from '@testing-library/react';
 import { expect, test, vi } from 'vitest';
 import { actions, StickerAnnotation } from '#core';
 import * as pb from '#protocol';
@@ -36,6 +37,18 @@ test('what the canvas asks about pages is answered once, also when there is no s
     ['onSearchPages', '01', []],
   ]);
   expect(store.getState().quill.searchedPages).toBeNull();
+});
+
+test('a board whose pages do not come says so, and asks for them again', async () => {
+  const { dispatch, started } = await openCanvas(quill.setQuillIdle());
+  const tryAgain = await screen.findByRole('button', { name: 'Try again' });
+  screen.getByText('Couldn’t load this canvas');
+  await act(async () => fireEvent.click(tryAgain));
+  expect(started).toMatchObject([{ type: 'SAGA_LOAD_PAGES', board: { boardId: 'b' } }]);
+  await dispatch(ui.setNetStatus('disconnected'));
+  screen.getByText('This canvas can’t be shown without a connection');
+  await dispatch(listPages('A'));
+  expect(screen.queryByRole('button')).toBeNull();
 });
 
 test('a link leads to another page of the board, as long as that is there', async () => {

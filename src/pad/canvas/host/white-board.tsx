@@ -21,8 +21,9 @@ import { CommentThreadModal } from '../comments';
 import { NativeBoardSync } from './board-sync';
 import { useCanvasEvents, useViewEvents } from './events';
 import { FileImport } from './import';
+import { QuickTipsOverlay } from './loading-overlay';
 import { MarkerSync, useMarkerEvents } from './markers';
-import { QuickTipsOverlay } from './quick-tips-overlay';
+import { MissingPages } from './missing-pages';
 import { useShortcuts } from './shortcuts';
 import { Camera, type CanvasViewRef } from './view/camera';
 import { GuestList } from './view/guest-list';
@@ -43,6 +44,7 @@ export function WhiteBoard() {
       <GuestList />
       <MarkerSync />
       <Camera view={view} loadedPage={loadedPage} />
+      <MissingPages />
       <QuickTipsOverlay />
       <FileImport view={view} loadedPage={loadedPage} />
       <CommentThreadModal {...link} />

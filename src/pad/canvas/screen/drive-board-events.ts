@@ -1,10 +1,12 @@
 import { useEffect, useRef } from 'react';
 import {
+  AsyncStates,
   actions,
   type BoardSource,
   type DriveSyncState,
   EventBus,
   isDriveSource,
+  makePerformer,
   useAppDispatch,
   useIsHomeVisible,
 } from '#core';
@@ -13,16 +15,26 @@ import { useActiveBoard } from '../../accessors';
 import { T } from '../../i18n';
 import { showToast, useBusEvent, useNativeEvent } from '../../kit';
 
+/** The drive has answered: pages that are not there now won't come. */
+const useEndWaiting = makePerformer(({ dispatch, getState }) => {
+  if (getState().quill.pagesState === AsyncStates.PENDING) dispatch(actions.quill.setQuillIdle());
+});
+
 /** Stands between the open board and the drive that it is kept on. */
 export function DriveBoardEvents(): null {
   const dispatch = useAppDispatch();
+  const endWaiting = useEndWaiting();
   const { boardId, source = 'plim' } = useActiveBoard().activeBoard;
 
   useBusEvent('on_drive_board_loaded', ({ needListPage, board }) => {
-    if (needListPage && board.boardId === boardId) dispatch(actions.channel.sagaLoadPages(board));
+    if (board.boardId !== boardId) return;
+    if (needListPage) dispatch(actions.channel.sagaLoadPages(board, endWaiting));
+    else endWaiting();
   });
   useBusEvent('on_drive_board_failed', (asked) => {
-    if (asked.boardId === boardId) showToast(T('toast-drive-board-failed'));
+    if (asked.boardId !== boardId) return;
+    endWaiting();
+    showToast(T('toast-drive-board-failed'));
   });
   useBusEvent('drive_board_parted', (parted) => {
     if (parted.boardId === boardId) dispatch(actions.channel.setActiveBoard(parted.board));

@@ -7,7 +7,9 @@ import {
   getApi,
   IdleBoard,
   type LocalOrDriveApi,
+  mockPage,
   removeLocalOrDriveApi,
+  setBoardSource,
   setFolderSource,
   setIsDataCenterOn,
 } from '#core';
@@ -87,6 +89,18 @@ test('a board keeps what decides over its use when it comes from the device', as
   connect({});
   expect(await getApi().listFolderBoards({ folderId: 'F' })).toEqual(online);
   expect(online.boards).toMatchObject([{ ...given, source: 'google' }]);
+});
+
+test('pages that neither the source nor the device can tell are no empty list', async () => {
+  setBoardSource('google', 'b');
+  const listPages = () => getApi().listPages({ boardId: 'b' });
+  connect({});
+  await expect(listPages()).rejects.toThrow('no network');
+  const pages = [{ ...mockPage, pageId: 'p', boardId: 'b' }];
+  for (const listed of [pages, []]) {
+    connect({ listPages: async () => ({ pages: listed }) });
+    expect((await listPages()).pages).toHaveLength(listed.length);
+  }
 });
 
 test('only a list that names all boards takes missing ones from the device', async () => {

@@ -19,11 +19,13 @@ export async function fetchList<Info, Rec>(
   fetcher: Fetcher<Info, Rec>,
   question: Question<Info>,
 ): Promise<Info[]> {
+  let failure: unknown;
   const attempt = async (side: 'fetchRemote' | 'fetchLocal') => {
     try {
       return readList(fetcher, question.owner, await question[side]());
     } catch (error) {
       Log.errorNR(`FetcherDirector-fetch: Failed in ${side}`, error);
+      if (side === 'fetchRemote') failure = error;
       return undefined;
     }
   };
@@ -33,6 +35,7 @@ export async function fetchList<Info, Rec>(
   ]);
 
   question.onAnswer?.(remote !== undefined);
+  if (!remote && local.size === 0 && fetcher.isNeverEmpty) throw failure;
   if (remote && question.maySave()) {
     const missing = [...local].filter(([id]) => !remote.has(id)).map(([, record]) => record);
     const saving = save(fetcher, [...remote.values()], missing);

@@ -7,6 +7,7 @@ const boardOf = ({ boardId }: PageRecord) => boardId;
 
 export const PagesFetcher: Fetcher<PageInfo, PageRecord> = {
   name: 'PagesFetcher',
+  isNeverEmpty: true,
 
   toData: (page) => ({
     pageId: page.pageId,

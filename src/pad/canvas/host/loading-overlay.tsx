@@ -1,3 +1,4 @@
+import type { ReactNode } from 'react';
 import { StyleSheet, View } from 'react-native';
 import { AppThemes } from '#core';
 import { useLoading } from '../../accessors';
@@ -15,22 +16,34 @@ import {
 const tips = ['quick-tip-1', 'quick-tip-2', 'quick-tip-3'] as const;
 
 /** Lies over the canvas while something is loaded, with a tip for the time. */
-export function QuickTipsOverlay() {
-  const { loading, appTheme } = useLoading();
-  return loading ? <Tip isDark={appTheme === AppThemes.Dark} /> : null;
-}
+export const QuickTipsOverlay = () => (useLoading().loading ? <LoadingTip /> : null);
 
-function Tip({ isDark }: { isDark: boolean }) {
+export function LoadingTip() {
+  const isDark = useIsDark();
   const id = tips[Math.floor(Math.random() * tips.length)] ?? tips[0];
   return (
-    <View style={[styles.overlay, isDark ? styles.dark : styles.light]}>
+    <Overlay>
       <LoadingSpinner width={50} />
       <ThemedText
         value={T('white-board', { id })}
         style={[styles.tip, { color: isDark ? WHITE : fixedColors.loadingTip }]}
       />
-    </View>
+    </Overlay>
   );
+}
+
+const useIsDark = () => useLoading().appTheme === AppThemes.Dark;
+
+interface OverlayProps {
+  /** Takes touches, but is not seen. */
+  isClear?: boolean;
+  children?: ReactNode;
+}
+
+/** Covers the canvas, so that nobody works on it. */
+export function Overlay({ isClear, children }: OverlayProps) {
+  const shade = useIsDark() ? styles.dark : styles.light;
+  return <View style={[styles.overlay, !isClear && shade]}>{children}</View>;
 }
 
 const styles = StyleSheet.create({
