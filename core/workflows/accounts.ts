@@ -1,8 +1,9 @@
 import { call, put } from 'typed-redux-saga';
 import { getApi } from '../api/current-api';
-import { inTurn } from '../base/async';
 import { actions } from '../store/actions';
+import { callInTurn } from './steps/in-turn';
 import { readState } from './steps/state';
+import { knowingNews } from './steps/with-news';
 import { WorkflowFailure, workflow } from './workflow';
 
 // Whoever starts these shows the failure, so that none is logged.
@@ -10,7 +11,7 @@ import { WorkflowFailure, workflow } from './workflow';
 export const renameUser = workflow<'SAGA_RENAME_USER'>({
   *steps({ name }) {
     const change = () => getApi().updateProfile({ displayName: name });
-    yield* call(() => inTurn('name of the user', change));
+    yield* callInTurn('name of the user', change);
     yield* put(actions.auth.updateUserProfile({ displayName: name }));
   },
   errorAs: 'data',
@@ -19,7 +20,7 @@ export const renameUser = workflow<'SAGA_RENAME_USER'>({
 export const uploadAvatarFile = workflow<'SAGA_UPLOAD_AVATAR_FILE'>({
   *steps({ blob }) {
     const upload = () => getApi().uploadAvatarFile({ blob });
-    const { avatarUrl } = yield* call(() => inTurn('picture of the user', upload));
+    const { avatarUrl } = yield* callInTurn('picture of the user', upload);
     yield* put(actions.auth.updateUserProfile({ avatarUrl }));
     return { avatarUrl };
   },
@@ -28,9 +29,10 @@ export const uploadAvatarFile = workflow<'SAGA_UPLOAD_AVATAR_FILE'>({
 
 export const listTeams = workflow<'SAGA_LIST_TEAMS'>({
   *steps() {
-    const { teams } = yield* call(getApi().listTeams);
-    yield* put(actions.team.setTeams(teams));
-    return teams;
+    const ask = () => call(getApi().listTeams);
+    const { reply, putReply } = yield* knowingNews(ask, ['SET_TEAMS'], () => true);
+    yield* putReply(actions.team.setTeams(reply.teams));
+    return reply.teams;
   },
 });
 

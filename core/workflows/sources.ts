@@ -6,6 +6,7 @@ import { type BoardSource, isDriveSource, Sources } from '../model/boards/source
 import { netDriveCache } from '../model/drives/net-drive-cache';
 import { type ActionOf, actions, type ConnectedApp } from '../store/actions';
 import { removeItems } from '../store/lists';
+import { callInTurn } from './steps/in-turn';
 import { readState } from './steps/state';
 import { withNews } from './steps/with-news';
 import { workflow } from './workflow';
@@ -36,7 +37,7 @@ export const disconnectSource = workflow<'SAGA_DISCONNECT_SOURCE'>({
     if (isDriveSource(name)) netDriveCache.delete(name);
 
     try {
-      yield* call(inTurn, consentOf(name), () => getApi().disconnectApp({ name }));
+      yield* callInTurn(consentOf(name), () => getApi().disconnectApp({ name }));
     } catch (error) {
       const place = auth.connectedApps.findIndex(isDrive);
       const drive = auth.connectedApps[place];

@@ -248,3 +248,29 @@ test.each<{ what: string; early?: AppAction; late?: AppAction; listed: string[];
   const { boards, activeBoard } = store.getState().channel;
   expect([boards.map(({ boardId }) => boardId), activeBoard.boardId]).toEqual([listed, open]);
 });
+
+const open = makeBoard('open', { boardName: 'Old', isStarred: false });
+test.each<{ name: keyof typeof api; changes: AppAction[]; after: Partial<BoardInfo> }>([
+  {
+    name: 'setBoardName',
+    changes: ['First', 'Second'].map((name) => channel.sagaRenameBoard(open, name)),
+    after: { boardName: 'Second' },
+  },
+  {
+    name: 'updateBoard',
+    changes: (['private', 'team_edit'] as const).map((shareType) =>
+      channel.sagaUpdateBoard('open', { shareType }),
+    ),
+    after: { shareType: 'team_edit' },
+  },
+])('of what is changed twice by $name, the second goes out after the first', async (moment) => {
+  const { name, changes, after } = moment;
+  const store = startAt('smart.ALL_BOARDS', open);
+  const changing = holdAnswers(api, name);
+  for (const change of changes) store.dispatch(change);
+  for (const asked of [1, 2]) {
+    expect(changing.asked).toHaveLength(asked);
+    await Promise.all([changing.answer({} as never), vi.advanceTimersByTimeAsync(100)]);
+  }
+  expect(store.getState().channel.activeBoard).toMatchObject(after);
+});

@@ -1,8 +1,9 @@
-import { call, put } from 'typed-redux-saga';
+import { put } from 'typed-redux-saga';
 import { getApi } from '../../api/current-api';
 import { isStarredChannel } from '../../model/channels/channel-kinds';
 import { actions } from '../../store/actions';
 import { findBoard } from '../steps/boards';
+import { callInTurn } from '../steps/in-turn';
 import { showBoardFields, valuesBefore } from '../steps/show-board-fields';
 import { readState } from '../steps/state';
 import { withNews } from '../steps/with-news';
@@ -11,7 +12,9 @@ import { workflow } from '../workflow';
 export const renameBoard = workflow<'SAGA_RENAME_BOARD'>({
   *steps({ board: { boardId, boardType }, name }) {
     const { news, putReply } = yield* withNews(
-      call(getApi().setBoardName, { boardId, boardType, boardName: name }),
+      callInTurn(`name of ${boardId}`, () =>
+        getApi().setBoardName({ boardId, boardType, boardName: name }),
+      ),
       ['UPDATE_BOARD_FIELDS'],
       (change) => change.boardId === boardId && change.fields.boardName !== undefined,
     );
@@ -25,9 +28,10 @@ export const toggleStarOfBoard = workflow<'SAGA_TOGGLE_STAR_OF_BOARD'>({
   *steps({ board }) {
     const { boardId, isStarred } = board;
     const { starBoards, unstarBoards } = getApi();
+    const ask = () => (isStarred ? unstarBoards : starBoards)({ boardIds: [boardId] });
     const settle = showBoardFields(board, { isStarred: !isStarred });
     try {
-      yield* call(isStarred ? unstarBoards : starBoards, { boardIds: [boardId] });
+      yield* callInTurn<unknown>(`star of ${boardId}`, ask);
       settle(true);
     } catch (error) {
       // Without its star the board has left the starred ones.
@@ -46,7 +50,8 @@ export const toggleStarOfBoard = workflow<'SAGA_TOGGLE_STAR_OF_BOARD'>({
 export const updateBoard = workflow<'SAGA_UPDATE_BOARD'>({
   *steps({ boardId, fields }) {
     const openAt = fields.openAt?.toISOString();
-    const request = call(getApi().updateBoard, { ...fields, openAt, boardId });
+    const ask = () => getApi().updateBoard({ ...fields, openAt, boardId });
+    const request = callInTurn(`fields of ${boardId}`, ask);
     const board = yield* findBoard(boardId);
     if (!board) {
       // Nothing of it shows, and no old values are known that a refusal could bring back.

@@ -1,6 +1,8 @@
 import { call, put } from 'typed-redux-saga';
 import { getApi } from '../../api/current-api';
 import { actions } from '../../store/actions';
+import { callInTurn } from '../steps/in-turn';
+import { withNews } from '../steps/with-news';
 import { workflow } from '../workflow';
 
 export const listFolderUsers = workflow<'SAGA_LIST_FOLDER_USERS'>({
@@ -31,8 +33,14 @@ export const shareFolderToUsers = workflow<'SAGA_SHARE_FOLDER_TO_USERS'>({
 
 export const updateFolderShareType = workflow<'SAGA_UPDATE_FOLDER_SHARE_TYPE'>({
   *steps({ folderId, shareType }) {
-    yield* call(getApi().updateFolderShareType, { folderId, shareType });
-    yield* put(actions.channel.updateFolderShareType(folderId, shareType));
+    const ask = () => getApi().updateFolderShareType({ folderId, shareType });
+    const { news, putReply } = yield* withNews(
+      callInTurn(`share type of ${folderId}`, ask),
+      ['UPDATE_CHANNEL'],
+      ({ channel }) => channel.channelId === folderId && channel.shareType !== undefined,
+    );
+    if (news.length > 0) return;
+    yield* putReply(actions.channel.updateFolderShareType(folderId, shareType));
   },
   log: 'Update folder share type({$shareType}) failed',
   errorAs: 'errData',

@@ -8,6 +8,7 @@ import { type ActionOf, actions } from '../../store/actions';
 import { getChannelPermission } from '../../store/permissions';
 import { getChannel } from '../../store/selectors';
 import { readState } from '../steps/state';
+import { knowingNews } from '../steps/with-news';
 
 export function* onUpdateFolder({
   folderId,
@@ -16,7 +17,8 @@ export function* onUpdateFolder({
   if (!(yield* findFolder(folderId))) {
     const { shareType = FolderShareTypes.PRIVATE } = updateFields;
     if (shareType === FolderShareTypes.PRIVATE) return;
-    if (!(yield* addSharedFolder(folderId))) return;
+    const isReport = yield* addSharedFolder(folderId);
+    if (!isReport) return;
   }
   yield* put(actions.channel.updateChannel({ ...updateFields, channelId: folderId }));
   yield* fallBackToDefaultChannel();
@@ -55,13 +57,24 @@ function* findFolder(folderId: string) {
   return getChannel(yield* readState(), folderId);
 }
 
-/** A folder that its workspace may see from now on. */
+/**
+ * A folder that its workspace may see from now on, or no more when the list comes. Answers whether the
+ * report that told of it is still the latest.
+ */
 function* addSharedFolder(folderId: string) {
-  const { activeTeamId } = (yield* readState()).team;
-  const { folders } = yield* call(getApi().listFolders, { teamId: activeTeamId });
-  const folder = folders.find(({ channelId }) => channelId === folderId);
+  const { activeTeamId: teamId } = (yield* readState()).team;
+  const { reply, news } = yield* knowingNews(
+    () => call(getApi().listFolders, { teamId }),
+    ['SAGA_ON_UPDATE_FOLDER', 'DELETE_CHANNELS'],
+    (told) =>
+      told.type === 'DELETE_CHANNELS'
+        ? told.channelIds.includes(folderId)
+        : told.folderId === folderId,
+  );
+  if ((yield* readState()).team.activeTeamId !== teamId) return false;
+  const folder = reply.folders.find(({ channelId }) => channelId === folderId);
   if (folder) yield* put(actions.channel.addChannels([folder]));
-  return folder;
+  return folder !== undefined && news.length === 0;
 }
 
 /** The home leaves a folder that the user can no longer see. */

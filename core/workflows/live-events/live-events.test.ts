@@ -9,6 +9,7 @@ import { mockUser } from '../../model/people/user-profile';
 import { type AppAction, actions } from '../../store/actions';
 import { asyncStateManager } from '../../store/optimistic-updates';
 import { makeBoard } from '../../store/testing';
+import { holdAnswers } from '../../testing/hold-answers';
 import { startStore } from '../testing';
 
 const api = getApi();
@@ -183,6 +184,22 @@ describe('folders', () => {
     expect(names(store)).toEqual(['F', 'G', 'Plans']);
   });
 
+  test.each([
+    { what: 'made private', next: trigger.sagaOnUpdateFolder('H', { shareType: 'private' }) },
+    { what: 'deleted', next: channel.deleteChannels(['H']) },
+    { what: 'left behind', next: team.setActiveTeamId('plim.1') },
+    { what: 'renamed', next: trigger.sagaOnUpdateFolder('H', { name: 'New' }), name: 'New' },
+  ])('that are $what while their list is late are not as it says', async ({ next, name }) => {
+    const store = startAt('smart.ALL_BOARDS', 'team.1');
+    const listing = holdAnswers(api, 'listFolders');
+    store.dispatch(trigger.sagaOnUpdateFolder('H', { name: 'Old', shareType: 'team_view' }));
+    store.dispatch(next);
+    await listing.answer({ folders: [folder('H', { name: 'Old' })] });
+    const isAskedAgain = listing.asked.length > 1;
+    if (isAskedAgain) await listing.answer({ folders: name ? [folder('H', { name })] : [] });
+    expect(names(store)).toEqual(['F', 'G', ...(name ? [name] : [])]);
+  });
+
   test('that become private are left, unless they are shared with me', () => {
     const store = startAt('F', 'team.1');
     const told = vi.fn();
@@ -216,6 +233,16 @@ describe('folders', () => {
     store.dispatch(makePrivate);
     expect(store.getState().channel.activeChannelId).toBe('smart.PRIVATE_BOARDS');
   });
+});
+
+test('a team that I leave while the teams are listed stays left', async () => {
+  const store = startAt('smart.ALL_BOARDS', 'plim.1');
+  const listing = holdAnswers(api, 'listTeams');
+  store.dispatch(trigger.sagaOnTeamAddUser('team.2', 'me', 'editor'));
+  store.dispatch(trigger.sagaOnTeamRemoveUser('team.1', 'me'));
+  await listing.answer({ teams });
+  await listing.answer({ teams: teams.slice(0, 1) });
+  expect(store.getState().team.teams).toMatchObject([{ teamId: 'plim.1' }]);
 });
 
 test('of the members of teams, only my own coming and going counts', async () => {

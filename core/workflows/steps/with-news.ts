@@ -44,6 +44,20 @@ export const withNews = <Reply, Type extends AppAction['type']>(
     }
   });
 
+/** Asks again as long as news comes first, so that the reply knows of all that is handed back. */
+export function* knowingNews<Reply, Type extends AppAction['type']>(
+  ask: () => SagaGenerator<Reply>,
+  types: readonly Type[],
+  isNews: (change: ActionOf<Type>, state: AppState) => boolean,
+): SagaGenerator<Answered<Reply, ActionOf<Type>>> {
+  const known: ActionOf<Type>[] = [];
+  while (true) {
+    const answer = yield* withNews(ask(), types, isNews);
+    if (answer.news.length === 0) return { ...answer, news: known };
+    known.push(...answer.news);
+  }
+}
+
 /** Makes a change that says nothing of what the service has, and so is no news to any reply. */
 export const putOwnChange = (change: AppAction) => putReplyTo(0, change);
 
