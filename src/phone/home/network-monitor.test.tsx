@@ -67,6 +67,26 @@ test('a service that is away is looked for until it answers, and the live sessio
   expect(reconnect).toHaveBeenCalledOnce();
 });
 
+test('a service that is down is looked for less and less, and not from the pocket', async () => {
+  ping.mockRejectedValue(new TypeError('refused'));
+  stage.mockReturnValue(SocketStages.Stopped);
+  report(true);
+  await pass(120_000);
+  expect([ping.mock.calls.length, reconnect.mock.calls.length]).toEqual([4, 0]);
+
+  const changeState = (state: 'visible' | 'hidden') => {
+    vi.spyOn(document, 'visibilityState', 'get').mockReturnValue(state);
+    document.dispatchEvent(new Event('visibilitychange'));
+  };
+  changeState('hidden');
+  await pass(600_000);
+  expect(ping).toHaveBeenCalledTimes(4);
+  ping.mockResolvedValue({ status: 'valid_session' });
+  changeState('visible');
+  await pass();
+  expect(reconnect).toHaveBeenCalledOnce();
+});
+
 test('a refusal is an answer too', async () => {
   ping.mockRejectedValue(new TypeError('refused'));
   report(true);

@@ -1,5 +1,5 @@
 import { useEffect } from 'react';
-import { AppState } from 'react-native';
+import { AppState, type AppStateStatus } from 'react-native';
 import { checkService } from '#common/network/check-service';
 import { isTimeout } from '#common/network/unanswered';
 import { actions, guestSocketHandler, NetStatuses, SocketStages, useAppDispatch } from '#core';
@@ -9,8 +9,9 @@ import { T } from '../i18n';
 import { showToast } from '../kit';
 
 const DISPLAY_ON = 2;
-/** Milliseconds between looks at a service that could not be reached. */
+/** Milliseconds until the service is looked for again; each time in vain doubles them. */
 const PAUSE = 10_000;
+const LONGEST_PAUSE = 60_000;
 
 const isSessionStopped = () => guestSocketHandler.stage === SocketStages.Stopped;
 
@@ -26,6 +27,8 @@ class NetworkWatch {
   /** Only the newest check sets the status. */
   private newest = 0;
   private isChecking = false;
+  private pause = PAUSE;
+  private timer?: ReturnType<typeof setTimeout>;
 
   constructor(tell: (status: NetStatuses) => void) {
     this.tell = tell;
@@ -49,7 +52,7 @@ class NetworkWatch {
     this.connected = this.reported;
     if (!this.connected) {
       showToast(T('LoginPage', { id: 'NetworkFailed' }));
-      this.end();
+      this.cancel();
       this.setStatus(NetStatuses.Disconnected);
       return;
     }
@@ -61,25 +64,44 @@ class NetworkWatch {
   }
 
   /** The service may be back without a change of the network. */
-  readonly lookAgain = (): void => {
+  private readonly lookAgain = (): void => {
     const isWell = this.status === NetStatuses.Valid && !isSessionStopped();
+    this.pause = isWell ? PAUSE : Math.min(2 * this.pause, LONGEST_PAUSE);
     if (!isWell && !this.isChecking) this.checkWhenConnected();
+    this.timer = setTimeout(this.lookAgain, this.pause);
   };
 
-  readonly checkWhenConnected = (): void => {
+  private checkWhenConnected(): void {
     if (this.connected && this.isDisplayOn) this.check();
+  }
+
+  /** Nobody waits for a service that is away while the application is out of sight. */
+  readonly onAppState = (state: AppStateStatus): void => {
+    clearTimeout(this.timer);
+    if (state === 'background') return;
+    if (state === 'active') this.checkWhenConnected();
+    this.start();
   };
+
+  start(): void {
+    this.pause = PAUSE;
+    this.timer = setTimeout(this.lookAgain, PAUSE);
+  }
 
   private async check(): Promise<void> {
     this.newest += 1;
     const check = this.newest;
     const isWanted = () => check === this.newest;
     this.isChecking = true;
-    const status = await checkService({ isUnreached: isTimeout, isWanted });
+    let isAnswered = false;
+    const onAnswer = () => {
+      isAnswered = true;
+    };
+    const status = await checkService({ isUnreached: isTimeout, isWanted, onAnswer });
     if (!isWanted()) return;
     this.isChecking = false;
     this.setStatus(status);
-    if (status === NetStatuses.Valid && isSessionStopped()) guestSocketHandler.reconnect();
+    if (isAnswered && isSessionStopped()) guestSocketHandler.reconnect();
   }
 
   private setStatus(status: NetStatuses): void {
@@ -88,9 +110,14 @@ class NetworkWatch {
   }
 
   /** Whatever is still being found out no longer counts. */
-  end(): void {
+  cancel(): void {
     this.newest += 1;
     this.isChecking = false;
+  }
+
+  end(): void {
+    this.cancel();
+    clearTimeout(this.timer);
   }
 }
 
@@ -99,15 +126,12 @@ export function watchNetwork(tell: (status: NetStatuses) => void): () => void {
   const subscriptions = [
     displayEvents.addListener('onDisplayStateChanged', watch.onDisplay),
     networkEvents.addListener('networkStateChanged', watch.onReport),
-    AppState.addEventListener('change', (state) => {
-      if (state === 'active') watch.checkWhenConnected();
-    }),
+    AppState.addEventListener('change', watch.onAppState),
   ];
-  const timer = setInterval(watch.lookAgain, PAUSE);
+  watch.start();
   networkState.getState().then(watch.onReport);
   return () => {
     watch.end();
-    clearInterval(timer);
     for (const subscription of subscriptions) subscription.remove();
   };
 }
