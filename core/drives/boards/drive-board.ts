@@ -1,11 +1,11 @@
 import { FileBlob } from '#native/device/file-blob';
 import { getApiMode } from '../../api/current-api';
+import { delay } from '../../base/async/delay';
 import type { AnyBlob } from '../../base/files/any-blob';
 import { Log } from '../../base/logging/log';
 import type { RFile } from '../../model/drives/entries';
 import { CONFLICT_FILE } from '../contract/net-drive-interface';
-import { isDriveFull } from '../contract/refusals';
-import { responseOf } from '../contract/response-of';
+import { isDriveFull, isMissing } from '../contract/refusals';
 import { shaDigest } from '../contract/sha-digest';
 import { UNKNOWN_TYPE } from '../file-types/mime-types';
 import { DeviceCopy } from './device-copy';
@@ -13,6 +13,7 @@ import type { BoardPlace } from './device-store';
 import type { DriveDictionary } from './drive-dictionary';
 import { announceSyncState } from './events';
 import { type BoardEntry, KEPT_FILES, newVersion } from './index-data';
+import { BETWEEN_LOOKS, LOOKS } from './index-files';
 import { isOverwritten } from './lost-entries';
 
 /** So long are changes gathered before they go up. */
@@ -30,9 +31,10 @@ export class DriveBoard {
 
   /** Runs from the first change until the upload that it leads to has ended. */
   private _updateTimeout?: ReturnType<typeof setTimeout>;
-  /** The file that goes up is made: later changes are not in it. */
-  private isFileMade = false;
-  private isChangedSince = false;
+  /** How often the canvas has told of changes. */
+  private changes = 0;
+  /** So many of them are in the file that was made last. */
+  private packedChanges = 0;
 
   constructor(
     boardId: string,
@@ -57,7 +59,7 @@ export class DriveBoard {
   /** The canvas has changed the board. */
   markDirty(): void {
     announceSyncState(this.boardId, 'dirty');
-    if (this.isFileMade) this.isChangedSince = true;
+    this.changes += 1;
     this.noteCopy({ hasUnsentChanges: true }).catch((error) => Log.error(error));
     this.uploadLater();
   }
@@ -88,6 +90,7 @@ export class DriveBoard {
     const { offlineModule } = this.place;
     const { entry, file } = this;
     if (!file) throw new Error(`The drive has no file of the board ${this.boardId}.`);
+    const { changes } = this;
     const blob = await this.place.netDrive.openfile(file);
     try {
       const content = await digestOf(blob);
@@ -96,7 +99,11 @@ export class DriveBoard {
         await this.noteCopy({ revision: file.revision, contents: [content] });
         return false;
       }
-      if (hasPages && (this.hasUnsentChanges || this.isLostOnDrive)) await this.part(this.boardId);
+      if (hasPages && (this.hasUnsentChanges || (await this.isLostOnDrive()))) {
+        await this.part(this.boardId);
+      }
+      // What is being drawn now parts from the drive's board when it goes up.
+      if (hasPages && this.changes !== changes) return false;
       const { boardId } = this;
       const folderId = entry.channelId;
       const { boardName } = await offlineModule.createBoardFromPlimFile({
@@ -120,32 +127,40 @@ export class DriveBoard {
     const blob = await this._saveBoardAsPlimFile();
     const contents = [await digestOf(blob)];
     const file = { id: '', name: this.boardId, contentType: UNKNOWN_TYPE, blob };
-    const saved = (await this.place.netDrive.savefile(id, file)) as RFile;
-    await this.noteCopy({ revision: saved.revision, contents });
-    return saved;
+    const saved = await this.place.netDrive.savefile(id, file).catch(async (error) => {
+      // Nobody else calls a file so: only the answer to an earlier try got lost.
+      const known = error === CONFLICT_FILE && (await this.dictionary.files.named(this.boardId));
+      if (known) return known;
+      throw error;
+    });
+    const { revision } = saved as RFile;
+    await this.noteCopy({ revision, contents });
+    return saved as RFile;
   }
 
-  /** The list tells of the board's file. */
+  /** The list tells of the board's file by now. */
   async noteSaved(): Promise<void> {
     await this.noteCopy({ hasUnsentChanges: this.isChangedSince });
   }
 
   async syncToDrive(): Promise<void> {
-    this.isFileMade = true;
-    this.isChangedSince = false;
     announceSyncState(this.boardId, 'pending');
     try {
       await this.dictionary.ensurePulled();
       const blob = await this._saveBoardAsPlimFile();
-      if (this.dictionary.findBoard(this.boardId) && (await this.replaceFile(blob))) {
-        await this.noteInList();
-      } else await this.giveUp();
+      const isListed = this.dictionary.findBoard(this.boardId) !== undefined;
+      const isSaved = isListed && (await this.replaceFile(blob)) && (await this.noteInList());
+      if (!isSaved || (await this.isWrittenOver())) await this.giveUp();
       announceSyncState(this.boardId, 'done');
     } catch (error) {
       Log.error('DriveBoard: ', error);
       announceSyncState(this.boardId, isDriveFull(error) ? 'full' : 'failed');
       throw error;
     }
+  }
+
+  private get isChangedSince(): boolean {
+    return this.changes !== this.packedChanges;
   }
 
   private get entry(): BoardEntry {
@@ -158,9 +173,18 @@ export class DriveBoard {
     return this.dictionary.fileOf(this.entry);
   }
 
-  /** Older software has replaced what this device had saved. */
-  private get isLostOnDrive(): boolean {
-    return isOverwritten(this.entry.history, this.copy.versions, KEPT_FILES);
+  /**
+   * Older software has replaced what this device had saved, whatever the list says. Newer software
+   * does so only with what rests on it, and tells the list a moment later.
+   */
+  private async isLostOnDrive(): Promise<boolean> {
+    const { versions } = this.copy;
+    const isUntold = () => versions.length > 0 && this.entry.version === versions.at(-1);
+    for (let look = 1; look <= LOOKS && isUntold(); look += 1) {
+      await delay(BETWEEN_LOOKS);
+      await this.dictionary._pull();
+    }
+    return isUntold() || isOverwritten(this.entry.history, versions, KEPT_FILES);
   }
 
   private async isNewest(): Promise<boolean> {
@@ -188,14 +212,21 @@ export class DriveBoard {
         await this.noteCopy({ revision: written.revision, contents: [content] });
         return true;
       } catch (error) {
-        const isGone = responseOf(error)?.status === 404;
-        if ((error !== CONFLICT_FILE && !isGone) || tried === TRIES) throw error;
+        const isOutdated = error === CONFLICT_FILE || isMissing(error);
+        if (!isOutdated || tried === TRIES) throw error;
       }
-      const found = await this.findContent();
-      if (!found || !this.copy.contents.includes(found.content)) return false;
-      await this.noteCopy({ revision: found.revision });
-      if (found.content === content) return true;
+      const known = await this.recogniseFile();
+      if (known === undefined) return false;
+      if (known === content) return true;
     }
+  }
+
+  /** The drive may call a file another one, though its content is one that this device knows. */
+  private async recogniseFile(): Promise<string | undefined> {
+    const found = await this.findContent();
+    if (!found || !this.copy.contents.includes(found.content)) return undefined;
+    await this.noteCopy({ revision: found.revision });
+    return found.content;
   }
 
   private async findContent() {
@@ -211,30 +242,49 @@ export class DriveBoard {
     }
   }
 
-  private async noteInList(): Promise<void> {
+  /** Says whether the file is still what it was saved as. */
+  private async noteInList(): Promise<boolean> {
     const version = newVersion();
     const pageCount = (await this.place.offlineModule.listPages(this)).length;
     let former = '';
-    await this.dictionary.save(({ boards }) => {
-      const entry = boards.find(({ boardId }) => boardId === this.boardId);
-      if (!entry) throw CONFLICT_FILE;
-      former = entry.version;
-      entry.version = version;
-      entry.history = [...entry.history.slice(-KEPT_FILES), version];
-      entry.lastEditAt = Date.now();
-      entry.pageCount = pageCount;
-    });
+    const isSaved = await this.dictionary
+      .save(({ boards }) => {
+        const entry = boards.find(({ boardId }) => boardId === this.boardId);
+        const file = entry && this.dictionary.fileOf(entry);
+        if (file?.revision !== this.copy.revision || !entry) throw CONFLICT_FILE;
+        former = entry.version;
+        entry.version = version;
+        entry.history = [...entry.history.slice(-KEPT_FILES), version];
+        entry.lastEditAt = Date.now();
+        entry.pageCount = pageCount;
+      })
+      .then(
+        () => true,
+        (error) => {
+          if (error === CONFLICT_FILE) return false;
+          throw error;
+        },
+      );
+    if (!isSaved) return (await this.recogniseFile()) !== undefined && this.noteInList();
     const versions = [former, version].filter(Boolean);
     await this.noteCopy({ versions, hasUnsentChanges: this.isChangedSince });
+    return true;
+  }
+
+  /** Older software that saves at the same time replaces the files last, whatever they hold. */
+  private async isWrittenOver(): Promise<boolean> {
+    if (!this.dictionary.isBeingSaved) return false;
+    await this.dictionary.whenOthersSaved();
+    return this.file?.revision !== this.copy.revision && (await this.isLostOnDrive());
   }
 
   /** Two devices have changed the board: what was drawn on this one goes on as a board of its own. */
   private async giveUp(): Promise<void> {
+    const { changes } = this;
     await this.part(this.boardId);
-    this.isChangedSince = false;
-    this.copy = new DeviceCopy({ revision: 'older' });
-    const version = String(this.copy);
-    await this.place.offlineModule.updateBoard(this.boardId, { version });
+    const hasUnsentChanges = this.changes !== changes;
+    const none = { versions: [], contents: [], revision: 'none' };
+    await this.noteCopy({ ...none, hasUnsentChanges });
   }
 
   private async hasPages(): Promise<boolean> {
@@ -242,9 +292,10 @@ export class DriveBoard {
   }
 
   private async _saveBoardAsPlimFile(): Promise<AnyBlob> {
-    const { boardId } = this;
+    const { boardId, changes } = this;
     if (!boardId) throw new Error('Cannot saveAsPlimFile, boardId should not be empty!');
     try {
+      this.packedChanges = changes;
       return await this.place.offlineModule.saveBoardAsPlimFile({ boardId });
     } catch (cause) {
       throw new Error('faild to save as plim file', { cause });
@@ -256,7 +307,6 @@ export class DriveBoard {
     this._updateTimeout = setTimeout(async () => {
       await this.syncToDrive().catch((error) => Log.info('A board waits for its upload: ', error));
       this._updateTimeout = undefined;
-      this.isFileMade = false;
       if (this.isChangedSince) this.uploadLater();
     }, UPLOAD_DELAY);
   }

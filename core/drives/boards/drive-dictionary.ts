@@ -5,12 +5,12 @@ import { IdleBoard } from '../../model/boards/board-info';
 import type { RFile } from '../../model/drives/entries';
 import type { ProviderType } from '../../model/drives/providers';
 import { CONFLICT_FILE, type NetDriveInterface } from '../contract/net-drive-interface';
-import { isRefused } from '../contract/refusals';
+import { isMissing, isRefused } from '../contract/refusals';
 import { fromBoard } from './board-entries';
 import type { BoardPlace, DriveBoardStore } from './device-store';
 import { firstFolders, privateFolderOf } from './folders';
 import { type BoardEntry, type IndexData, KEPT_LISTS, newVersion } from './index-data';
-import { type FoundFiles, IndexFiles } from './index-files';
+import { BETWEEN_LOOKS, type FoundFiles, IndexFiles, LOOKS } from './index-files';
 import { isOverwritten, withLostEntries } from './lost-entries';
 import { driveSyncQueue, type SyncTarget } from './sync-queue';
 
@@ -59,6 +59,8 @@ export class DriveDictionary implements SyncTarget {
   /** The history of the last list that is known to be there, or to have been. */
   private seen: readonly string[] = [];
   private saved: Saved[] = [];
+  /** A backup that whoever made it has forgotten. */
+  private leftover?: string;
   private checking?: ReturnType<typeof setTimeout>;
   private requests: readonly Request[] = [];
   private shown = nothing;
@@ -99,7 +101,16 @@ export class DriveDictionary implements SyncTarget {
 
   /** Older software is saving, and its list may be ahead of its files. */
   get isBeingSaved(): boolean {
-    return this.found.backups.length > 0;
+    const [backup] = this.found.backups;
+    return backup !== undefined && backup.id !== this.leftover;
+  }
+
+  async whenOthersSaved(): Promise<void> {
+    for (let look = 1; look <= LOOKS && this.isBeingSaved; look += 1) {
+      await delay(BETWEEN_LOOKS);
+      await this._pull();
+    }
+    this.leftover = this.found.backups[0]?.id;
   }
 
   /** Reads the newest list. */
@@ -139,16 +150,21 @@ export class DriveDictionary implements SyncTarget {
     await this.ensurePulled();
     const request: Request = { change };
     this.show([...this.requests, request]);
-    try {
-      await driveSyncQueue.requestSync(this);
-    } finally {
-      this.show(this.requests.filter((other) => other !== request));
-    }
+    await driveSyncQueue.requestSync(this);
     if (request.refusal) throw request.refusal;
   }
 
+  /** What fails is forgotten before the next sync begins, which must not do it after all. */
   async syncToDrive(): Promise<void> {
     const { requests } = this;
+    try {
+      await this.sync(requests);
+    } finally {
+      this.show(this.requests.filter((request) => !requests.includes(request)));
+    }
+  }
+
+  private async sync(requests: readonly Request[]): Promise<void> {
     const version = newVersion();
     let isSent = false;
     for (let tried = 1; ; tried += 1) {
@@ -163,7 +179,7 @@ export class DriveDictionary implements SyncTarget {
         isSent = true;
         return await this.write({ ...list, version }, requests);
       } catch (error) {
-        const mayGoOn = error === CONFLICT_FILE || (isSent && !isRefused(error));
+        const mayGoOn = isOutdated(error) || (isSent && !isRefused(error));
         if (tried === TRIES || !mayGoOn) {
           Log.error('syncToDrive failed: ', error);
           throw error;
@@ -234,7 +250,7 @@ export class DriveDictionary implements SyncTarget {
         const found = await this.files.find();
         return await (found.indexes.length > 0 ? this.read(found) : this.makeFirst(found));
       } catch (error) {
-        if (error !== CONFLICT_FILE || tried === TRIES) {
+        if (!isOutdated(error) || tried === TRIES) {
           throw new Error(`pull failed${error}`, { cause: error });
         }
         await delay(Math.random() * FIRST_PAUSE * 2 ** tried);
@@ -310,6 +326,9 @@ export class DriveDictionary implements SyncTarget {
     }
   }
 }
+
+/** The list has changed since it was looked for. */
+const isOutdated = (error: unknown) => error === CONFLICT_FILE || isMissing(error);
 
 function ignoreRubbish(error: unknown): undefined {
   if (error instanceof SyntaxError || error instanceof TypeError) return undefined;

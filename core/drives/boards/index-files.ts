@@ -23,8 +23,8 @@ const JSON_TYPE = 'application/json';
  * Older software leaves the folder without an index for a moment while it saves, and two devices that
  * make the first one at once leave two.
  */
-const LOOKS = 3;
-const BETWEEN_LOOKS = 2000;
+export const LOOKS = 3;
+export const BETWEEN_LOOKS = 2000;
 /** Milliseconds. By then a save with large boards on a weak line has ended. */
 const LONGEST_SAVE = 3_600_000;
 
@@ -73,6 +73,11 @@ export class IndexFiles {
     // Somebody was interrupted while saving.
     await this.netDrive.updatefile(backup.id, { name: INDEX, contentType: JSON_TYPE }, folder.id);
     return this.look(folder);
+  }
+
+  async named(name: string): Promise<RFile | undefined> {
+    const { boards } = await this.look(await this.rootDir);
+    return [...boards.values()].find(isNamed(name));
   }
 
   async read(file: RFile): Promise<IndexData> {

@@ -18,5 +18,11 @@ export function isRefused(error: unknown): boolean {
   return isRefusal(root) || status === FULL || (status >= 400 && status < 500 && status !== BUSY);
 }
 
+/** Somebody has deleted the file, or put it elsewhere. */
+export function isMissing(error: unknown): boolean {
+  const { status, data } = responseOf(rootOf(error)) ?? {};
+  return status === 404 || /not_found/.test(JSON.stringify(data) ?? '');
+}
+
 export const isDriveFull = (error: unknown): boolean =>
   FULL_WORDS.test(JSON.stringify(responseOf(rootOf(error))?.data) ?? '');

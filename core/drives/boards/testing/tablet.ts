@@ -98,28 +98,43 @@ class Tablet {
     return this.openById((await this.find(name)).boardId);
   }
 
-  private async openById(boardId: string): Promise<string | undefined> {
-    const loaded = new Promise((resolve) => {
-      EventBus.default.addListener('on_drive_board_loaded', resolve);
+  /** Yields nothing when the drive doesn't answer. */
+  async openById(boardId: string): Promise<string | undefined> {
+    const { events, source } = this;
+    await new Promise<void>((resolve) => {
+      const settle = (openedId: string) => {
+        if (openedId !== boardId) return;
+        events.removeListener('on_drive_board_loaded', onLoaded);
+        events.removeListener('on_drive_board_failed', onFailed);
+        resolve();
+      };
+      const onLoaded = (answer: { board: BoardInfo }) => settle(answer.board.boardId);
+      const onFailed = (board: { boardId: string }) => settle(board.boardId);
+      events.addListener('on_drive_board_loaded', onLoaded);
+      events.addListener('on_drive_board_failed', onFailed);
+      events.emit('request_load_drive_board', { boardId, source });
     });
-    EventBus.default.emit('request_load_drive_board', { boardId, source: this.source });
-    await loaded;
     return this.storage.get(boardId)?.strokes?.join(' ');
   }
 
   /** Of every board on the drive, in their order. */
-  async allStrokes(): Promise<string[]> {
+  async allStrokes(channelId?: string): Promise<string[]> {
     await this.api.listFolders();
     const strokes = [];
-    for (const { boardId } of await this.list()) strokes.push((await this.openById(boardId)) ?? '');
+    for (const { boardId } of await this.list(channelId)) {
+      strokes.push((await this.openById(boardId)) ?? '');
+    }
     return strokes.sort();
   }
 
-  /** As the canvas does it, which tells of the change afterwards. */
   async draw(name: string, stroke: string): Promise<void> {
-    const { boardId } = await this.find(name);
+    this.drawOn((await this.find(name)).boardId, stroke);
+  }
+
+  /** As the canvas does it, which tells of the change afterwards. */
+  drawOn(boardId: string, stroke: string): void {
     this.storage.get(boardId)?.strokes?.push(stroke);
-    EventBus.default.emit('notify_board_update', { boardId, source: this.source });
+    this.events.emit('notify_board_update', { boardId, source: this.source });
   }
 
   /** How the next upload ends, for which the time passes that it waits. */
@@ -158,8 +173,8 @@ class Tablet {
     return new DriveApi({ userId: 'maya', offlineModule, netDrive });
   }
 
-  private async list(): Promise<BoardInfo[]> {
-    return (await this.api.listBoards({ channelId: 'smart.ALL_BOARDS' })).boards;
+  async list(channelId = 'smart.ALL_BOARDS'): Promise<BoardInfo[]> {
+    return (await this.api.listBoards({ channelId })).boards;
   }
 
   private async find(name: string): Promise<BoardInfo> {

@@ -1,0 +1,145 @@
+import { afterAll, beforeAll, expect, test, vi } from 'vitest';
+import { startDrives } from '../../../service/testing/drives';
+import { type ProviderApp, providerApps } from '../../model/drives/providers';
+import { SeededRandom } from '../../testing/seeded-random';
+import { UnsteadyNetwork } from '../../testing/unsteady-network';
+import { OlderTablet } from './testing/older-tablet';
+
+/** "300" or "40-60" tells stories of other seeds than the usual few. */
+const [first = 1, last = first] = (process.env.PLIM_STORIES ?? '1').split('-').map(Number);
+const seeds = Array.from({ length: last - first + 1 }, (_, index) => first + index);
+const CHANGES = 40;
+const TRASH = 'smart.DELETED_BOARDS';
+/** All that waits does so for a shorter time. */
+const HASTE = 30;
+const limit = { timeout: 60_000 };
+
+const network = new UnsteadyNetwork(/^$/);
+const wait = setTimeout;
+const pause = (milliseconds: number) => new Promise((resolve) => wait(resolve, milliseconds));
+let drives: Awaited<ReturnType<typeof startDrives>>;
+beforeAll(async () => {
+  drives = await startDrives();
+  vi.stubGlobal('fetch', network.fetchBy(fetch));
+  vi.stubGlobal('setTimeout', (work: () => void, time = 0, ...given: []) =>
+    wait(work, time / HASTE, ...given),
+  );
+});
+afterAll(() => {
+  drives.close();
+  vi.unstubAllGlobals();
+});
+
+const send = globalThis.fetch;
+async function startTablet(provider: ProviderApp) {
+  vi.stubGlobal('fetch', network.fetchBy(send));
+  vi.resetModules();
+  return (await import('./testing/tablet')).startTablet(drives, provider);
+}
+type Tablet = Awaited<ReturnType<typeof startTablet>>;
+
+/** What the user of a tablet was told about what they did. */
+class Memory {
+  readonly saved = new Set<string>();
+  readonly failed = new Set<string>();
+  readonly drawn = new Set<string>();
+  private readonly open = new Set<Promise<void>>();
+
+  note(what: string, work: Promise<unknown>): void {
+    const noted = work
+      .then(
+        () => void this.saved.add(what),
+        () => void this.failed.add(what),
+      )
+      .finally(() => this.open.delete(noted));
+    this.open.add(noted);
+  }
+
+  async settled(): Promise<void> {
+    await Promise.all(this.open);
+  }
+}
+
+function changeAnything(tablet: Tablet, random: SeededRandom, told: Memory, step: number): void {
+  const work = async () => {
+    const boards = await tablet.list();
+    const board = random.pick(boards);
+    const chance = random.next();
+    if (!board || chance < 0.15) {
+      told.note(`board ${step}`, tablet.api.createBoard({ boardName: `board ${step}` }));
+    } else if (chance < 0.25) {
+      const name = `name ${step}`;
+      const { boardId } = board;
+      told.note(name, tablet.api.setBoardName({ boardId, boardName: name }));
+    } else if (chance < 0.3) {
+      const boardIds = [board.boardId];
+      const channelId = 'smart.ALL_BOARDS';
+      told.note(`trash ${board.boardId}`, tablet.api.deleteBoards({ boardIds, channelId }));
+    } else {
+      // Nobody draws on what is not open.
+      if ((await tablet.openById(board.boardId)) === undefined) return;
+      told.drawn.add(`stroke${step}`);
+      tablet.drawOn(board.boardId, `stroke${step}`);
+    }
+  };
+  work().catch(() => {});
+}
+
+/** It works on what it has last read, and sometimes that was long ago. */
+function drawOnOlder(older: OlderTablet, random: SeededRandom, told: Memory, step: number): void {
+  const isUpToDate = random.isLucky(0.6);
+  const work = async () => {
+    if (isUpToDate) await older.open();
+    const name = random.pick(older.names);
+    if (!name) return;
+    await older.draw(name, `older${step}`);
+    told.drawn.add(`older${step}`);
+  };
+  older.work = older.work.then(work).catch(() => {});
+}
+
+const stories = Object.values(providerApps).flatMap((provider) =>
+  seeds.flatMap((seed) => [false, true].map((hasOlder) => ({ provider, seed, hasOlder }))),
+);
+
+test.for(stories)(
+  'nothing is lost on $provider in story $seed, an older tablet among them: $hasOlder',
+  limit,
+  async ({ provider, seed, hasOlder }) => {
+    const random = new SeededRandom(seed);
+    drives.connect(provider);
+    const tablets = [await startTablet(provider), await startTablet(provider)];
+    if (!hasOlder) tablets.push(await startTablet(provider));
+    const told = new Memory();
+    const older = new OlderTablet(provider);
+    await Promise.all(tablets.map((tablet) => tablet.names()));
+
+    network.random = new SeededRandom(-seed);
+    for (let step = 0; step < CHANGES; step += 1) {
+      const tablet = random.pick(tablets);
+      if (tablet) changeAnything(tablet, random, told, step);
+      if (hasOlder && step % 5 === 0) drawOnOlder(older, random, told, step);
+      await pause(random.below(60));
+    }
+    network.random = undefined;
+    await Promise.all([told.settled(), older.work]);
+    await pause(1000);
+
+    const observer = await startTablet(provider);
+    const everything = async (tablet: Tablet) => {
+      const boards = [...(await tablet.allStrokes()), ...(await tablet.allStrokes(TRASH))];
+      return boards.join(' ').split(' ');
+    };
+    await vi.waitFor(
+      async () => {
+        for (const tablet of tablets) await everything(tablet);
+        const there = await everything(observer);
+        expect([...told.drawn].filter((stroke) => !there.includes(stroke))).toEqual([]);
+      },
+      { timeout: 20_000, interval: 300 },
+    );
+    const boards = [...(await observer.list()), ...(await observer.list(TRASH))];
+    const names = boards.map(({ boardName }) => boardName);
+    expect(names.filter((name = '') => told.failed.has(name))).toEqual([]);
+  },
+);
