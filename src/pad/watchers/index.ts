@@ -1,6 +1,7 @@
 import { useAppStateWatcher } from './app-state';
 import { useBrushWatcher } from './brushes';
 import { useCanvasReadyWatcher } from './canvas-content';
+import { useCanvasSettingWatcher } from './canvas-settings';
 import { useDriveConsentWatcher } from './drive-consent';
 import { useFollowWatcher } from './follow';
 import { useNetConnectionWatcher, useOfflineStateWatcher } from './network';
@@ -16,6 +17,7 @@ export function PadAppWatchers(): null {
   useOfflineStateWatcher();
   useNetConnectionWatcher();
   useSettingWatcher();
+  useCanvasSettingWatcher();
   useBrushWatcher();
   useCanvasReadyWatcher();
   useWindowWatcher();
