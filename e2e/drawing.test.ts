@@ -1,3 +1,4 @@
+import type { Page } from 'playwright-core';
 import { afterAll, beforeAll, expect, test } from 'vitest';
 import { drag, expectLook, expectSameLook, expectSeenBy, pixelsOf } from './canvas.ts';
 import { closeBrowser, openBrowser, openDevice } from './device.ts';
@@ -69,5 +70,43 @@ test('two people draw on one board, with and without the network', async () => {
   await one.reload();
   await expectLook(one, written);
   await expectLook(other, written);
+  expect([...maya.errors, ...ines.errors]).toEqual([]);
+});
+
+test('two people write on one note, and neither loses a word, even without the network', async () => {
+  const maya = await openBoard('maya@harbour.example');
+  const ines = await openBoard('ines@harbour.example');
+  const pages = [maya.page, ines.page];
+  const write = async (page: Page, key: string, words: string) => {
+    await page.keyboard.press(key);
+    await page.keyboard.type(words);
+  };
+  const expectWords = async (words: string) => {
+    for (const page of pages)
+      await expect.poll(() => page.locator('textarea').inputValue()).toBe(words);
+  };
+  const open = async () => {
+    for (const page of pages) await page.mouse.click(480, 480);
+  };
+  await takeTool(maya.page, 'Note');
+  await takeTool(ines.page, 'Note');
+  await expectSeenBy(ines.page, async () => {
+    await maya.page.mouse.click(480, 480);
+    await maya.page.keyboard.type('tea');
+    await maya.page.keyboard.press('Escape');
+  });
+
+  await open();
+  await write(maya.page, 'End', ' milk');
+  await write(ines.page, 'Home', 'hot ');
+  await expectWords('hot tea milk');
+
+  await maya.network.cut();
+  await write(maya.page, 'End', ' now');
+  await write(ines.page, 'Home', 'No ');
+  for (const page of pages) await page.keyboard.press('Escape');
+  await expectSeenBy(ines.page, () => maya.network.restore());
+  await open();
+  await expectWords('No hot tea milk now');
   expect([...maya.errors, ...ines.errors]).toEqual([]);
 });

@@ -13,6 +13,12 @@ const edgesOf = (board: Rect | undefined): Rect => ({
   bottom: Math.min(board?.bottom ?? OUTERMOST, OUTERMOST),
 });
 
+/** Width and height. */
+export function roomOn(board: Rect | undefined): Point {
+  const { left, top, right, bottom } = edgesOf(board);
+  return [right - left, bottom - top];
+}
+
 export function isOnBoard(board: Rect | undefined, point: Point): boolean {
   const [x, y] = onBoard(board, point);
   return x === point[0] && y === point[1];

@@ -2,6 +2,7 @@ import { magnetKey, type Point } from '#drawing';
 import * as pb from '#protocol';
 import { sendEvent } from '../../events';
 import { note } from '../../log';
+import { roomOn } from '../editing/bounds';
 import { newNumber, newObjectId } from '../pages';
 import type { Desk } from '../tools';
 import { put } from '../tools/objects/new-objects';
@@ -83,16 +84,18 @@ export class ImageImport {
 
   /** An image in its own size, or as large as is good to see, where the other one stands if there is one. */
   #framed(
-    { page }: Desk,
+    { page, bounds }: Desk,
     { clear, camera }: Pick<Viewport, 'clear' | 'camera'>,
     width: number,
     height: number,
     box?: pb.Magnet,
   ): pb.Magnet {
-    const room = [clear.right - clear.left, clear.bottom - clear.top].map(
-      (side) => (side * SHARE) / camera.zoom,
+    const [across, down] = roomOn(bounds);
+    const scale = Math.min(
+      1,
+      Math.min(((clear.right - clear.left) * SHARE) / camera.zoom, across) / width,
+      Math.min(((clear.bottom - clear.top) * SHARE) / camera.zoom, down) / height,
     );
-    const scale = Math.min(1, (room[0] ?? width) / width, (room[1] ?? height) / height);
     const image = new pb.Image().setWidth(width * scale).setHeight(height * scale);
     const magnet = new pb.Magnet().setMagnetId(newObjectId()).setScale(1).setImage(image);
     if (box) return magnet.setPositionX(box.getPositionX()).setPositionY(box.getPositionY());

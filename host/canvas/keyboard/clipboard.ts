@@ -1,6 +1,7 @@
 import { base64Encode } from '@bufbuild/protobuf/wire';
 import { type Content, isTooLong, sizeOf } from '#drawing';
 import * as pb from '#protocol';
+import { roomOn } from '../editing/bounds';
 import type { ImageImport } from '../images/image-import';
 import { showNotice } from '../pages';
 import { deleteSelection, selectedContents } from '../selection/menu/actions';
@@ -15,8 +16,8 @@ const KIND = 'application/x-plim-canvas';
 const TEXT_SIZE = 24;
 /** Some sixty letters: longer lines are hard to read. */
 const COLUMN = 640;
-/** In points of the view. */
-const MARGIN = 32;
+/** At the upper edge of the view, where the bars of the application stand; in points. */
+const MARGIN = 96;
 
 interface Place {
   readonly images: ImageImport;
@@ -88,10 +89,11 @@ function contentsIn(info: pb.ClipboardInfo): Content[] {
 function addText(desk: Desk, words: string): void {
   const place = desk.page.newPlace();
   if (!place) return;
-  const { viewport } = desk;
+  const { viewport, bounds } = desk;
   const text = new pb.Text().setContent(words).setFontSize(TEXT_SIZE);
   const magnet = newObject(desk, place, viewport.toPage(middle(viewport.clear))).setText(text);
-  if (sizeOf(magnet)[0] > COLUMN) text.setWidth(COLUMN);
+  const column = Math.min(COLUMN, roomOn(bounds)[0] / magnet.getScale());
+  if (sizeOf(magnet)[0] > column) text.setWidth(column);
   // Of a long text the beginning is to be seen.
   const [, top] = viewport.toPage([0, viewport.clear.top + MARGIN]);
   const half = (sizeOf(magnet)[1] / 2) * magnet.getScale();
