@@ -1,5 +1,5 @@
 export { FARTHEST, MOST_POINTS } from './limits';
-export { textIn } from './page/change-alike';
+export { changeAlike, textIn } from './page/change-alike';
 export { draftOf } from './page/draft';
 export { areHandmade } from './page/handmade';
 export { imagesIn } from './page/images-in';

@@ -1,7 +1,9 @@
 import {
   type ContentChange,
+  changeAlike,
   editOf,
   type Item,
+  keyOf,
   type PageContent,
   stepsFor,
   withLines,
@@ -74,16 +76,20 @@ export class EditedPage {
   }
 
   change(edits: readonly ContentChange[], options?: { readonly continues?: boolean }): void {
-    const placed = edits.flatMap((edit) => this.#placed(edit) ?? []);
-    this.history.do(stepsFor(withLines(placed, this.content.items)), options);
+    const current = edits.flatMap((edit) => this.#upToDate(edit) ?? []);
+    this.history.do(stepsFor(withLines(current, this.content.items)), options);
   }
 
-  /** Somebody may have deleted the layer while something new was being made for it. */
-  #placed(edit: ContentChange): ContentChange | undefined {
+  /** Brings a change up to date: others may have worked on the page since it was begun. */
+  #upToDate(edit: ContentChange): ContentChange | undefined {
     const { from, to } = edit;
-    const isLost =
-      to && !from && !this.content.layers.some((each) => each.getId() === to.getLayerId());
-    if (!isLost) return edit;
+    if (!to) return edit;
+    if (from) {
+      const present = this.content.get(keyOf(from))?.content;
+      const isSame = !present || present === from;
+      return isSame ? edit : { from: present, to: changeAlike(present, from, to) };
+    }
+    if (this.content.layers.some((each) => each.getId() === to.getLayerId())) return edit;
     const place = this.newPlace();
     return place && { to: to.clone().setLayerId(place.layerId).setOrder(place.order) };
   }

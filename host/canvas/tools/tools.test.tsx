@@ -121,3 +121,17 @@ test('a hand that never stops draws several strokes, which are taken back as one
   page.edited.history.undo();
   expect(contents(page)).toEqual([]);
 });
+
+test('what somebody else does to a thing stays when one lets go of it', () => {
+  const page = new PageAlone();
+  const desk = deskWith(page);
+  use(new Pen(desk), [0, 0], [100, 0]);
+  const [drawn] = contents(page) as pb.DrawPath.Stroke[];
+  const tool = new Select(desk);
+  tool.begin(touch(50, 0));
+  tool.move([touch(50, 40)]);
+  page.changeBySomebody([{ from: drawn, to: drawn?.clone().setColor('#ff0000') }]);
+  tool.end();
+  const [moved] = contents(page) as pb.DrawPath.Stroke[];
+  expect([moved?.getColor(), moved?.getPointsXYList()]).toEqual(['#ff0000', [0, 40, 100, 40]]);
+});
