@@ -1,5 +1,5 @@
 import type { LocalOrDriveApi } from '../../api/sources/board-source';
-import { EventBus } from '../../base/events/event-bus';
+import { EventBus, EventNames } from '../../base/events/event-bus';
 import type { AnyBlob } from '../../base/files/any-blob';
 import { asserts } from '../../base/logging/asserts';
 import { Log } from '../../base/logging/log';
@@ -36,6 +36,8 @@ export class DriveApi implements LocalOrDriveApi {
   private readonly _dictionary: DriveDictionary;
   private readonly boards: DriveBoards;
   private readonly opening = new Map<string, Promise<void>>();
+  /** Another object answers for the drive, or another account may be behind it. */
+  isOutdated = false;
 
   constructor(given: BoardPlace) {
     const place = { ...given, netDrive: netDriveApi.forBoards(given.netDrive) };
@@ -46,6 +48,7 @@ export class DriveApi implements LocalOrDriveApi {
     EventBus.default.addListener('request_load_drive_board', this._requestLoadDriveBoard);
     EventBus.default.addListener('notify_board_update', this._notifyBoardUpdate);
     EventBus.default.addListener('network_returned', this.resume);
+    EventBus.default.addListener(EventNames.FF_ON_APP_AUTHED, this.onConsent);
   }
 
   get source(): BoardSource {
@@ -54,11 +57,13 @@ export class DriveApi implements LocalOrDriveApi {
 
   /** Another object answers for the drive from now on. Uploads that have begun go on to their end. */
   close(): void {
+    this.isOutdated = true;
     this._dictionary.close();
     this.boards.close();
     EventBus.default.removeListener('request_load_drive_board', this._requestLoadDriveBoard);
     EventBus.default.removeListener('notify_board_update', this._notifyBoardUpdate);
     EventBus.default.removeListener('network_returned', this.resume);
+    EventBus.default.removeListener(EventNames.FF_ON_APP_AUTHED, this.onConsent);
   }
 
   async listFolders() {
@@ -283,6 +288,10 @@ export class DriveApi implements LocalOrDriveApi {
       for (const board of changed) Object.assign(board, fields);
     });
   }
+
+  private readonly onConsent = ({ provider }: { provider: string }): void => {
+    this.isOutdated ||= provider === this.source;
+  };
 
   private readonly resume = (): void => {
     this.boards.resume().catch((error) => Log.error('Boards wait for their drive: ', error));

@@ -4,32 +4,41 @@ import {
   type DriveSource,
   isDriveSource,
   makePerformer,
+  onlyNewest,
   type Performing,
   SmartChannelIds,
 } from '#core';
 import { tellSetUpFailure } from '../../account/drives/set-up-failure';
-import { registerDrive } from './register-drive';
+import { findDrive, registerDrive } from './register-drive';
 import { setUpDrive } from './set-up-drive';
+
+const choose = onlyNewest();
 
 /** Shows the boards of another place. A drive is set up first, for which it may ask for consent. */
 async function updateSource(store: Performing, source: BoardSource): Promise<void> {
-  if (isDriveSource(source) && !(await openDrive(store, source))) return;
+  const isStillChosen = choose();
+  if (isDriveSource(source) && !(await openDrive(store, source, isStillChosen))) return;
   store.dispatch(actions.channel.setActiveChannelId(SmartChannelIds.PRIVATE_BOARDS));
   store.dispatch(actions.source.setSource(source));
 }
 
 const userIdIn = ({ getState }: Performing) => getState().auth.result?.user.userId ?? '';
 
-async function openDrive(store: Performing, provider: DriveSource): Promise<boolean> {
+async function openDrive(
+  store: Performing,
+  provider: DriveSource,
+  isStillChosen: () => boolean,
+): Promise<boolean> {
   const userId = userIdIn(store);
+  if (findDrive(provider, userId)) return true;
   try {
     const netDrive = await setUpDrive(provider);
     // Consent takes its time, in which somebody else may have signed in.
     if (userIdIn(store) !== userId) return false;
     registerDrive(netDrive, userId);
-    return true;
+    return isStillChosen();
   } catch (error) {
-    tellSetUpFailure(error);
+    if (isStillChosen()) tellSetUpFailure(error);
     return false;
   }
 }

@@ -99,3 +99,26 @@ test('late changes of a board reach the drive that it was opened from', async ()
     [{ boardId: 'unknown', source: 'plim' }],
   ]);
 });
+
+test('what a drive tells of a board is shown on that board only', async () => {
+  vi.useRealTimers();
+  const board = (boardId: string) => ({ ...IdleBoard, boardId, source: 'box' as const });
+  const { store, draw, takeTexts } = await atWork(channel.setActiveBoard(board('a')));
+  draw(<DriveBoardEvents />);
+  const events = EventBus.default;
+  const shown = () => store.getState().ui.driveSyncState;
+  act(() => events.emit('board_sync_state', 'failed', 'a'));
+  act(() => void store.dispatch(channel.setActiveBoard(board('b'))));
+  expect(shown()).toBe('idle');
+  act(() => events.emit('board_sync_state', 'pending', 'a'));
+  expect(shown()).toBe('idle');
+  act(() => void store.dispatch(channel.setActiveBoard(board('a'))));
+  expect(shown()).toBe('pending');
+
+  const parted = (boardId: string) => ({ boardId, source: 'box' as const, board: board('copy') });
+  act(() => events.emit('drive_board_parted', parted('b')));
+  expect(store.getState().channel.activeBoard.boardId).toBe('a');
+  act(() => events.emit('drive_board_parted', parted('a')));
+  expect(store.getState().channel.activeBoard.boardId).toBe('copy');
+  expect(await takeTexts()).toHaveLength(2);
+});
