@@ -1,8 +1,18 @@
 import '../host/toolkit/globals';
 import 'fake-indexeddb/auto';
-import { netDriveApi, type ProviderApp, providerApps, TokenSource } from '#core';
+import {
+  DriveApi,
+  DriveMimeTypeFilter,
+  EventBus,
+  netDriveApi,
+  type ProviderApp,
+  providerApps,
+  TokenSource,
+} from '#core';
 import { FileBlob } from '#native/device/file-blob';
+import type { BusEvents } from '../core/base/events/event-bus';
 import { buildSettings } from '../core/base/server/build-settings';
+import { storeOf } from '../core/drives/boards/testing/storage';
 import { cloudDrives } from '../core/drives/drive-classes';
 import { FileStore } from '../host/files/file-store';
 import { fileSystem } from '../host/files/file-system';
@@ -19,6 +29,7 @@ const FILE_SIZE = 100 * 1024 * 1024;
 const ROUNDS = 5;
 
 console.debug = () => {};
+console.info = () => {};
 const standIns = await startDrives();
 const files = await FileStore.open('bench');
 installModules({ FileSystem: fileSystem(files), FileTransfer: fileTransfer(files) });
@@ -56,10 +67,10 @@ async function compare(work: () => Promise<unknown>): Promise<string> {
   return `${client.padStart(5)} ms, its ${requests.length} requests alone ${bare.padStart(5)} ms`;
 }
 
-function open(provider: ProviderApp) {
+function open(provider: ProviderApp, mimeTypeFilter?: readonly string[]) {
   const { files: stored, accessToken } = standIns.connect(provider);
   const tokens = new TokenSource(async () => ({ accessToken, expiry: Date.now() + 3_600_000 }));
-  return { stored, drive: new cloudDrives[provider](tokens, { provider }) };
+  return { stored, drive: new cloudDrives[provider](tokens, { provider, mimeTypeFilter }) };
 }
 
 for (const provider of Object.values(providerApps)) {
@@ -88,6 +99,64 @@ for (const provider of Object.values(providerApps)) {
     await drive.savefile(drive.rootDir.id, file);
   });
   console.log(`${provider.padEnd(8)} 100 MB up     ${upload}`);
+}
+
+/** Milliseconds that each request to a drive takes on the way. */
+const DISTANCE = 100;
+/** Changes are gathered for ten seconds before they go up, which is no part of the saving. */
+const wait = globalThis.setTimeout;
+globalThis.setTimeout = ((work: () => void, time = 0) =>
+  wait(work, time === 10_000 ? 0 : time)) as typeof setTimeout;
+const far: typeof fetch = async (...request) => {
+  await new Promise((resolve) => wait(resolve, DISTANCE));
+  return noted(...request);
+};
+globalThis.fetch = withDetours(far, detoursTo(buildSettings, standIns.url));
+
+/** What the user waits for, and how often the drive is asked for that. */
+async function count(work: () => Promise<unknown>): Promise<string> {
+  requests = [];
+  const spent = await time(work);
+  return `${String(requests.length).padStart(2)} requests ${spent.toFixed(0).padStart(5)} ms`;
+}
+
+const hears = <Name extends 'on_drive_board_loaded' | 'board_sync_state'>(
+  name: Name,
+  fits: (...event: BusEvents[Name]) => boolean,
+) =>
+  new Promise<void>((resolve) => {
+    const listen = (...event: BusEvents[Name]) => {
+      if (!fits(...event)) return;
+      EventBus.default.removeListener(name, listen);
+      resolve();
+    };
+    EventBus.default.addListener(name, listen);
+  });
+
+for (const source of Object.values(providerApps)) {
+  const { drive: netDrive } = open(source, DriveMimeTypeFilter);
+  const startTablet = () =>
+    new DriveApi({ userId: 'maya', offlineModule: storeOf(new Map(), source), netDrive });
+  const first = startTablet();
+  await first.listFolders();
+  const { boardId } = await first.createBoard({ boardName: 'Garden' });
+  first.close();
+
+  const tablet = startTablet();
+  await tablet.listFolders();
+  const opened = await count(async () => {
+    const isOpen = hears('on_drive_board_loaded', () => true);
+    const isNoted = tablet.updateBoard({ boardId, openAt: new Date().toISOString() });
+    EventBus.default.emit('request_load_drive_board', { boardId, source });
+    await Promise.all([isOpen, isNoted]);
+  });
+  const saved = await count(async () => {
+    const isSaved = hears('board_sync_state', (state) => state === 'done');
+    EventBus.default.emit('notify_board_update', { boardId, source });
+    await isSaved;
+  });
+  tablet.close();
+  console.log(`${source.padEnd(8)} a canvas opened ${opened}, saved ${saved}`);
 }
 standIns.close();
 process.exit(0);

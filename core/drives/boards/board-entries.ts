@@ -2,9 +2,6 @@ import type { BoardInfo } from '../../model/boards/board-info';
 import type { RFile } from '../../model/drives/entries';
 import type { BoardEntry } from './index-data';
 
-/** Every change rewrites the whole list: pictures that lie in their address stay on the device. */
-const address = (picture = '') => (picture.startsWith('data:') ? '' : picture);
-
 /** How the list tells of a board of the device, whose file lies on the drive. */
 export function fromBoard(
   board: BoardInfo,
@@ -26,8 +23,8 @@ export function fromBoard(
     isStarred: board.isStarred ?? false,
     isDeleted: board.isDeleted ?? false,
     boardType: board.boardType ?? 'board',
-    previewUrlV2: address(board.previewUrlV2),
-    thumbnailUrlV2: address(board.thumbnailUrlV2),
+    previewUrlV2: board.previewUrlV2 ?? '',
+    thumbnailUrlV2: board.thumbnailUrlV2 ?? '',
     openAt: board.openAt?.toISOString() ?? '',
     source: file.api.provider as BoardEntry['source'],
     driveId: file.id,
@@ -40,8 +37,8 @@ export function toBoard(entry: BoardEntry): BoardInfo {
   const { history, channelId, driveId, parentId, openAt, ...board } = entry;
   return {
     ...board,
-    previewUrlV2: address(entry.previewUrlV2) || undefined,
-    thumbnailUrlV2: address(entry.thumbnailUrlV2) || undefined,
+    previewUrlV2: entry.previewUrlV2 || undefined,
+    thumbnailUrlV2: entry.thumbnailUrlV2 || undefined,
     isCreator: true,
     isOwner: true,
     folderId: channelId,

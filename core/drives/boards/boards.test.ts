@@ -243,3 +243,58 @@ test('a board is opened in its newest state while something else is being saved'
   expect(await other.open('Garden')).toBe('tree pond');
   await savingMore;
 });
+
+test('a new board that finds no room leaves nothing behind', async () => {
+  const { files, mine } = await startTwo('box');
+  const before = files.items.length;
+  // The board's file still fits in, the longer list does not.
+  const used = files.items.reduce((sum, { bytes }) => sum + (bytes?.length ?? 0), 0);
+  files.capacity = used + 10;
+  const failure = await mine.api.createBoard({ boardName: 'Pier' }).catch((error) => error);
+  expect(mine.isDriveFull(failure)).toBe(true);
+  expect(await mine.names()).toEqual(['Garden']);
+  expect(files.items).toHaveLength(before);
+});
+
+test('what waits for the network goes up when it returns', async () => {
+  const { mine, other } = await startTwo('onedrive');
+  fail({ kind: 'cut', left: undefined });
+  await mine.draw('Garden', 'tree');
+  expect(await mine.uploaded()).toBe('failed');
+  heal();
+  mine.events.emit('network_returned');
+  expect(await mine.uploaded()).toBe('done');
+  expect(await other.allStrokes()).toEqual(['tree']);
+});
+
+test('pictures stay on the device, and addresses go into the list', async () => {
+  const { files, mine } = await startTwo('google');
+  const list = () => String(files.items.find(({ name }) => name === 'dic')?.bytes);
+  const [board] = await mine.list();
+  const boardId = board?.boardId ?? '';
+  const mergeBoard = {
+    thumbnailUrlV2: 'data:image/png;base64,AAAA',
+    previewUrlV2: 'https://p.example',
+  };
+  await mine.api.updateBoardById({ boardId, mergeBoard });
+  expect(list()).not.toContain('data:');
+  expect(list()).toContain('https://p.example');
+});
+
+test('a drive that heeds no conditions loses no change either', async () => {
+  const { files, mine, other } = await startTwo('onedrive');
+  files.ignoresConditions = true;
+  await other.names();
+  const folders = ['Mine', 'Theirs'];
+  await Promise.all(
+    [mine, other].map((tablet, place) =>
+      tablet.api.createFolder({ folderName: folders[place] ?? '' }),
+    ),
+  );
+  await vi.advanceTimersByTimeAsync(10_000);
+  await vi.waitFor(async () => {
+    await vi.advanceTimersByTimeAsync(1000);
+    const names = (await mine.api.listFolders()).folders.map(({ name }) => name);
+    expect(names).toEqual(expect.arrayContaining(folders));
+  });
+});

@@ -57,7 +57,24 @@ export const newVersion = () => uuidv4().replaceAll('-', '');
 
 /** The file has always had that as its device. */
 export const writeIndex = ({ version, history, folders, boards }: IndexData): string =>
-  JSON.stringify({ version, history, folders, boards, deviceId: 'deviceId' });
+  JSON.stringify({
+    version,
+    history,
+    folders,
+    boards: boards.map(withoutPictures),
+    deviceId: 'deviceId',
+  });
+
+/** Every change rewrites the whole list: pictures that lie in their address stay on the device. */
+function withoutPictures(board: BoardEntry): BoardEntry {
+  const address = (picture = '') => (picture.startsWith('data:') ? '' : picture);
+  const { previewUrlV2, thumbnailUrlV2 } = board;
+  return {
+    ...board,
+    previewUrlV2: address(previewUrlV2),
+    thumbnailUrlV2: address(thumbnailUrlV2),
+  };
+}
 
 /** All or nothing: an entry that got lost here would be missing in the next index that is written. */
 export function readIndex(text: string): IndexData {

@@ -107,6 +107,27 @@ test('a consent withdrawn in the middle is asked for once more, and the work goe
   expect(blob.size).toBe((welcome as RFile).size);
 });
 
+test('boards go on when their drive wants a new token, and ask when it wants a new consent', async () => {
+  const drive = await connect('box');
+  const forBoards = netDriveApi.forBoards(drive);
+  const list = async () => (await forBoards.opendir(forBoards.rootDir)).files.length;
+  pages = 0;
+  await devTool(service, 'faults', { kind: 'expired', path: '/drives/box*', times: 1 });
+  expect(await list()).toBeGreaterThan(3);
+  expect(pages).toBe(0);
+
+  await devTool(service, 'withdrawals', { email, app: 'box' });
+  answer = 'refuse';
+  await expect(list()).rejects.toBeUndefined();
+  // Every stroke would ask again otherwise.
+  await expect(list()).rejects.toThrow();
+  expect(pages).toBe(1);
+  answer = 'allow';
+  await connect('box');
+  expect(await list()).toBeGreaterThan(3);
+  expect(pages).toBe(2);
+});
+
 test('a board becomes a PDF beside the others in the folder for them', async () => {
   const drive = await connect('google');
   const { boards } = await getApi().listBoards({ channelId: 'smart.ALL_BOARDS' });

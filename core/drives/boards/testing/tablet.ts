@@ -1,63 +1,15 @@
 import { vi } from 'vitest';
 import type { startDrives } from '../../../../service/testing/drives';
 import { EventBus } from '../../../base/events/event-bus';
-import { readBlobAsString } from '../../../base/files/read-blob';
-import { uuidv4 } from '../../../base/random';
 import type { BoardInfo } from '../../../model/boards/board-info';
-import { IdleBoard } from '../../../model/boards/board-info';
-import { mockPage } from '../../../model/boards/page-info';
 import type { DriveSource } from '../../../model/boards/sources';
-import { fileOf, installDevice, openDrive } from '../../testing';
-import type { DriveBoardStore } from '../device-store';
+import { isDriveFull } from '../../contract/refusals';
+import { installDevice, openDrive } from '../../testing';
 import { DriveApi } from '../drive-api';
 import type { DriveSyncState } from '../events';
+import { type Storage, storeOf } from './storage';
 
 type StandIns = Awaited<ReturnType<typeof startDrives>>;
-
-interface Kept {
-  board: BoardInfo;
-  /** Nothing as long as only the list of boards has told of it. */
-  strokes?: string[];
-}
-
-/** The boards of one tablet. It outlives the application. */
-type Storage = Map<string, Kept>;
-
-function storeOf(storage: Storage, source: DriveSource): DriveBoardStore {
-  const kept = (boardId: string) =>
-    storage.get(boardId) ?? { board: { ...IdleBoard, boardId, source } };
-  const add = (fields: Partial<BoardInfo>, strokes: string[]) => {
-    const boardId = fields.boardId || `board${uuidv4()}`;
-    const board = { ...kept(boardId).board, ...fields, boardId };
-    storage.set(boardId, { board, strokes });
-    return board;
-  };
-  const store: Partial<DriveBoardStore> = {
-    listAllBoards: async () => [...storage.values()].map(({ board }) => board),
-    createBoard: async ({ folderId, boardName }) => add({ folderId, boardName }, []),
-    cloneBoards: async ({ boardIds, folderId }) =>
-      boardIds.map((boardId) => {
-        const { board, strokes = [] } = kept(boardId);
-        return add({ boardName: board.boardName, folderId }, [...strokes]);
-      }),
-    async updateBoard(boardId, fields) {
-      const given = Object.entries(fields).filter(([, value]) => value);
-      Object.assign(kept(boardId).board, Object.fromEntries(given));
-    },
-    setBoardName: async () => {},
-    addBoardsToFolder: async () => {},
-    insertChannels: async () => {},
-    async deleteBoards({ boardIds }) {
-      for (const boardId of boardIds) storage.delete(boardId);
-    },
-    listPages: async ({ boardId }) => (kept(boardId).strokes ? [mockPage] : []),
-    saveBoardAsPlimFile: async ({ boardId }) => fileOf(JSON.stringify(kept(boardId).strokes)),
-    async createBoardFromPlimFile({ blob, boardId, folderId }) {
-      return add({ boardId, folderId }, JSON.parse(await readBlobAsString(blob)));
-    },
-  };
-  return store as DriveBoardStore;
-}
 
 /** The application on a tablet whose user keeps boards on a drive. */
 export async function startTablet(standIns: StandIns, source: DriveSource) {
@@ -71,6 +23,7 @@ export async function startTablet(standIns: StandIns, source: DriveSource) {
 class Tablet {
   api: DriveApi;
   readonly events = EventBus.default;
+  readonly isDriveFull = isDriveFull;
   private readonly source: DriveSource;
   private storage: Storage = new Map();
   private end = () => {};
