@@ -1,82 +1,77 @@
-import { readFileSync } from 'node:fs';
-import { createContext, runInContext } from 'node:vm';
+import 'fake-indexeddb/auto';
+import { setTimeout as delay } from 'node:timers/promises';
+import { type RunningService, startService } from '../service/index.ts';
 import { command } from './command.ts';
+import { Device } from './devices/device.ts';
+import type { DeviceKind } from './devices/host-modules.ts';
+import { readSettings, withStandIn } from './settings.ts';
 
-/** What a device answers at start; everything else it is asked is answered with nothing. */
-const constants = (interfaceIdiom: string): Record<string, object> => ({
-  PlatformConstants: {
-    interfaceIdiom,
-    osVersion: '18.2',
-    systemName: 'iOS',
-    Version: 35,
-    Release: '15',
-    reactNativeVersion: { major: 0, minor: 86, patch: 0 },
-  },
-  DeviceInfo: {
-    Dimensions: {
-      window: { width: 1024, height: 768, scale: 2, fontScale: 1 },
-      screen: { width: 1024, height: 768, scale: 2, fontScale: 1 },
-    },
-  },
-  PlatformInfo: { deviceType: 'iPad13,1', appVersion: '2.13.4', osVersion: '18.2' },
-  ScriptUpdates: { statuses: {} },
-  SourceCode: { scriptURL: 'file:///plim.js' },
-});
+const EMAIL = 'maya@harbour.example';
+const BOARD = 'Summer in the north';
 
-interface Start {
-  /** The root views that the script registers. */
-  views: string;
-  /** Each interface sets up its feature flags when it builds its store. */
-  stores: number;
+const devices: readonly (DeviceKind & { readonly bundle: string; readonly views: string })[] = [
+  {
+    ...{ name: 'iPad', isPad: true, isIos: true, window: { width: 1366, height: 1024 } },
+    ...{ bundle: 'dist/plim.ios.js', views: 'plim-canvas plim-toast-window' },
+  },
+  {
+    ...{ name: 'iPhone', isPad: false, isIos: true, window: { width: 390, height: 844 } },
+    ...{ bundle: 'dist/plim.ios.js', views: 'plim-canvas' },
+  },
+  {
+    ...{ name: 'Android', isPad: false, isIos: false, window: { width: 412, height: 892 } },
+    ...{ bundle: 'dist/plim.android.js', views: 'plim-canvas' },
+  },
+];
+
+/** Only what hangs is to end here: a busy machine may take its time. */
+const PATIENCE = 60_000;
+
+async function until(what: string, isDone: () => boolean | Promise<boolean>): Promise<void> {
+  for (const end = Date.now() + PATIENCE; !(await isDone()); await delay(50)) {
+    if (Date.now() > end) throw new Error(`${what} takes too long.`);
+  }
 }
 
-/** Starts a device's script on a host without a screen. */
-function start(bundle: string, interfaceIdiom: string): Start {
-  const known = constants(interfaceIdiom);
-  let stores = 0;
-  const nativeModule = (name: string) =>
-    new Proxy(
-      {},
-      {
-        get: (_, member) => {
-          if (member === 'getConstants') return () => known[name] ?? {};
-          if (typeof member === 'symbol' || member === 'then') return undefined;
-          if (name === 'FeatureFlagClient' && member === 'initialize') stores++;
-          return async () => undefined;
-        },
-      },
-    );
-  const host: Record<string, unknown> = {
-    ...{ setTimeout, clearTimeout, setInterval, clearInterval, queueMicrotask, performance },
-    ...{ TextEncoder, TextDecoder },
-    console: new Proxy({}, { get: () => () => undefined }),
-    RN$Bridgeless: true,
-    RN$registerCallableModule() {},
-    __turboModuleProxy: nativeModule,
-    nativeModuleProxy: new Proxy({}, { get: (_, name) => nativeModule(String(name)) }),
-    nativeFabricUIManager: nativeModule('UIManager'),
-  };
-  Object.assign(host, { global: host, window: host });
-  createContext(host);
-  // The devices' engine has no such method.
-  runInContext('delete Array.prototype.toSorted', host);
-  runInContext(readFileSync(bundle, 'utf8'), host, { filename: bundle });
-  const registry = host.RN$AppRegistry as { getAppKeys(): string[] };
-  const views = registry.getAppKeys().filter((name) => name.startsWith('plim-'));
-  return { views: views.join(' '), stores };
+/** Opens the link in the newest mail, once there are so many. */
+async function openMail({ url }: RunningService, count: number): Promise<void> {
+  let mails: { readonly link: string }[] = [];
+  await until('The mail', async () => {
+    ({ mails } = await (await fetch(`${url}/dev-tools/mails`)).json());
+    return mails.length === count;
+  });
+  await fetch(mails[0]?.link ?? '');
+}
+
+/** Signs in and opens a board, as somebody does who has got the device just now. */
+async function use({ screen, canvas }: Device, isPad: boolean, signIn: () => Promise<void>) {
+  if (!isPad) await screen.press('Sign in with Email');
+  await screen.type('Email address', EMAIL);
+  await screen.press('Continue');
+  await signIn();
+  await screen.press(BOARD);
+  // On phones that only shows which pages the board has.
+  if (!isPad) await screen.press('Page 1');
+  await until('Opening the board', () => canvas.showsBoard);
 }
 
 await command(async () => {
-  const devices = [
-    ['iPad', 'dist/plim.ios.js', 'pad', 'plim-canvas plim-toast-window'],
-    ['iPhone', 'dist/plim.ios.js', 'phone', 'plim-canvas'],
-    ['Android', 'dist/plim.android.js', '', 'plim-canvas'],
-  ] as const;
-  for (const [device, bundle, interfaceIdiom, expected] of devices) {
-    const { views, stores } = start(bundle, interfaceIdiom);
-    if (views !== expected) throw new Error(`${device}: registered "${views}", not "${expected}".`);
-    if (stores !== 2) throw new Error(`${device}: ${stores} state stores at start instead of 2.`);
-    console.log(`${device}: starts and registers ${views}`);
+  const service = await startService({ port: 0, quiet: true });
+  const settings = withStandIn(readSettings(), service.url);
+  for (const [index, { bundle, views, ...kind }] of devices.entries()) {
+    const { name, isPad } = kind;
+    const device = new Device(kind);
+    await device.load(bundle, settings);
+    const registered = device.rootViews.join(' ');
+    if (registered !== views)
+      throw new Error(`${name}: registered "${registered}", not "${views}".`);
+    if (device.stores !== 2) throw new Error(`${name}: ${device.stores} state stores, not 2.`);
+    device.draw();
+    const signIn = () => openMail(service, index + 1);
+    await Promise.race([use(device, isPad, signIn), device.failing]).catch(({ message }) => {
+      throw new Error(`${name}: ${message}`);
+    });
+    console.log(`${name}: starts, signs in, shows the home and opens a board`);
   }
   // Whatever the scripts go on with in the background does not matter here.
   process.exit(0);

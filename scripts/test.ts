@@ -9,7 +9,7 @@ const steps: [name: string, ...command: string[]][] = [
   ['Import directions', 'tsx', 'scripts/imports/check.ts'],
   ['Unit and view tests', 'vitest', 'run'],
   ['Device bundles', 'npm', 'run', '--silent', 'bundle'],
-  ['Start on devices', 'tsx', 'scripts/start-bundles.ts'],
+  ['Use on devices', 'tsx', 'scripts/start-bundles.ts'],
   ['Browser page', 'vite', 'build', '--logLevel', 'error'],
   ['Whole system', 'tsx', 'scripts/e2e.ts'],
 ];
