@@ -49,6 +49,7 @@ Comments = { $id ->
     [Replies] Replies
     [Reply] Reply
     [ReplyComment] Reply to Comment
+    [Resolved] Resolved
     [TapTip] Tap to add or view a comment
     [Unattached] Unattached Comments
     [Unread] Unread

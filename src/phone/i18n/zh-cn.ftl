@@ -49,6 +49,7 @@ Comments = { $id ->
     [Replies] 条回复
     [Reply] 回复
     [ReplyComment] 回复此评论
+    [Resolved] 已解决
     [TapTip] 点按即可添加或查看评论
     [Unattached] 未关联页面的评论
     [Unread] 未读

@@ -3,7 +3,7 @@ import { StyleSheet, View, type ViewProps } from 'react-native';
 import { ModalScope, PressArea } from '#common/kit';
 import { T } from '../i18n';
 
-interface CoverProps extends Pick<ViewProps, 'role' | 'style'> {
+interface CoverProps extends Pick<ViewProps, 'role' | 'aria-label' | 'style'> {
   /** What lies above, such as a menu. It has the keyboard. */
   children: ReactNode;
   onClose: () => void;

@@ -6,13 +6,15 @@ interface CommentMarkProps {
   Icon: IconView;
   /** There is something to read. */
   isUnread: boolean;
+  /** Says what the mark shows, where nothing else does. */
+  label?: string;
   color?: string;
   width?: number;
 }
 
 /** An icon that stands for comments, with a dot while some of them are unread. */
-export const CommentMark = ({ Icon, isUnread, ...look }: CommentMarkProps) => (
-  <View aria-hidden>
+export const CommentMark = ({ Icon, isUnread, label, ...look }: CommentMarkProps) => (
+  <View role={label ? 'img' : undefined} aria-label={label} aria-hidden={!label}>
     <Icon {...look} />
     {isUnread && <View style={styles.dot} />}
   </View>

@@ -25,7 +25,7 @@ export function EmptyView({ isLoading }: { isLoading: boolean }) {
     Animated.timing(opacity, fade).start();
   }, [opacity, isLoading]);
   return (
-    <Animated.View style={[styles.view, { opacity }]}>
+    <Animated.View aria-hidden={isLoading} style={[styles.view, { opacity }]}>
       <Notice
         picture={<EmptySheet />}
         title={T('HomePage', { id: 'MainEmptyTitle' })}

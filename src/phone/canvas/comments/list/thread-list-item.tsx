@@ -13,6 +13,11 @@ interface ThreadListItemProps {
   onPress: (thread: ThreadAnnotation) => void;
 }
 
+const stateOf = ({ resolved, isRead }: ThreadAnnotation) =>
+  [resolved && T('Comments', { id: 'Resolved' }), !isRead && T('Comments', { id: 'Unread' })]
+    .filter(Boolean)
+    .join(', ');
+
 export const ThreadListItem = memo(function ThreadListItem(props: ThreadListItemProps) {
   const { commentThread, isActive, onPress } = props;
   const { resolved, isRead, order, users, message, comments, createdAt } = commentThread;
@@ -27,6 +32,7 @@ export const ThreadListItem = memo(function ThreadListItem(props: ThreadListItem
         <CommentMark
           Icon={resolved ? ResolvedIcon : CommentIcon}
           isUnread={!isRead}
+          label={stateOf(commentThread)}
           color={resolved ? colors.done : colors.text}
           width={18}
         />

@@ -28,7 +28,7 @@ export function CommentActionSheet({ thread, row, onEdit, onClose }: CommentActi
   };
   const deletion = 'commentId' in row ? 'DeleteComment' : 'DeleteThread';
   return (
-    <Shade onClose={onClose}>
+    <Shade label={T('Canvas', { id: 'Actions' })} onClose={onClose}>
       <View style={styles.boxes}>
         <View style={styles.box}>
           <Entry text={T('Comments', { id: 'EditComment' })} color={colors.blue} onPress={onEdit} />

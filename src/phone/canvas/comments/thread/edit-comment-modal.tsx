@@ -61,7 +61,7 @@ export function EditCommentModal({ thread, row, onClose }: EditCommentModalProps
     else editThread(thread, text, onAnswer);
   };
   return (
-    <Shade onClose={onClose}>
+    <Shade label={T('Comments', { id: 'EditComment' })} onClose={onClose}>
       <KeyboardSheet>
         <MessageForm
           ref={input}
