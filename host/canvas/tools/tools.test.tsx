@@ -135,3 +135,14 @@ test('what somebody else does to a thing stays when one lets go of it', () => {
   const [moved] = contents(page) as pb.DrawPath.Stroke[];
   expect([moved?.getColor(), moved?.getPointsXYList()]).toEqual(['#ff0000', [0, 40, 100, 40]]);
 });
+
+test('ink is as wide as it was chosen, however large the page is seen', () => {
+  const page = new PageAlone();
+  const desk = deskWith(page);
+  for (const zoom of [0.2, 1.41, 1.42, 8]) {
+    desk.viewport.jump({ x: 0, y: 0, zoom });
+    use(new Pen(desk), [0, 0], [100, 0]);
+    const drawn = contents(page).at(-1) as pb.DrawPath.Stroke;
+    expect(drawn.getWidth() * zoom).toBeCloseTo(6);
+  }
+});
