@@ -1,4 +1,4 @@
-import { actions, type BoardInfo, getApi, makePerformer, type Performing } from '#core';
+import { actions, type BoardInfo, getApi, makePerformer, onlyNewest, type Performing } from '#core';
 
 export function openBoard({ dispatch }: Performing, board: BoardInfo): void {
   dispatch(actions.channel.setActiveBoard(board));
@@ -14,10 +14,18 @@ interface BoardToOpen {
   onError?: (reason: unknown) => void;
 }
 
+const noteQuestion = onlyNewest();
+
 export const useOnOpenBoardId = makePerformer(
   async (store, { boardId, onError }: BoardToOpen): Promise<void> => {
+    const counts = noteQuestion();
+    const openId = () => store.getState().channel.activeBoard.boardId;
+    const before = openId();
     try {
       const { board, state } = await getApi().openBoardByIdWithoutRelation(boardId);
+      // The user may have gone from one board to another meanwhile.
+      const isElsewhere = before !== '' && ![before, boardId].includes(openId());
+      if (!counts() || isElsewhere) return;
       if (board) openBoard(store, board);
       else onError?.(state);
     } catch (error) {

@@ -70,7 +70,9 @@ export function deleteTemplates(store: Performing, boards: BoardInfo[]): void {
         logRefusal(result.data, 'Failed to delete template');
         return;
       }
-      dispatch(actions.ui.setHomeVisible(true));
+      // Another board may have been opened meanwhile.
+      const { boardId } = store.getState().channel.activeBoard;
+      if (!boardId || isOpen(store, boards)) dispatch(actions.ui.setHomeVisible(true));
       if (first.isDeleted) return;
       showToast(T('grid-toast-template-deleted', { count }));
       EventBus.default.emit(PadEventNames.DELETE_BOARDS, boards);

@@ -2,6 +2,7 @@ import {
   actions,
   type BoardSource,
   type DriveSource,
+  getAskedPlace,
   isDriveSource,
   makePerformer,
   onlyNewest,
@@ -16,7 +17,13 @@ const choose = onlyNewest();
 
 /** Shows the boards of another place. A drive is set up first, for which it may ask for consent. */
 async function updateSource(store: Performing, source: BoardSource): Promise<void> {
-  const isStillChosen = choose();
+  const isNewest = choose();
+  const before = getAskedPlace(store.getState());
+  // A workspace that is chosen meanwhile leads elsewhere, too.
+  const isStillChosen = () => {
+    const now = getAskedPlace(store.getState());
+    return isNewest() && now.source === before.source && now.teamId === before.teamId;
+  };
   if (isDriveSource(source) && !(await openDrive(store, source, isStillChosen))) return;
   store.dispatch(actions.channel.setActiveChannelId(SmartChannelIds.PRIVATE_BOARDS));
   store.dispatch(actions.source.setSource(source));

@@ -23,6 +23,7 @@ import { BoardSelectingBar } from '../header/board-selecting-bar';
 import { HomeRightContentHeader } from '../header/home-right-content-header';
 import { type BoardSearchHandle, BoardSearchLayout } from '../search/board-search-layout';
 import { KeywordPills } from '../search/keyword-pills';
+import { useMatchingIds } from '../search/matching-boards';
 import { useSearchHistory } from '../search/use-search-history';
 import { SkeletonBoardGrid, SkeletonBoardList } from '../skeletons/boards';
 import { BoardEmptyPage } from './board-empty-page';
@@ -42,7 +43,7 @@ export function BoardGridPage() {
   const search = useRef<BoardSearchHandle>(null);
   const [searchText, setSearchText] = useState('');
   const loadingState = useLoadingState();
-  const sections = useSections();
+  const sections = useSections(searchText);
   const shown = loadingState === 'shown' ? sections : [];
   useEndOfSelection(activeChannelId);
   useLeaveClosedFolder();
@@ -102,25 +103,26 @@ const useTemplateIds = makeReader(({ channel }) =>
 );
 
 /** Made anew when boards come, go or change places, but not when one of them changes. */
-function useSections() {
+function useSections(searchText: string) {
   const { activeChannelId: channelId } = useActiveChannelId();
-  const boardIds = useBoardIds();
+  const listedIds = useBoardIds();
+  const matchingIds = useMatchingIds(searchText);
   const templateIds = useTemplateIds();
   const { id } = useBoardsFilter();
   const filteredIds = useFilteredBoardIds();
   const isNormal = useBoardGridMode() === boardGridModes.NORMAL;
   const canCreateTemplate = useIsActiveWorkspaceWritable() && isNormal;
-  return useMemo(
-    () =>
-      sectionsOf({
-        channelId,
-        boardIds,
-        templateIds,
-        filter: { id, boardIds: filteredIds },
-        canCreateTemplate,
-      }),
-    [channelId, boardIds, templateIds, id, filteredIds, canCreateTemplate],
-  );
+  return useMemo(() => {
+    const matching = matchingIds && new Set(matchingIds);
+    const isMatching = (boardId: string) => matching?.has(boardId) ?? true;
+    return sectionsOf({
+      channelId,
+      boardIds: listedIds.filter(isMatching),
+      templateIds: templateIds.filter(isMatching),
+      filter: { id, boardIds: filteredIds },
+      canCreateTemplate,
+    });
+  }, [channelId, listedIds, matchingIds, templateIds, id, filteredIds, canCreateTemplate]);
 }
 
 /** What was selected in one channel is not at hand in the next. */

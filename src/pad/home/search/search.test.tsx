@@ -7,6 +7,7 @@ import { loadTexts } from '../../i18n/testing';
 import { installTablet, stored } from '../../testing/tablet';
 
 installTablet();
+const { useMatchingIds } = await import('./matching-boards');
 const { useSearch } = await import('./use-search');
 const { useSearchHistory } = await import('./use-search-history');
 
@@ -72,4 +73,14 @@ test('what was searched for is kept, also when it changes before it was read', a
   act(() => void EventBus.default.emit(EventNames.CLEAR_SEARCH_HISTORY));
   expect(keywords()).toBe('');
   await waitFor(() => expect(stored.open.has('search_history')).toBe(false));
+});
+
+test('boards that come to be listed later show only if they match', () => {
+  const boards = [board('1', 'Harbour'), board('2', 'Kitchen'), board('3', 'Ha, bars')];
+  store.dispatch(actions.channel.setChannels([], 'smart.SEARCH'));
+  store.dispatch(actions.channel.setBoards(boards));
+  const { result } = renderHook(() => useMatchingIds('har'), { wrapper: inStore });
+  expect(result.current).toEqual(['1', '3']);
+  act(() => void store.dispatch(actions.channel.setActiveChannelId('smart.RECENT')));
+  expect(result.current).toBeUndefined();
 });

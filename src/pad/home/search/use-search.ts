@@ -7,13 +7,14 @@ import {
   Log,
   makePerformer,
   SmartChannelIds,
-  searchBoards,
+  useActiveTeamId,
   useDebounce,
   useListAllBoards,
   useListAllTemplates,
 } from '#core';
 import { T } from '../../i18n';
-import { showToast } from '../../kit';
+import { showToast, useOnlyNewest } from '../../kit';
+import { matchingBoards } from './matching-boards';
 
 /** Milliseconds without typing after which a search begins. */
 const PAUSE = 500;
@@ -28,14 +29,6 @@ const useShowFound = makePerformer(({ dispatch }, found: BoardInfo[]) => {
   dispatch(actions.channel.setActiveChannelId(SmartChannelIds.SEARCH));
 });
 
-/** The search writes names into the records that it is given. */
-const matching = (boards: readonly BoardInfo[], keyword: string) =>
-  searchBoards(
-    boards.map((board) => ({ ...board })),
-    keyword,
-    T('default-untitled'),
-  );
-
 /**
  * Searches all boards and templates of the team once the typing pauses. `onFound` is told which text
  * the boards on the screen belong to: the newest one, also when it was typed during the search.
@@ -47,15 +40,17 @@ export function useSearch(onFound: (keyword: string) => void): (text: string) =>
   const listBoards = useListAllBoards();
   const listTemplates = useListAllTemplates();
   const showFound = useShowFound();
+  const noteQuestion = useOnlyNewest(useActiveTeamId());
 
   const search = async () => {
     if (isUnderWay.current || !isSearching()) return;
     isUnderWay.current = true;
+    const counts = noteQuestion();
     try {
       const [boards, templates] = await Promise.all([listBoards(), listTemplates()]);
-      if (!latest.current || !isSearching()) return;
+      if (!latest.current || !isSearching() || !counts()) return;
       const keyword = latest.current.trim();
-      showFound([...matching(boards, keyword), ...matching(templates, keyword)]);
+      showFound([...matchingBoards(boards, keyword), ...matchingBoards(templates, keyword)]);
       onFound(keyword);
     } catch (error) {
       Log.info('Failed to search the boards:', error);

@@ -2,6 +2,7 @@ import {
   actions,
   type DriveSource,
   getApi,
+  inTurn,
   isDriveSource,
   Log,
   makePerformer,
@@ -11,11 +12,11 @@ import { connectDrive } from '../../account/drives/connect-drive';
 import { useUpdateSourceHandler } from '../../boards/sources/update-source';
 import { useSource } from '../../boards/sources/use-sources';
 import { T } from '../../i18n';
-import { showToast } from '../../kit';
+import { showToast, useOnlyNewest } from '../../kit';
 
 async function makeDefault({ dispatch }: Performing, provider: DriveSource): Promise<boolean> {
   try {
-    await getApi().updateDefaultNetDrive(provider);
+    await inTurn('default drive', () => getApi().updateDefaultNetDrive(provider));
     dispatch(actions.source.sagaUpdateConnectedSource());
     return true;
   } catch (error) {
@@ -40,10 +41,12 @@ export function useDriveManagerModalHelper(onClose: () => void) {
   const { source } = useSource();
   const { updateSourceHandler } = useUpdateSourceHandler();
   const makeDefault = useMakeDefault();
+  const noteQuestion = useOnlyNewest();
   return {
     async onSelectPress(provider: DriveSource): Promise<void> {
+      const counts = noteQuestion();
       if (isDriveSource(source)) updateSourceHandler(provider);
-      if (await makeDefault(provider)) onClose();
+      if ((await makeDefault(provider)) && counts()) onClose();
     },
     onDisconnectPress: useDisconnect(),
     onConnectPress: connectDrive,

@@ -5,7 +5,7 @@ import { InputModal } from '.';
 
 afterEach(cleanup);
 
-test('an input dialog closes first and then hands over the text as it was typed', async () => {
+test('an input dialog closes first and then hands over the text as it was typed, once', async () => {
   const calls: unknown[] = [];
   await renderInKit(
     <InputModal
@@ -24,5 +24,6 @@ test('an input dialog closes first and then hands over the text as it was typed'
 
   fireEvent.change(input, { target: { value: '  a' } });
   fireEvent.click(done);
+  fireEvent.keyDown(input, { key: 'Enter' });
   expect(calls).toEqual(['close', '  a']);
 });

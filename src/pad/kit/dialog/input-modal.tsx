@@ -45,9 +45,12 @@ export function InputModal({
   const input = useRef<TextInput>(null);
   const end = useRef<View>(null);
   const isBlank = text.trim() === '';
+  /** The return key can be pressed again while the dialog is on its way out. */
+  const handedOver = useRef('');
 
   const submit = () => {
-    if (isBlank) return;
+    if (isBlank || handedOver.current === text) return;
+    handedOver.current = text;
     onRequestClose?.();
     positiveCallback?.(text);
   };

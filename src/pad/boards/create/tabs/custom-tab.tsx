@@ -1,12 +1,12 @@
 import { useMemo } from 'react';
 import { actions, type CreateCanvas, makePerformer, SmartChannels } from '#core';
 import { T } from '../../../i18n';
-import { Button, EmptyNote, showToast } from '../../../kit';
+import { Button, EmptyNote, showToast, useOnlyNewest } from '../../../kit';
 import { useCreateCanvasWithOption } from '../create-canvas';
 import { OptionList } from '../option-list';
 
 /** The template opens for whoever makes it to be drawn. */
-const useCreateTemplate = makePerformer(({ dispatch }) => {
+const useCreateTemplate = makePerformer(({ dispatch }, isDialogOpen: () => boolean) => {
   dispatch(
     actions.channel.sagaNewBoard(SmartChannels.TEMPLATES, '', {}, ({ errMsg }) => {
       if (errMsg !== 'success') {
@@ -15,7 +15,7 @@ const useCreateTemplate = makePerformer(({ dispatch }) => {
       }
       dispatch(actions.ui.setHomeVisible(false));
       // Over a canvas, no home goes away that would take the dialog with it.
-      dispatch(actions.ui.setNewCanvasModal(false));
+      if (isDialogOpen()) dispatch(actions.ui.setNewCanvasModal(false));
     }),
   );
 });
@@ -28,6 +28,7 @@ interface CustomTabProps {
 export function CustomTab({ options }: CustomTabProps) {
   const create = useCreateCanvasWithOption();
   const createTemplate = useCreateTemplate();
+  const noteQuestion = useOnlyNewest();
   const sections = useMemo(() => [{ id: 'custom', options }], [options]);
   if (options.length === 0) {
     return (
@@ -35,7 +36,10 @@ export function CustomTab({ options }: CustomTabProps) {
         title={T('create-canvas-custom-empty')}
         info={T('create-canvas-custom-empty-detail')}
       >
-        <Button text={T('create-canvas-custom-empty-create')} onPress={createTemplate} />
+        <Button
+          text={T('create-canvas-custom-empty-create')}
+          onPress={() => createTemplate(noteQuestion())}
+        />
       </EmptyNote>
     );
   }

@@ -102,7 +102,8 @@ export function useCollaboratorUsers(refreshKey: unknown): SharedPeople {
   const { boardId, boardType } = activeBoard;
   const teamId = useActiveTeamId();
   const { userId: myId } = useAuthState();
-  const { rows, setRows, setPermission, changePermission, remove, putBack } = useRows(boardId);
+  const { rows, setRows, upToDate, setPermission, changePermission, remove, putBack } =
+    useRows(boardId);
   const [others, setOthers] = useState<Pick<SharedPeople, 'teamUsers' | 'folderCollaborator'>>({
     teamUsers: [],
   });
@@ -117,7 +118,7 @@ export function useCollaboratorUsers(refreshKey: unknown): SharedPeople {
   useEffect(() => {
     if (!boardId) return;
     let isCurrent = true;
-    load()
+    upToDate(load)
       .then(({ collaboratorUsers, ...loaded }) => {
         if (!isCurrent) return;
         setRows(collaboratorUsers);
@@ -133,10 +134,10 @@ export function useCollaboratorUsers(refreshKey: unknown): SharedPeople {
     };
   }, [boardId, teamId, myId, refreshKey, isOnline]);
 
-  useBusEvent(EventNames.UPDATE_USER_BOARD, (change) => {
-    if (change.boardId !== boardId) return;
-    if (change.permission === BoardPermissions.NONE) remove(change.userId);
-    else setPermission(change.userId, change.permission as BoardPermissions);
+  useBusEvent(EventNames.UPDATE_USER_BOARD, (told) => {
+    if (told.boardId !== boardId) return;
+    if (told.permission === BoardPermissions.NONE) remove(told.userId);
+    else setPermission(told.userId, told.permission as BoardPermissions);
   });
 
   const onPermissionChanged = (userId: string, permission: Permissions) => {

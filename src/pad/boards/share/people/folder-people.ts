@@ -25,7 +25,7 @@ export function useFolderCollaborators(folderId: string): FolderPeople {
   const teamId = useActiveTeamId();
   const { userId: myId } = useAuthState();
   const dispatch = useAppDispatch();
-  const { rows, setRows, changePermission, remove } = useRows(folderId);
+  const { rows, setRows, upToDate, changePermission, remove } = useRows(folderId);
   const [teamUsers, setTeamUsers] = useState<readonly UserProfile[]>([]);
   const [isUnknown, setUnknown] = useState(false);
   const isOnline = useIsOnline();
@@ -47,7 +47,7 @@ export function useFolderCollaborators(folderId: string): FolderPeople {
   useEffect(() => {
     let isCurrent = true;
     loading.current = undefined;
-    Promise.all([loadTeamUsers(), getApi().listFolderUsers({ folderId })])
+    upToDate(() => Promise.all([loadTeamUsers(), getApi().listFolderUsers({ folderId })]))
       .then(([team, users]) => {
         if (!isCurrent) return;
         const members = new Map(team.map((member) => [member.userId, member]));

@@ -32,7 +32,15 @@ export function useRows(owner: string) {
       if (permissionOf(userId) === before) setPermission(userId, permission);
     });
 
+  /** Asks again if anything changes while the answer is on its way, which may not know of that. */
+  const upToDate = async <Answer>(ask: () => Promise<Answer>): Promise<Answer> => {
+    const before = latest.current;
+    const answer = await ask();
+    return latest.current === before ? answer : upToDate(ask);
+  };
+
   return {
+    upToDate,
     rows: rows.map((row) => ({ ...row, permission: shown(row.userId, row.permission) })),
     setRows: (next: Rows) => change(() => next),
     setPermission,
