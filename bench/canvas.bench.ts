@@ -1,9 +1,9 @@
-import { execFileSync } from 'node:child_process';
 import { setTimeout as wait } from 'node:timers/promises';
 import { takeTool } from '../e2e/toolbar';
 import { FullBoard, OWNER } from './canvas/full-board';
 import { drawing, FRAMES, type Hand, moving, nothing, panning, zooming } from './canvas/hands';
 import { perform, pictureTimes } from './canvas/in-page';
+import { memoryOf } from './canvas/memory';
 import { TRACED, workPerFrame } from './canvas/work';
 import { median } from './median';
 import { openTablet } from './tablet';
@@ -77,17 +77,10 @@ await take('Pen');
 await measure('drawing at 100 %', drawing);
 await measure('panning at 100 %', panning);
 
-const session = await browser.newBrowserCDPSession();
-const { processInfo } = await session.send('SystemInfo.getProcessInfo');
-const renderers = processInfo.filter(({ type }) => type === 'renderer');
-const resident = renderers.map(({ id }) =>
-  Number(execFileSync('ps', ['-o', 'rss=', '-p', String(id)], { encoding: 'utf8' })),
-);
 const heap = await page.evaluate(
   () => (performance as unknown as { memory: { usedJSHeapSize: number } }).memory.usedJSHeapSize,
 );
-const inMegabytes = (bytes: number) => `${(bytes / 2 ** 20).toFixed(0)} MB`;
 console.log(
-  `\nmemory: ${inMegabytes(heap)} of script, ${inMegabytes(Math.max(...resident) * 1024)} in all`,
+  `\nmemory: ${(heap / 2 ** 20).toFixed(0)} MB of script, ${await memoryOf(browser)} in all`,
 );
 await tablet.close();

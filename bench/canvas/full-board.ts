@@ -26,7 +26,10 @@ export class FullBoard {
     this.#others = others;
   }
 
-  static async open(service: Pick<RunningService, 'url'>): Promise<FullBoard> {
+  static async open(
+    service: Pick<RunningService, 'url'>,
+    strokeCount?: number,
+  ): Promise<FullBoard> {
     const owner = await TestUser.signIn(service, OWNER);
     const { board_id } = (await owner.call('POST /boards', { json: {} })).body;
     const { pages } = (await owner.call('GET /pages', { query: { board_id } })).body;
@@ -40,7 +43,7 @@ export class FullBoard {
       clients.push(client);
     }
     const board = new FullBoard(board_id, pages[0].page_id, clients);
-    for (const step of fullPage()) board.#send(clients[0], editOf(board.#pageId, step));
+    for (const step of fullPage(strokeCount)) board.#send(clients[0], editOf(board.#pageId, step));
     await clients[0]?.settle();
     return board;
   }

@@ -1,6 +1,5 @@
 import * as pb from '#protocol';
 
-const STROKES = 5000;
 const OBJECTS = 300;
 const COLUMNS = 100;
 const [COLUMN, ROW] = [48, 60];
@@ -16,10 +15,10 @@ function dice(): () => number {
 }
 
 /** Handwriting all over the page, with a marked word here and there, and objects between it. */
-export function fullPage(): pb.PageEvent[] {
+export function fullPage(strokeCount = 5000): pb.PageEvent[] {
   const random = dice();
   const magnets = Array.from({ length: OBJECTS }, (_, index) => addMagnet(index, random));
-  const strokes = Array.from({ length: STROKES }, (_, index) => {
+  const strokes = Array.from({ length: strokeCount }, (_, index) => {
     const at = [(index % COLUMNS) * COLUMN, Math.floor(index / COLUMNS) * ROW] as const;
     return addStroke(scribble(index + 1, at, random));
   });

@@ -31,7 +31,7 @@ export const compareItems = (a: Item, b: Item): number =>
   a.content.getOrder() - b.content.getOrder() ||
   kindOrder(a) - kindOrder(b) ||
   a.heard - b.heard ||
-  (a.key < b.key ? -1 : 1);
+  (a.key === b.key ? 0 : a.key < b.key ? -1 : 1);
 
 /** At equal places objects lie below strokes. */
 const kindOrder = ({ content }: Item) => (isMagnet(content) ? 0 : 1);

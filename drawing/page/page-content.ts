@@ -25,6 +25,7 @@ export class PageContent {
   #lastHeard = 0;
   #layers = FIRST_LAYERS;
   #background: pb.BackgroundMeta | undefined;
+  #standing: readonly Item[] | undefined;
   #stacked: readonly Item[] | undefined;
 
   /** The lowest first. */
@@ -44,7 +45,8 @@ export class PageContent {
 
   /** Everything that stands on the page, seen or not. */
   get items(): readonly Item[] {
-    return this.#onLayers(this.#layers);
+    this.#standing ??= this.#onLayers(this.#layers);
+    return this.#standing;
   }
 
   /** What is to be seen, the lowest first. */
@@ -161,6 +163,7 @@ export class PageContent {
     if (change.layers) for (const key of this.#keysMovingWith(layers)) keys.add(key);
     this.#layers = layers;
     this.#background = background;
+    this.#standing = undefined;
     this.#stacked = undefined;
     const present = [...keys].map((key) => this.get(key) ?? key);
     return {
@@ -175,16 +178,17 @@ export class PageContent {
     const former = this.#items.get(key);
     const isSame = former?.heard === item?.heard && pb.isSame(former?.content, item?.content);
     if (isSame) return false;
-    if (former) {
-      const stack = this.#stackOf(former);
-      stack.splice(placeIn(stack, former), 1);
-      this.#items.delete(key);
+    const from = former ? this.#stackOf(former) : [];
+    const to = item ? this.#stackOf(item) : [];
+    if (former && item && from === to && compareItems(former, item) === 0) {
+      // Nothing behind it has to move, which would take long where there is much.
+      to[placeIn(to, item)] = item;
+    } else {
+      if (former) from.splice(placeIn(from, former), 1);
+      if (item) to.splice(placeIn(to, item), 0, item);
     }
-    if (item) {
-      const stack = this.#stackOf(item);
-      stack.splice(placeIn(stack, item), 0, item);
-      this.#items.set(key, item);
-    }
+    if (item) this.#items.set(key, item);
+    else this.#items.delete(key);
     return true;
   }
 

@@ -8,8 +8,8 @@ export interface ContentChange {
   readonly to?: Content | undefined;
 }
 
-/** In bytes. Sockets cut off what is several times longer. */
-const LONGEST_STEP = 1_000_000;
+/** In bytes. Sockets cut off what is much longer, and all who have the page open do a step at once. */
+const LONGEST_STEP = 250_000;
 
 /** The steps that make these changes: mostly one, more where it would get too long to be sent. */
 export const stepsFor = (edits: readonly ContentChange[]): pb.PageEvent[] =>
@@ -36,8 +36,9 @@ function inPortions(edits: readonly ContentChange[]): ContentChange[][] {
 
 /** Objects are only sent whole when they are new, strokes always. */
 function lengthOf({ from, to }: ContentChange): number {
-  const isWhole = to && !(from && isMagnet(to));
-  return 100 + (isWhole ? to.serializeBinary().length : 0);
+  if (!to || (from && isMagnet(to))) return 100;
+  if (isMagnet(to)) return 100 + to.serializeBinary().length;
+  return 100 + 4 * (to.getPointsXYList().length + to.getPressuresList().length);
 }
 
 function adding(contents: readonly Content[]): pb.PageEvent[] {

@@ -8,6 +8,7 @@ import {
 } from '#drawing';
 import * as pb from '#protocol';
 import { Lull } from '../lull';
+import { Turns } from '../turns';
 import type { Camera } from '../viewport/camera';
 import { LiftedItems } from './lifted-items';
 import type { Background, SceneChange } from './messages';
@@ -59,6 +60,7 @@ export class Painter {
   readonly #areas = new Map<string, Rect>();
   #hidden: readonly string[] = [];
   readonly #quiet = new Lull(QUIET, PATIENCE);
+  readonly #turns = new Turns();
 
   constructor() {
     window.addEventListener('online', () => {
@@ -84,6 +86,7 @@ export class Painter {
   /** Shows another page, or none. The former one stays in sight until there is something to see. */
   show(page: PageContent | undefined): void {
     this.#page = page;
+    this.#turns.clear();
     const { tiles, overview, live, lifted } = this.#screen;
     live.clear();
     for (const each of lifted) each.close();
@@ -97,13 +100,9 @@ export class Painter {
   }
 
   /** Follows a change of the page on show. */
-  change({ items, removed, layers }: PageChange): void {
-    if (!this.#page) return;
-    const put = items.map((item) => paintedItem(item, this.ground));
-    this.#tell({ put, removed, ...(layers && { layers: paintedLayers(this.#page) }) });
-    if (layers) this.#screen.tiles.touch([EVERYWHERE]);
-    for (const { key } of put) this.#screen.live.land(key, this.#workers.version);
-    this.#quiet.await(() => this.#renewOverview());
+  change(change: PageChange): void {
+    const page = this.#page;
+    if (page) this.#turns.do(() => this.#follow(page, change));
   }
 
   /** Moves the camera. The page is only stretched as long as it is being zoomed. */
@@ -132,6 +131,7 @@ export class Painter {
 
   /** Takes items off the page, as soon as they are moved, so that they can be moved with ease. */
   lift(keys: readonly string[]): Lifted {
+    this.#turns.finish();
     const lifted = new LiftedItems(keys, around(this.#areasOf(keys)));
     this.#screen.lifted.add(lifted);
     this.#screen.draw();
@@ -142,10 +142,11 @@ export class Painter {
         if (isFirst) this.#leaveOut(keys);
         else this.#screen.drawAbove();
       },
-      drop: () => {
-        lifted.isDropped = true;
-        this.#leaveOut(keys);
-      },
+      drop: () =>
+        this.#turns.do(() => {
+          lifted.isDropped = true;
+          this.#leaveOut(keys);
+        }),
     };
   }
 
@@ -158,7 +159,7 @@ export class Painter {
 
   /** Waits until all that is in sight is painted, and as it is now. */
   painted(): Promise<void> {
-    return this.#screen.painted();
+    return this.#whenTold(() => this.#screen.painted());
   }
 
   /** Pictures of parts of any page, as files. */
@@ -167,11 +168,23 @@ export class Painter {
       const view = viewOf(area, pictureScale(area, width));
       return { ...view, layerId, background };
     });
-    const other =
-      page === this.#page
-        ? undefined
-        : wholePage(page, wishes[0]?.background?.color ?? this.ground);
-    return this.#workers.save(orders, other);
+    const ground = wishes[0]?.background?.color ?? this.ground;
+    return this.#whenTold(() =>
+      this.#workers.save(orders, page === this.#page ? undefined : wholePage(page, ground)),
+    );
+  }
+
+  /** Does something once the workers know all that has changed. */
+  #whenTold<Result>(work: () => Promise<Result>): Promise<Result> {
+    return new Promise((resolve) => this.#turns.do(() => resolve(work())));
+  }
+
+  #follow(page: PageContent, { items, removed, layers }: PageChange) {
+    const put = items.map((item) => paintedItem(item, this.ground));
+    this.#tell({ put, removed, ...(layers && { layers: paintedLayers(page) }) });
+    if (layers) this.#screen.tiles.touch([EVERYWHERE]);
+    for (const { key } of put) this.#screen.live.land(key, this.#workers.version);
+    this.#quiet.await(() => this.#renewOverview());
   }
 
   /** Their texts have another form or colour now. */

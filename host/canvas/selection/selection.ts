@@ -7,9 +7,12 @@ import { withGroups } from './groups';
 export class Selection {
   readonly #page: EditedPage;
   readonly #changed: () => void;
-  #keys: readonly string[] = [];
+  #keys: ReadonlySet<string> = new Set();
   #frame: Frame | undefined;
   #isHeld = false;
+  /** What it holds has changed since it was measured. */
+  #isStale = false;
+  #isTelling = false;
 
   constructor(page: EditedPage, changed: () => void) {
     this.#page = page;
@@ -17,15 +20,16 @@ export class Selection {
   }
 
   get keys(): readonly string[] {
-    return this.#keys;
+    return [...this.#keys];
   }
 
   get items(): readonly Item[] {
-    return this.#keys.flatMap((key) => this.#page.content.get(key) ?? []);
+    return this.keys.flatMap((key) => this.#page.content.get(key) ?? []);
   }
 
   /** Around all that is selected. */
   get frame(): Frame | undefined {
+    if (this.#isStale) this.#measure();
     return this.#frame;
   }
 
@@ -35,17 +39,18 @@ export class Selection {
   }
 
   choose(keys: readonly string[]): void {
-    this.#keys = withGroups(this.#page.content, keys);
+    this.#keys = new Set(withGroups(this.#page.content, keys));
     this.#measure();
+    this.#changed();
   }
 
   clear(): void {
-    if (this.#keys.length > 0) this.choose([]);
+    if (this.#keys.size > 0) this.choose([]);
   }
 
   /** Shows the frame where a hand has brought it. */
   hold(frame: Frame): void {
-    this.#frame = frame;
+    this.#setFrame(frame);
     this.#isHeld = true;
     this.#changed();
   }
@@ -53,23 +58,33 @@ export class Selection {
   /** A frame that was turned stays so, until something else happens to what it holds. */
   release(frame?: Frame): void {
     this.#isHeld = false;
-    if (frame) this.#frame = frame;
+    if (frame) this.#setFrame(frame);
     else this.#measure();
     this.#changed();
   }
 
   follow({ items, removed }: PageChange): void {
-    const isTouched = [...removed, ...items.map(({ key }) => key)].some((key) =>
-      this.#keys.includes(key),
-    );
-    if (!isTouched) return;
-    const { content } = this.#page;
-    this.#keys = this.#keys.filter((key) => content.get(key));
-    if (!this.#isHeld) this.#measure();
+    const isLess = removed.some((key) => this.#keys.has(key));
+    if (!isLess && !items.some(({ key }) => this.#keys.has(key))) return;
+    if (isLess) this.#keys = new Set(this.keys.filter((key) => this.#page.content.get(key)));
+    if (this.#isHeld) return;
+    this.#isStale = true;
+    // What is done in many steps is told once.
+    if (!this.#isTelling) queueMicrotask(() => this.#tell());
+    this.#isTelling = true;
+  }
+
+  #tell() {
+    this.#isTelling = false;
+    this.#changed();
   }
 
   #measure() {
-    this.#frame = this.#keys.length > 0 ? frameAround(this.items) : undefined;
-    this.#changed();
+    this.#setFrame(this.#keys.size > 0 ? frameAround(this.items) : undefined);
+  }
+
+  #setFrame(frame: Frame | undefined) {
+    this.#frame = frame;
+    this.#isStale = false;
   }
 }

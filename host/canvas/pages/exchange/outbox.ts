@@ -1,4 +1,5 @@
 import { editOf } from '#drawing';
+import { Turns } from '../../turns';
 import type { Notice } from '../notices';
 import type { Line } from './line';
 import type { OwnStep, OwnSteps } from './own-steps';
@@ -8,8 +9,6 @@ import { hasPictures, type PictureUpload, UnusablePicture, withUploaded } from '
 const PATIENCE = 3000;
 /** The service may be asked about late steps this often: it answers with whole pages. */
 const ASKING_PAUSE = 10_000;
-/** What is sent at once: after a long time without a network, the page must not stand still. */
-const PORTION = 100;
 
 interface Duties {
   readonly upload: PictureUpload;
@@ -26,6 +25,8 @@ export class Outbox {
   readonly #boardId: string;
   readonly #own: OwnSteps;
   readonly #duties: Duties;
+  /** After a long time without a network there may be much to send. */
+  readonly #turns = new Turns();
   #line: Line | undefined;
   #watch: ReturnType<typeof setInterval> | undefined;
 
@@ -47,15 +48,19 @@ export class Outbox {
     const line = this.#line;
     if (!line?.isOpen) return;
     const due = this.#due();
-    for (const own of due.slice(0, PORTION)) {
-      const event = editOf(own.pageId, own.step)
-        .setMessageId(own.messageId)
-        .setBoardId(this.#boardId);
+    for (const own of due) {
       own.sentAt = Date.now();
-      if (!line.send(event)) this.#duties.refuse(own, 'tooLarge');
+      this.#turns.do(() => this.#sendOn(line, own));
     }
-    if (due.length > PORTION) setTimeout(() => this.send());
     if (due.length > 0) this.#watch ??= setInterval(() => this.#look(), PATIENCE / 3);
+  }
+
+  #sendOn(line: Line, own: OwnStep) {
+    if (line !== this.#line) return;
+    const event = editOf(own.pageId, own.step)
+      .setMessageId(own.messageId)
+      .setBoardId(this.#boardId);
+    if (!line.send(event)) this.#duties.refuse(own, 'tooLarge');
   }
 
   /** The service may have these already, from a window that is closed now. */

@@ -1,5 +1,6 @@
 import * as pb from '#protocol';
 import { note } from '../../../log';
+import { Turns } from '../../turns';
 import type { PageStorage } from '../page-storage';
 import type { Windows } from './windows';
 
@@ -28,6 +29,7 @@ export class OwnSteps implements Iterable<OwnStep> {
   readonly #boardId: string;
   readonly #windows: Windows;
   readonly #steps = new Map<number, OwnStep>();
+  readonly #turns = new Turns();
   #lastOrder = 0;
   #isLoaded = false;
 
@@ -88,7 +90,7 @@ export class OwnSteps implements Iterable<OwnStep> {
   add(pageId: string, step: pb.PageEvent): OwnStep {
     const own = { pageId, step, messageId: step.getMessageId(), order: this.#lastOrder + 1 };
     this.#put(own);
-    void this.keep([own]);
+    this.#turns.do(() => void this.keep([own]));
     return own;
   }
 

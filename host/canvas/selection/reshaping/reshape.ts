@@ -37,14 +37,12 @@ export function reshaped(content: Content, reshape: Reshape): Content {
   const matrix = matrixOf(reshape);
   const { scale, turn } = reshape;
   if (!(content instanceof pb.Magnet)) {
-    const numbers = content.getPointsXYList();
-    const points = numbers.flatMap((x, at) =>
-      at % 2 === 0 ? moved(matrix, [x, numbers[at + 1] ?? 0]) : [],
-    );
-    return content
-      .clone()
-      .setPointsXYList(points)
-      .setWidth(content.getWidth() * scale);
+    const changed = content.clone().setWidth(content.getWidth() * scale);
+    const points = changed.getPointsXYList();
+    for (let at = 0; at < points.length; at += 2) {
+      [points[at], points[at + 1]] = moved(matrix, [points[at] ?? 0, points[at + 1] ?? 0]);
+    }
+    return changed;
   }
   const [x, y] = moved(matrix, [content.getPositionX(), content.getPositionY()]);
   return content

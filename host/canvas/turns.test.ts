@@ -1,0 +1,31 @@
+import { expect, test, vi } from 'vitest';
+import { Turns } from './turns';
+
+test('long work is done in its order, and leaves time for the page', () => {
+  vi.useFakeTimers();
+  let now = 0;
+  vi.spyOn(performance, 'now').mockImplementation(() => now);
+  const done: number[] = [];
+  const turns = new Turns();
+  const work = (number: number, time: number) =>
+    turns.do(() => {
+      done.push(number);
+      now += time;
+    });
+  for (const number of [1, 2, 3]) work(number, 1);
+  for (const number of [4, 5, 6]) work(number, 20);
+  expect(done).toEqual([1, 2, 3, 4]);
+  vi.advanceTimersToNextTimer();
+  expect(done).toEqual([1, 2, 3, 4, 5]);
+  turns.finish();
+  expect(done).toEqual([1, 2, 3, 4, 5, 6]);
+  vi.runAllTimers();
+  work(7, 20);
+  expect(done.at(-1)).toBe(7);
+  work(8, 1);
+  turns.clear();
+  vi.runAllTimers();
+  expect(done.at(-1)).toBe(7);
+  vi.restoreAllMocks();
+  vi.useRealTimers();
+});
