@@ -1,12 +1,26 @@
 import { expect, test } from 'vitest';
-import { type Bend, bendsThrough, spotsOf } from './bends';
+import { bendThrough, spotsOf } from './bends';
 
-const bends = (...points: number[]) => bendsThrough(spotsOf(points, 1));
+/** The four points of each curve. */
+function bends(...points: number[]) {
+  const line: (readonly [x: number, y: number])[][] = [];
+  bendThrough(spotsOf(points, 1), (pullX, pullY, pushX, pushY, to, from) =>
+    line.push([
+      [from.x, from.y],
+      [pullX, pullY],
+      [pushX, pushY],
+      [to.x, to.y],
+    ]),
+  );
+  return line;
+}
 
-const middleOf = ({ from, pull, push, to }: Bend) => [
-  (from.x + 3 * pull[0] + 3 * push[0] + to.x) / 8,
-  (from.y + 3 * pull[1] + 3 * push[1] + to.y) / 8,
-];
+/** How far the middle of a curve is from the origin. */
+function radiusOf(bend: readonly (readonly [x: number, y: number])[]) {
+  const middle = (axis: 0 | 1) =>
+    bend.reduce((sum, point, at) => sum + (point[axis] * (at % 3 === 0 ? 1 : 3)) / 8, 0);
+  return Math.hypot(middle(0), middle(1));
+}
 
 test('what a swift hand draws round is round between the few points of it, up to its ends', () => {
   const points = Array.from({ length: 7 }, (_, index) => {
@@ -14,8 +28,7 @@ test('what a swift hand draws round is round between the few points of it, up to
     return [20 * Math.cos(angle), 20 * Math.sin(angle)];
   });
   for (const bend of bends(...points.flat())) {
-    const [x = 0, y = 0] = middleOf(bend);
-    expect(Math.hypot(x, y)).toBeCloseTo(20, 1);
+    expect(radiusOf(bend)).toBeCloseTo(20, 1);
   }
 });
 
@@ -26,17 +39,25 @@ test.each([
   ['a tap that has moved a little', [0, 0, 0.2, 0]],
 ])('%s stays within its points, and ends at the last one', (_, points) => {
   const line = bends(...points);
-  expect(line.at(-1)?.to).toMatchObject({ x: points.at(-2), y: points.at(-1) });
-  for (const { pull, push } of line) {
-    for (const [x, y] of [pull, push]) {
-      expect(x).toBeGreaterThan(-5);
-      expect(x).toBeLessThan(45);
-      expect(Math.abs(y)).toBeLessThan(15);
-    }
+  expect(line.at(-1)?.at(-1)).toEqual(points.slice(-2));
+  for (const [x, y] of line.flat()) {
+    expect(x).toBeGreaterThan(-5);
+    expect(x).toBeLessThan(45);
+    expect(Math.abs(y)).toBeLessThan(15);
   }
 });
 
 test('a tap is a single spot', () => {
   expect(spotsOf([3, 4, 3, 4, 3, 4], 1)).toMatchObject([{ x: 3, y: 4 }]);
-  expect(bendsThrough(spotsOf([3, 4], 1))).toEqual([]);
+  expect(bends(3, 4)).toEqual([]);
+});
+
+test('where a line hardly turns, few points of it are enough', () => {
+  const arc = Array.from({ length: 400 }, (_, at) => [
+    200 * Math.cos(at / 200),
+    200 * Math.sin(at / 200),
+  ]);
+  const spots = spotsOf(arc.flat(), 1);
+  expect(spots.length).toBeLessThan(120);
+  for (const bend of bends(...arc.flat())) expect(radiusOf(bend)).toBeCloseTo(200, 1);
 });

@@ -5,22 +5,23 @@ export interface Spot {
   readonly radius: number;
 }
 
-/** A part of the line: a Bézier curve, with the points that draw it towards them. */
-export interface Bend {
-  readonly from: Spot;
-  readonly pull: Vector;
-  readonly push: Vector;
-  readonly to: Spot;
-}
-
-type Vector = readonly [x: number, y: number];
+/** Takes a Bézier curve from the last spot to the next, with the two points that draw it to them. */
+type TakeBend = (
+  ...bend: [pullX: number, pullY: number, pushX: number, pushY: number, to: Spot, from: Spot]
+) => void;
 
 /** `Math.hypot` takes ten times as long. */
 export const lengthOf = (x: number, y: number): number => Math.sqrt(x * x + y * y);
 
+/** So much further apart points may be where the line hardly turns. */
+const LONGEST = 3;
+/** The cosine of such a turn. */
+const STRAIGHT = 0.995;
+
 /**
  * The line that a hand has drawn through points given as x and y in turn. Points closer than `least`
- * to each other are left out, as they would only make it tremble; it ends just where the hand did.
+ * to each other are left out, as they would only make it tremble, and others that it would pass
+ * anyway. It ends just where the hand did.
  */
 export function spotsOf(
   points: ArrayLike<number>,
@@ -29,36 +30,51 @@ export function spotsOf(
 ): Spot[] {
   const spots: Spot[] = [];
   const last = points.length / 2 - 1;
+  let [formerX, formerY] = [Number.NaN, Number.NaN];
   for (let at = 0; at <= last; at += 1) {
-    const [x, y] = [points[2 * at] ?? 0, points[2 * at + 1] ?? 0];
-    const former = spots.at(-1);
-    const way = former ? lengthOf(x - former.x, y - former.y) : least;
-    if (way < least && at < last) continue;
+    const x = points[2 * at] ?? 0;
+    const y = points[2 * at + 1] ?? 0;
+    const way = lengthOf(x - formerX, y - formerY);
+    if (at < last && way < LONGEST * least) {
+      if (way < least) continue;
+      const aheadX = (points[2 * at + 2] ?? 0) - x;
+      const aheadY = (points[2 * at + 3] ?? 0) - y;
+      const along = (x - formerX) * aheadX + (y - formerY) * aheadY;
+      if (along >= STRAIGHT * way * lengthOf(aheadX, aheadY)) continue;
+    }
     if (way < least && (spots.length > 1 || way === 0)) spots.pop();
     spots.push({ x, y, radius: radiusAt(at) });
+    formerX = x;
+    formerY = y;
   }
   return spots;
 }
 
 /** Curves that meet without a corner. Where the hand went round, they are parts of circles. */
-export function bendsThrough(spots: readonly Spot[]): Bend[] {
-  const ways = spots.slice(1).map((to, index) => wayBetween(spots[index] ?? to, to));
-  return ways.map((way, index) => {
-    const [from, to] = [spots[index], spots[index + 1]] as [Spot, Spot];
-    const [before, after] = [ways[index - 1], ways[index + 1]];
-    const start = before && headingBetween(before, way);
+export function bendThrough(spots: readonly Spot[], take: TakeBend): void {
+  let before: Way | undefined;
+  let start: Heading | undefined;
+  let way = wayBetween(spots[0], spots[1]);
+  for (let at = 1; way; at += 1) {
+    const [from, to] = [spots[at - 1], spots[at]] as [Spot, Spot];
+    const after = wayBetween(to, spots[at + 1]);
     const end = after && headingBetween(way, after);
     // At its ends the line goes on bending as it does beside them.
     const first = start ?? (end ? mirrored(end, way) : way);
-    const last = end ?? (start ? mirrored(start, way) : way);
+    const last = end ?? (before ? mirrored(first, way) : way);
     const [pull, push] = [reachOf(first, way), reachOf(last, way)];
-    return {
-      from,
-      pull: [from.x + first.x * pull, from.y + first.y * pull],
-      push: [to.x - last.x * push, to.y - last.y * push],
+    take(
+      from.x + first.x * pull,
+      from.y + first.y * pull,
+      to.x - last.x * push,
+      to.y - last.y * push,
       to,
-    };
-  });
+      from,
+    );
+    before = way;
+    start = end;
+    way = after;
+  }
 }
 
 /** A direction: both together have the length 1. */
@@ -71,7 +87,8 @@ interface Way extends Heading {
   readonly length: number;
 }
 
-function wayBetween(from: Spot, to: Spot): Way {
+function wayBetween(from: Spot | undefined, to: Spot | undefined): Way | undefined {
+  if (!from || !to) return undefined;
   const [x, y] = [to.x - from.x, to.y - from.y];
   const length = lengthOf(x, y);
   return { x: x / length, y: y / length, length };

@@ -1,4 +1,4 @@
-import { bendsThrough, spotsOf } from './bends';
+import { bendThrough, spotsOf } from './bends';
 
 /** A smooth line through points given as x and y in turn. */
 export function curve(points: ArrayLike<number>, least: number): Path2D {
@@ -8,8 +8,8 @@ export function curve(points: ArrayLike<number>, least: number): Path2D {
   path.moveTo(x, y);
   // A line without any length would not be drawn, but a dot is meant.
   if (spots.length === 1) path.lineTo(x + 0.01, y);
-  for (const { pull, push, to } of bendsThrough(spots)) {
-    path.bezierCurveTo(pull[0], pull[1], push[0], push[1], to.x, to.y);
-  }
+  bendThrough(spots, (pullX, pullY, pushX, pushY, to) =>
+    path.bezierCurveTo(pullX, pullY, pushX, pushY, to.x, to.y),
+  );
   return path;
 }

@@ -1,4 +1,4 @@
-import { type Bend, bendsThrough, lengthOf, type Spot, spotsOf } from './bends';
+import { bendThrough, lengthOf, type Spot, spotsOf } from './bends';
 
 /** In pixels: nobody sees that a curve consists of straight pieces which are no further away from it. */
 const TOLERANCE = 0.1;
@@ -24,8 +24,9 @@ export function pressedCurve(
   const spots = evened(spotsOf(points, least, radiusAt));
   const [first] = spots;
   if (first && spots.length === 1) path.arc(first.x, first.y, first.radius, 0, 2 * Math.PI);
-  const line = bendsThrough(spots).flatMap((bend) => piecesOf(bend, TOLERANCE / scale));
-  for (const stretch of stretchesOf(first ? [first, ...line] : [])) addStretch(path, stretch);
+  for (const stretch of stretchesOf(straightened(spots, TOLERANCE / scale))) {
+    addStretch(path, stretch);
+  }
   return path;
 }
 
@@ -36,26 +37,28 @@ const evened = (spots: readonly Spot[]): Spot[] =>
     return { x, y, radius: ((before ?? radius) + 2 * radius + (after ?? radius)) / 4 };
   });
 
-/** The ends of straight pieces that make a curve. */
-function piecesOf({ from, pull, push, to }: Bend, tolerance: number): Spot[] {
-  const bow = Math.max(
-    lengthOf(from.x - 2 * pull[0] + push[0], from.y - 2 * pull[1] + push[1]),
-    lengthOf(pull[0] - 2 * push[0] + to.x, pull[1] - 2 * push[1] + to.y),
-  );
-  const count = Math.ceil(Math.sqrt((0.75 * bow) / tolerance)) || 1;
-  const pieces: Spot[] = [];
-  for (let index = 1; index < count; index += 1) {
-    const part = index / count;
-    const rest = 1 - part;
-    const [a, b, c, d] = [rest ** 3, 3 * rest ** 2 * part, 3 * rest * part ** 2, part ** 3];
-    pieces.push({
-      x: a * from.x + b * pull[0] + c * push[0] + d * to.x,
-      y: a * from.y + b * pull[1] + c * push[1] + d * to.y,
-      radius: from.radius * rest + to.radius * part,
-    });
-  }
-  pieces.push(to);
-  return pieces;
+/** The ends of the straight pieces that make the curves between the spots. */
+function straightened(spots: readonly Spot[], tolerance: number): Spot[] {
+  const line = spots.slice(0, 1);
+  bendThrough(spots, (pullX, pullY, pushX, pushY, to, from) => {
+    const bow = Math.max(
+      lengthOf(from.x - 2 * pullX + pushX, from.y - 2 * pullY + pushY),
+      lengthOf(pullX - 2 * pushX + to.x, pullY - 2 * pushY + to.y),
+    );
+    const count = Math.ceil(Math.sqrt((0.75 * bow) / tolerance));
+    for (let index = 1; index < count; index += 1) {
+      const part = index / count;
+      const rest = 1 - part;
+      const [a, b, c, d] = [rest ** 3, 3 * rest ** 2 * part, 3 * rest * part ** 2, part ** 3];
+      line.push({
+        x: a * from.x + b * pullX + c * pushX + d * to.x,
+        y: a * from.y + b * pullY + c * pushY + d * to.y,
+        radius: from.radius * rest + to.radius * part,
+      });
+    }
+    line.push(to);
+  });
+  return line;
 }
 
 /** A spot of a line with the direction in which that passes it: both together have the length 1. */
