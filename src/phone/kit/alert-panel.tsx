@@ -69,6 +69,7 @@ const styles = StyleSheet.create({
   backdrop: { backgroundColor: colors.backdrop },
   panel: {
     width: '80%',
+    maxWidth: 400,
     borderRadius: radius.m,
     backgroundColor: colors.white,
     overflow: 'hidden',
