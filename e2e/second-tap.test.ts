@@ -1,0 +1,54 @@
+import type { Page } from 'playwright-core';
+import { afterAll, beforeAll, expect, test } from 'vitest';
+import { closeBrowser, openBrowser, openDevice } from './device.ts';
+import { centreOf } from './fingers.ts';
+import { boardCalled } from './home.ts';
+import { signInByMail } from './sign-in.ts';
+
+beforeAll(openBrowser);
+afterAll(closeBrowser);
+
+const MOMENT = 130;
+/** Until whatever a second tap has closed would be gone. */
+const SETTLED = 700;
+
+async function tapTwice(page: Page, name: string): Promise<void> {
+  const { x, y } = await centreOf(page.getByRole('button', { name, exact: true }).first());
+  for (const _ of [1, 2]) {
+    await page.mouse.click(x, y);
+    await page.waitForTimeout(MOMENT);
+  }
+  await page.waitForTimeout(SETTLED);
+}
+
+/** Which of the buttons open nothing that stays when they are tapped twice. */
+async function closedAgain(page: Page, names: readonly string[]): Promise<string[]> {
+  const closed: string[] = [];
+  for (const name of names) {
+    await tapTwice(page, name);
+    const opened = page.locator('[role="dialog"], [role="menu"]');
+    if ((await opened.count()) === 0) closed.push(name);
+    while ((await opened.count()) > 0) {
+      await page.keyboard.press('Escape');
+      await page.waitForTimeout(SETTLED);
+    }
+  }
+  return closed;
+}
+
+test('a second tap closes nothing that the first has opened', async () => {
+  const tablet = await openDevice('ipad');
+  await signInByMail(tablet, 'maya@harbour.example');
+  const { page, errors } = tablet;
+  await page.getByRole('button', { name: 'Your account' }).waitFor();
+  const atHome = ['New canvas', 'Join a canvas', 'Your account', 'More for “Untitled”'];
+  expect(await closedAgain(page, atHome)).toEqual([]);
+
+  await boardCalled(page, 'Kitchen, second try').click();
+  await page.getByRole('button', { name: 'Invite' }).waitFor();
+  const onCanvas = ['Kitchen, second try', 'Invite', 'Settings and feedback', 'Insert'];
+  expect(await closedAgain(page, onCanvas)).toEqual([]);
+  await tapTwice(page, 'Back to the canvases');
+  expect(await page.getByRole('button', { name: 'New canvas' }).first().isVisible()).toBe(true);
+  expect(errors).toEqual([]);
+});
