@@ -5,11 +5,9 @@ import { delay } from '../base/async/delay';
 import { type Client, startClient } from '../testing/client';
 import { changeAnything } from '../testing/random-changes';
 import { SeededRandom } from '../testing/seeded-random';
+import { storySeeds } from '../testing/story-seeds';
 import { UnsteadyNetwork } from '../testing/unsteady-network';
 
-/** "300" or "40-60" tells stories of other seeds than the usual few. */
-const [first = 1, last = first] = (process.env.PLIM_STORIES ?? '1-2').split('-').map(Number);
-const seeds = Array.from({ length: last - first + 1 }, (_, index) => first + index);
 const CHANGES = 80;
 const LONGEST_PAUSE = 30;
 const limit = { timeout: 60_000 };
@@ -84,7 +82,7 @@ function boardOf({ state, annotations }: Client) {
   };
 }
 
-test.for(seeds)('after story %i all have the board of the service', limit, async (seed) => {
+test.for(storySeeds)('after story %i all have the board of the service', limit, async (seed) => {
   const random = new SeededRandom(seed);
   const [maya] = people as [Client];
   const { boardId } = await maya.api.createBoard({ boardName: `Story ${seed}` });

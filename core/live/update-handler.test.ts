@@ -172,14 +172,14 @@ describe('lists', () => {
   ])('what happens to folders while they are listed is added %s', async (_, list) => {
     store.dispatch(channel.addChannels(['kept', 'deleted'].map((id) => folder(id))));
     let answer = () => {};
-    vi.mocked(getApi('plim').listFolders).mockReturnValue(
-      new Promise((resolve) => {
-        answer = () => resolve({ folders: ['kept', 'deleted'].map((id) => folder(id)) });
-      }),
-    );
+    vi.mocked(getApi('plim').listFolders)
+      .mockReturnValueOnce(
+        new Promise((resolve) => {
+          answer = () => resolve({ folders: ['kept', 'deleted'].map((id) => folder(id)) });
+        }),
+      )
+      .mockResolvedValue({ folders: [{ ...folder('kept'), name: 'renamed' }, folder('made')] });
     list();
-    // What was told before must have its turn first.
-    await settle(500);
     store.dispatch(channel.deleteChannels(['deleted']));
     store.dispatch(channel.updateChannel({ channelId: 'kept', name: 'renamed' }));
     store.dispatch(channel.addChannels([folder('made')]));

@@ -37,3 +37,24 @@ export function reportFields(boardId: string, fields: ContestedFields, askedAt?:
     asyncStateManager.update({ ...change, isRemote: true, askedAt });
   }
 }
+
+/**
+ * Which stars show once the service has listed the starred boards. Those that the user is changing,
+ * or of which it told after it was asked, stay as they are shown.
+ */
+export function reportStars(
+  listed: ReadonlySet<string>,
+  shown: ReadonlySet<string>,
+  askedAt: number,
+): ReadonlySet<string> {
+  const stars = new Set(listed);
+  for (const boardId of new Set([...listed, ...shown])) {
+    const isStarred = listed.has(boardId);
+    const [star] = contestedChanges(boardId, { isStarred });
+    if (!star || !asyncStateManager.isNewer(star, askedAt)) continue;
+    reportFields(boardId, { isStarred }, askedAt);
+    if (shown.has(boardId)) stars.add(boardId);
+    else stars.delete(boardId);
+  }
+  return stars;
+}

@@ -101,6 +101,15 @@ export class AsyncStateManager {
     };
   }
 
+  /** Whether what is shown of a thing is newer than the answer to a question, or may still change. */
+  isNewer<Payload extends unknown[]>({ action, key }: Change<Payload>, askedAt: Moment): boolean {
+    const thing = this.contested.get(key)?.find((known) => known.action === action);
+    return (
+      thing !== undefined &&
+      (!isSettled(thing) || thing.changedAt > askedAt || thing.confirmedAt > askedAt)
+    );
+  }
+
   /** Nothing that is on its way is shown any more, whatever becomes of it. */
   forget(): void {
     for (const thing of [...this.contested.values()].flat()) clearTimeout(thing.timeoutID);

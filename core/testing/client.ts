@@ -2,6 +2,8 @@ import type { Middleware } from 'redux';
 import createSagaMiddleware from 'redux-saga';
 import { vi } from 'vitest';
 import type { RunningService } from '../../service';
+import type { SocketState } from '../live/session/socket-state';
+import type { UserProfile } from '../model/people/user-profile';
 import { configOf, signIn } from './service-client';
 
 /**
@@ -33,21 +35,32 @@ export async function startClient(
   const store = createAppStore(record, sagas);
   if (hasWorkflows) sagas.run((await import('../workflows')).rootSagas);
   asyncStateManager.init(store);
+  // Before the update handler, as the interfaces do.
+  store.subscribe(() => {
+    if (!store.getState().auth.result) updateHandler.isOn = false;
+  });
   updateHandler.setup({ store, isOn: false });
 
-  const { result, teams } = await signIn(getApi(), service, email);
-  store.dispatch(actions.auth.setAuthDone(result));
-  store.dispatch(actions.team.setTeams(teams));
-
   guestSocketHandler.canvasVersion = '2.1.0';
-  updateHandler.isOn = true;
-  await new Promise<void>((resolve, reject) => {
-    guestSocketHandler.on('state_changed', ({ welcomed, stage }) => {
-      if (welcomed) resolve();
-      else if (stage === 'STOPPED') reject(new Error(`${email} is not connected.`));
+  let user: UserProfile;
+  const enter = async (email: string) => {
+    const { result, teams } = await signIn(getApi(), service, email);
+    user = result.user;
+    store.dispatch(actions.auth.setAuthDone(result));
+    store.dispatch(actions.team.setTeams(teams));
+    updateHandler.isOn = true;
+    await new Promise<void>((resolve, reject) => {
+      const onStateChanged = ({ welcomed, stage }: SocketState) => {
+        if (!welcomed && stage !== 'STOPPED') return;
+        guestSocketHandler.removeListener('state_changed', onStateChanged);
+        if (welcomed) resolve();
+        else reject(new Error(`${email} is not connected.`));
+      };
+      guestSocketHandler.on('state_changed', onStateChanged);
+      guestSocketHandler.connect();
     });
-    guestSocketHandler.connect();
-  });
+  };
+  await enter(email);
 
   return {
     actions,
@@ -58,9 +71,17 @@ export async function startClient(
     /** What went through the store, in this order. */
     dispatched,
     session: guestSocketHandler,
-    user: result.user,
+    get user() {
+      return user;
+    },
     get state() {
       return store.getState();
+    },
+    /** Another user takes over, or the same one comes back. */
+    async changeUser(email: string) {
+      store.dispatch(actions.auth.setAuthIdle());
+      guestSocketHandler.disconnect();
+      await enter(email);
     },
     stop() {
       updateHandler.isOn = false;

@@ -1,5 +1,6 @@
 import type { ApiAccess } from '../../api/api-access';
 import { untilAnswered } from '../../base/async/until-answered';
+import { isRefusal } from '../../base/errors';
 import { Log } from '../../base/logging/log';
 import { stringComparison } from '../../base/ordering';
 import { isPlimSource, Sources } from '../../model/boards/sources';
@@ -16,7 +17,7 @@ import {
 } from '../../model/channels/smart-channels';
 import type { TeamInfo } from '../../model/people/team-info';
 import { UserTypes } from '../../model/people/user-profile';
-import type { AppDispatch } from '../../store/actions';
+import type { AppAction, AppDispatch } from '../../store/actions';
 import { channel } from '../../store/actions/channel';
 import type { ChannelState } from '../../store/slices/channel';
 import type { SourceState } from '../../store/slices/source';
@@ -25,7 +26,6 @@ import type { UiState } from '../../store/slices/ui';
 import type { AppState } from '../../store/state';
 import { showFolders } from '../events/show-folders';
 import type { GuestSocketHandler } from '../session/guest-socket-handler';
-import type { GuestSocketProps } from '../session/guest-socket-props';
 import { StateController } from './controller';
 
 interface Props
@@ -40,6 +40,7 @@ const defaultChannelId = DEFAULT_ACTIVE_CHANNEL.channelId;
 
 /** Lists the folders of all teams anew when the teams or the source change. */
 export class ChannelsController extends StateController<Props> {
+  private readonly session: GuestSocketHandler;
   private readonly access: ApiAccess;
   protected readonly defaults: Props = {
     source: '',
@@ -56,14 +57,9 @@ export class ChannelsController extends StateController<Props> {
 
   constructor(session: GuestSocketHandler, access: ApiAccess) {
     super();
+    this.session = session;
     this.access = access;
-    session.on('resumed', ({ dispatch }) => {
-      // What was told before the cut comes first.
-      dispatch(() => {
-        void this.catchUp(dispatch);
-        return undefined;
-      });
-    });
+    session.on('resumed', ({ dispatch }) => void this.catchUp(dispatch));
   }
 
   protected mapProps({ source, team, channel, ui, auth }: AppState): Props {
@@ -124,19 +120,23 @@ export class ChannelsController extends StateController<Props> {
     }
 
     dispatch(channel.setChannelsPending());
-    const asked = this.props.channels;
+    const { channels: asked } = this.props;
+    const isNews = this.watchFolders();
     try {
       const listed = await this.listFolders(teams);
       if (this.isOutdated(listing, source)) return;
       const folders = withNews(listed, asked, this.props.channels);
       const isListed = folders.some((folder) => folder.channelId === channelId);
+      const needsMore = isNews();
       dispatch(
         channel.setChannels(folders, isNormalUser || isListed ? channelId : defaultChannelId),
       );
+      if (needsMore) void this.catchUp((make) => make().forEach(dispatch));
     } catch (error) {
       if (this.isOutdated(listing, source)) return;
       dispatch(channel.setChannels([], defaultChannelId));
       Log.withContext('ChannelsController').error('Failed to list channels or folder', error);
+      if (!isRefusal(error)) void this.catchUp((make) => make().forEach(dispatch));
     }
   }
 
@@ -144,27 +144,52 @@ export class ChannelsController extends StateController<Props> {
     return this.listing !== listing || this.props.source !== source;
   }
 
-  /** Unlike a new listing it leaves the active channel and the arrangement of every list alone. */
-  private async catchUp(dispatch: GuestSocketProps['dispatch']): Promise<void> {
+  /** The function given back answers whether anything has become of folders since. */
+  private watchFolders(): () => boolean {
+    const { channels } = this.props;
+    const { folderNews } = this.session;
+    return () => this.props.channels !== channels || this.session.folderNews !== folderNews;
+  }
+
+  /**
+   * Unlike a new listing it leaves the active channel and the arrangement of every list alone. It asks
+   * until the answer knows all that has become of folders.
+   */
+  private async catchUp(apply: (make: () => AppAction[]) => void): Promise<void> {
     const { listing } = this;
-    const { source, teams, userType, channels: asked } = this.props;
+    const { source, teams, userType } = this.props;
     if (userType !== UserTypes.NORMAL || !isPlimSource(source)) return;
     const catchingUp = {};
     this.catchingUp = catchingUp;
     const isWanted = () => this.catchingUp === catchingUp && !this.isOutdated(listing, source);
-    // When they are kept back, the folders stay as they were known.
-    const listed = await untilAnswered(() => this.listFolders(teams), isWanted);
-    if (!listed) return;
+    let isNews = () => true;
+    const ask = () => {
+      isNews = this.watchFolders();
+      return this.listFolders(teams);
+    };
 
-    dispatch(() => {
-      const folders = withNews(listed, asked, this.props.channels);
-      const ids = new Set(folders.map(({ channelId }) => channelId));
-      const gone = this.props.channels.filter(
-        (known) => isFolderChannel(known) && !ids.has(known.channelId),
+    let isShown = false;
+    while (!isShown) {
+      // When they are kept back, the folders stay as they were known.
+      const folders = await untilAnswered(ask, isWanted);
+      if (!folders) return;
+      isShown = await new Promise<boolean>((resolve) =>
+        apply(() => {
+          const isCurrent = isWanted() && !isNews();
+          resolve(isCurrent);
+          return isCurrent ? this.show(folders) : [];
+        }),
       );
-      const deletion = channel.deleteChannels(gone.map(({ channelId }) => channelId));
-      return [deletion, ...showFolders(folders)];
-    });
+    }
+  }
+
+  private show(folders: ChannelInfo[]): AppAction[] {
+    const ids = new Set(folders.map(({ channelId }) => channelId));
+    const gone = this.props.channels.filter(
+      (known) => isFolderChannel(known) && !ids.has(known.channelId),
+    );
+    const deletion = channel.deleteChannels(gone.map(({ channelId }) => channelId));
+    return [deletion, ...showFolders(folders)];
   }
 
   private async listFolders(teams: TeamInfo[]): Promise<ChannelInfo[]> {
@@ -182,19 +207,10 @@ export class ChannelsController extends StateController<Props> {
 const byId = (channels: ChannelInfo[]) =>
   new Map(channels.map((channel) => [channel.channelId, channel]));
 
-/** Adds to a list of folders what has become of them since it was asked for. */
+/** Adds to a list of folders which have come and gone since it was asked for. */
 function withNews(listed: ChannelInfo[], asked: ChannelInfo[], now: ChannelInfo[]): ChannelInfo[] {
   const [isListed, before, known] = [byId(listed), byId(asked), byId(now)];
   const made = now.filter(({ channelId }) => !before.has(channelId) && !isListed.has(channelId));
   const kept = listed.filter(({ channelId }) => known.has(channelId) || !before.has(channelId));
-  const changed = kept.map((folder) => {
-    const { channelId } = folder;
-    return { ...folder, ...differences(before.get(channelId), known.get(channelId)) };
-  });
-  return [...changed, ...made];
+  return [...kept, ...made];
 }
-
-const differences = (before: Partial<ChannelInfo> = {}, now: Partial<ChannelInfo> = {}) =>
-  Object.fromEntries(
-    Object.entries(now).filter(([name, value]) => before[name as keyof ChannelInfo] !== value),
-  );

@@ -39,6 +39,10 @@ export class UserEventHandler extends LiveEventHandler {
       props.dispatch(channel.sagaOnFoldersDeleted(folderIds));
       for (const folderId of folderIds) props.dispatch(() => this.withoutShare(folderId));
     },
+    // What was told before this connection may have got lost.
+    welcome: () => {
+      for (const request of this.requests) request.isOutdated = true;
+    },
     update_folder: (_props, _update, event) => this.expectNews(event.getFolderId()),
     user_folder_action: (_props, action) => this.expectNews(action.getFolderId()),
   };

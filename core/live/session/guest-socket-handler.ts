@@ -41,6 +41,17 @@ interface SessionEvents {
   resumed: [props: GuestSocketProps, missed: MissedChanges];
 }
 
+const folderEvents = [
+  'user_add_folders',
+  'user_delete_folders',
+  'user_folder_action',
+  'update_folder',
+  'share_folder_to_user',
+  'unshare_folder_from_user',
+  'team_add_folder',
+  'team_delete_folder',
+] as const;
+
 /** Another team's boards are listed anyway when the user goes there; the open board stays open. */
 type MissedChanges = 'all' | 'of the board';
 
@@ -53,6 +64,8 @@ export class GuestSocketHandler extends EventEmitter<SessionEvents> {
   /** The state as the update handler handed it over last. */
   props?: GuestSocketProps;
   socket?: LiveConnection;
+  /** Counts what was told of folders: a list that was asked for before it is out of date. */
+  folderNews = 0;
   /** Comes to its end with the list of pages that the user waits for since the board was opened. */
   expectedPages?: Promise<void>;
   /** Given by each welcome; the last one stays readable while there is no connection. */
@@ -215,6 +228,11 @@ export class GuestSocketHandler extends EventEmitter<SessionEvents> {
     connection.on('composer_event', (...values) => this.emit('composer_event', ...values));
     connection.on('ctrl_composer_ack', (ack, event) => this.emit('ctrl_composer_ack', ack, event));
     connection.on('guest_live_event', (action) => this.emit('guest_live_event', action));
+    for (const name of folderEvents) {
+      connection.on(name, () => {
+        this.folderNews += 1;
+      });
+    }
     for (const handler of this.eventHandlers) handler.setupSocketEvent(connection);
     connection.setupSocket();
     this.socket = connection;

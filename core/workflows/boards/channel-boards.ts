@@ -1,5 +1,6 @@
-import { all, call } from 'typed-redux-saga';
+import { all, call, type SagaGenerator } from 'typed-redux-saga';
 import { getApi } from '../../api/current-api';
+import { isRefusal } from '../../base/errors';
 import { Log } from '../../base/logging/log';
 import type { BoardInfo } from '../../model/boards/board-info';
 import { isPlimSource } from '../../model/boards/sources';
@@ -9,7 +10,12 @@ import { SmartChannelIds, SmartChannels } from '../../model/channels/smart-chann
 import { isWorkspaceTeam, type TeamInfo, TeamRoles } from '../../model/people/team-info';
 import { readState } from '../steps/state';
 
-// A listing that was refused gives nothing at all, which is not the same as an empty list.
+// A listing that failed gives no list, which is not the same as an empty one.
+
+/** Given where the service has refused a list, so that it is of no use to ask again. */
+export const refused = Symbol('refused');
+
+export type Listing = BoardInfo[] | typeof refused | undefined;
 
 export const loadChannelBoards = (channel: ChannelInfo, team?: TeamInfo) =>
   attempt('failed to loadBoards', () =>
@@ -49,15 +55,19 @@ export const listOwnTemplates = (teamId: string) =>
 function* loadOwnTemplates(teamId: string) {
   const list = () => listOwnTemplates(teamId);
   if (isWorkspaceTeam(teamId)) return (yield* call(list)).boards;
-  return (yield* attempt('failed to loadBoards', list)) ?? [];
+  const own = yield* attempt('failed to loadBoards', list);
+  return own === refused ? [] : (own ?? []);
 }
 
-function* attempt(failure: string, list: () => Promise<{ boards: BoardInfo[] }>) {
+function* attempt(
+  failure: string,
+  list: () => Promise<{ boards: BoardInfo[] }>,
+): SagaGenerator<Listing> {
   try {
     const { boards } = yield* call(list);
     return boards;
   } catch (error) {
     Log.error(failure, error);
-    return undefined;
+    return isRefusal(error) ? refused : undefined;
   }
 }

@@ -23,14 +23,17 @@ export const isDeviceHome = ({ auth, channel }: AppState) =>
 
 /** The boards that were listed, as the active channel shows them. */
 export function arrange(listed: BoardInfo[], state: AppState): BoardInfo[] {
-  const { activeChannelId, boardRecords } = state.channel;
+  const { activeChannelId, boardRecords, starredBoardIds } = state.channel;
   const teamId = getActiveTeam(state)?.teamId;
   const isOfTeam = (board: BoardInfo) =>
     isWorkspaceTeam(teamId) ? board.teamId === teamId : !isWorkspaceTeam(board.teamId);
   // The service lists these for all teams at once.
   const isOfAllTeams = isStarredChannel(activeChannelId) || isRecentChannel(activeChannelId);
+  // The user may have taken a star away since.
+  const isShown = (board: BoardInfo) =>
+    isOfTeam(board) && (!isStarredChannel(activeChannelId) || starredBoardIds.has(board.boardId));
   return sortBoards(
-    isOfAllTeams ? listed.filter(isOfTeam) : listed,
+    isOfAllTeams ? listed.filter(isShown) : listed,
     getActiveChannel(state)?.sort ?? SortTypes.NONE,
     boardRecords,
     state.team.guests,

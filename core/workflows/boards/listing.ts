@@ -1,9 +1,10 @@
 import { all, call, put, type SagaGenerator } from 'typed-redux-saga';
 import { getApi } from '../../api/current-api';
-import { isLostSignIn } from '../../base/errors';
+import { isLostSignIn, isRefusal } from '../../base/errors';
 import { Log } from '../../base/logging/log';
 import type { BoardInfo } from '../../model/boards/board-info';
 import { SortTypes } from '../../model/boards/sort-types';
+import { isPlimSource } from '../../model/boards/sources';
 import type { ChannelInfo } from '../../model/channels/channel-info';
 import {
   isRecentChannel,
@@ -14,6 +15,8 @@ import {
 import { SmartChannelIds } from '../../model/channels/smart-channels';
 import type { TeamInfo } from '../../model/people/team-info';
 import { type ActionOf, type AppAction, actions } from '../../store/actions';
+import { reportStars } from '../../store/contested-fields';
+import { asyncStateManager } from '../../store/optimistic-updates';
 import { getActiveChannel, getActiveTeam } from '../../store/selectors';
 import type { AppState } from '../../store/state';
 import { insist } from '../steps/insist';
@@ -21,11 +24,19 @@ import { logFailure } from '../steps/log-failure';
 import { readState } from '../steps/state';
 import { withNews } from '../steps/with-news';
 import { workflow } from '../workflow';
-import { loadChannelBoards, loadTemplates, loadTrashBoards } from './channel-boards';
+import {
+  type Listing,
+  loadChannelBoards,
+  loadTemplates,
+  loadTrashBoards,
+  refused,
+} from './channel-boards';
+import { idsOf } from './group-by-team';
 import { arrange, boardToOpen, isDeviceHome, isSameView } from './home-view';
 
 /** What other workflows and the live session do to the list of boards. */
 const listChanges: AppAction['type'][] = [
+  'SET_BOARDS',
   'ADD_BOARDS',
   'DELETE_BOARDS',
   'UPDATE_BOARD_FIELDS',
@@ -45,21 +56,35 @@ export function* loadBoards(action: ActionOf<'SAGA_LOAD_BOARDS'>): SagaGenerator
     return;
   }
   const isOnScreen = (now: AppState) => isSameView(state, now);
-  const ask = () => withNews(list(), listChanges, (_change, now) => isOnScreen(now));
+  const ask = function* () {
+    const askedAt = asyncStateManager.noteQuestion();
+    const answer = yield* withNews(list(), listChanges, (_change, now) => isOnScreen(now));
+    return { ...answer, askedAt };
+  };
   let isDone = false;
   try {
-    const answer = yield* isCatchUp ? insist(action, () => listed(ask()), isOnScreen) : ask();
-    if (!answer) return;
-    isDone = yield* showBoards(state, answer.reply, answer.news);
+    const answer = yield* isCatchUp ? insist(() => listed(ask()), isOnScreen, action) : ask();
+    if (!answer || (isCatchUp && answer.reply === refused)) return;
+    isDone = yield* showBoards(state, answer);
+    if (!answer.reply) yield* keepAsking(state);
   } catch (error) {
     if (!isLostSignIn(error) && !isOnScreen(yield* readState())) return;
     const type = getActiveChannel(state)?.type;
     const place = `${activeChannelId} channelType=${type}`;
     const line = `Failed to list board in channel:${place}`;
-    if (isCatchUp) logFailure(error, line, error);
-    else yield* emptyList(error, line);
+    if (isCatchUp) {
+      logFailure(error, line, error);
+    } else {
+      yield* emptyList(error, line);
+      if (!isRefusal(error)) yield* keepAsking(state);
+    }
   }
   if (isDone) callback?.();
+}
+
+/** Until the service answers, what is shown instead of the list stays. */
+function* keepAsking({ source }: AppState) {
+  if (isPlimSource(source.source)) yield* put(actions.channel.sagaLoadBoards(undefined, true));
 }
 
 export function* loadStarredBoards(
@@ -67,13 +92,28 @@ export function* loadStarredBoards(
 ): SagaGenerator<void> {
   if (!action.isCatchUp) yield* put(actions.channel.setBoardsPending());
   try {
-    const ask = () => call(getApi().listBoards, { channelId: SmartChannelIds.STARRED_BOARDS });
-    const answer = yield* action.isCatchUp ? insist(action, ask, () => true) : ask();
-    if (answer) yield* put(actions.channel.setStarredBoardIds(idSet(answer.boards)));
+    const answer = yield* action.isCatchUp
+      ? insist(askForStars, () => true, action)
+      : askForStars();
+    if (answer) yield* showStars(answer.boards, answer.askedAt);
   } catch (error) {
     // The list is another request's, which may have succeeded.
     logFailure(error, 'Failed to list starred boards', error);
   }
+}
+
+function* askForStars() {
+  const askedAt = asyncStateManager.noteQuestion();
+  const { boards } = yield* call(getApi().listBoards, {
+    channelId: SmartChannelIds.STARRED_BOARDS,
+  });
+  return { boards, askedAt };
+}
+
+function* showStars(starred: BoardInfo[], askedAt: number) {
+  const { starredBoardIds } = (yield* readState()).channel;
+  const listed = new Set(idsOf(starred));
+  yield* put(actions.channel.setStarredBoardIds(reportStars(listed, starredBoardIds, askedAt)));
 }
 
 export const sortBoards = workflow<'SAGA_SORT_BOARDS'>({
@@ -85,7 +125,7 @@ export const sortBoards = workflow<'SAGA_SORT_BOARDS'>({
 });
 
 /** How to ask for the boards of the active channel, unless nobody knows that channel. */
-function listingOf(state: AppState): (() => SagaGenerator<BoardInfo[] | undefined>) | undefined {
+function listingOf(state: AppState): (() => SagaGenerator<Listing>) | undefined {
   const { activeChannelId } = state.channel;
   const team = getActiveTeam(state);
   if (isTemplatesChannel(activeChannelId)) return () => loadTemplates(team?.teamId);
@@ -94,8 +134,8 @@ function listingOf(state: AppState): (() => SagaGenerator<BoardInfo[] | undefine
   return channel && (() => loadWithRecords(channel, team));
 }
 
-/** Takes a listing that was refused for a failure. */
-function* listed<Answer extends { reply?: BoardInfo[] }>(request: SagaGenerator<Answer>) {
+/** Takes a listing without an answer for a failure. */
+function* listed<Answer extends { reply: Listing }>(request: SagaGenerator<Answer>) {
   const answer = yield* request;
   if (!answer.reply) throw new Error('The boards were not listed.');
   return answer;
@@ -125,29 +165,37 @@ function* loadBoardRecordsIfNeeded(sorting: SortTypes = SortTypes.LASTVIEW) {
   yield* put(actions.channel.setBoardRecords(records));
 }
 
-/** Without boards the listing was refused. Says whether whoever asked is to be told. */
+interface Listed {
+  reply: Listing;
+  news: AppAction[];
+  putReply(change: AppAction): SagaGenerator<void>;
+  askedAt: number;
+}
+
+/** Says whether whoever asked is to be told. */
 function* showBoards(
   asked: AppState,
-  listed: BoardInfo[] | undefined,
-  news: AppAction[],
+  { reply, news, putReply, askedAt }: Listed,
 ): SagaGenerator<boolean> {
+  const listed = reply === refused ? undefined : reply;
   const { activeChannelId } = asked.channel;
   if (listed && isRecentChannel(activeChannelId)) {
     const records = listed.map(({ boardId, openAt = new Date() }) => ({ boardId, openAt }));
     yield* put(actions.channel.setBoardRecords(records));
   }
   if (listed && isStarredChannel(activeChannelId)) {
-    yield* put(actions.channel.setStarredBoardIds(idSet(listed)));
+    yield* showStars(listed, askedAt);
   }
 
   const state = yield* readState();
-  if (!isSameView(asked, state)) return true;
+  const isOutdated = news.some(({ type }) => type === 'SET_BOARDS');
+  if (!isSameView(asked, state) || isOutdated) return true;
   if (isDeviceHome(state) && listed?.length === 0) {
     yield* makeFirstBoard(state);
     return false;
   }
   const boards = arrange(listed ?? [], state);
-  yield* put(actions.channel.setBoards(boards, boardToOpen(boards, state), !listed));
+  yield* putReply(actions.channel.setBoards(boards, boardToOpen(boards, state), !listed));
   for (const change of news) yield* put(change);
   return true;
 }
@@ -163,5 +211,3 @@ function* emptyList(error: unknown, line: string) {
   logFailure(error, line, error);
   if (!isLostSignIn(error)) yield* put(actions.channel.setBoardsIdle());
 }
-
-const idSet = (boards: BoardInfo[]) => new Set(boards.map(({ boardId }) => boardId));

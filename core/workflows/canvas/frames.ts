@@ -34,7 +34,7 @@ export const loadBoardFrames = workflow<'SAGA_LOAD_BOARD_FRAMES'>({
         ['SET_FRAMES', ...frameChanges],
         (_change, now) => isOpen(now),
       );
-    const answer = yield* action.isCatchUp ? insist(action, () => inOrder(ask()), isOpen) : ask();
+    const answer = yield* action.isCatchUp ? insist(() => inOrder(ask()), isOpen, action) : ask();
     if (!answer) return noAnswer;
     const isNewest = answer.news.every(({ type }) => type !== 'SET_FRAMES');
     if (isNewest && (yield* isStillOpen(boardId))) {

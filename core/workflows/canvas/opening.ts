@@ -96,9 +96,9 @@ export function* updateActiveBoard(
   if (!boardId) return;
   try {
     const answer = yield* insist(
-      action,
       () => askForBoard(boardId),
       ({ channel }) => channel.activeBoard.boardId === boardId,
+      action,
     );
     if (!answer || !(yield* isStillOpen(boardId))) return;
     if (!answer.board) {

@@ -27,7 +27,7 @@ export const loadPages = workflow<'SAGA_LOAD_PAGES'>({
     const { board, isCatchUp } = action;
     if (!board.boardId) return noAnswer;
     const ask = () => orSetIdle(board, listPages(board));
-    const listed = yield* isCatchUp ? insist(action, ask, isOpen(board)) : ask();
+    const listed = yield* isCatchUp ? insist(ask, isOpen(board), action) : ask();
     if (!listed) return noAnswer;
     // All boards on drives have pages. The device doesn't know them before it has the board's file.
     if (listed.pages.length === 0 && isDriveSource(board.source)) return;

@@ -6,12 +6,18 @@ import { actions } from '../../store/actions';
 import { getChannel } from '../../store/selectors';
 import { logFailure } from '../steps/log-failure';
 import { readState } from '../steps/state';
+import { withNews } from '../steps/with-news';
 import { workflow } from '../workflow';
 
 export const addFolder = workflow<'SAGA_ADD_FOLDER'>({
   *steps({ name, teamId, shareType }) {
-    const folder = yield* call(getApi().createFolder, { folderName: name, teamId, shareType });
-    yield* put(actions.channel.addChannels([folder]));
+    const { reply: folder, news } = yield* withNews(
+      call(getApi().createFolder, { folderName: name, teamId, shareType }),
+      ['DELETE_CHANNELS'],
+      () => true,
+    );
+    const isDeleted = news.some(({ channelIds }) => channelIds.includes(folder.channelId));
+    if (!isDeleted) yield* put(actions.channel.addChannels([folder]));
     return folder;
   },
   errorAs: 'data',

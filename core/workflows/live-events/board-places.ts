@@ -2,7 +2,8 @@ import { put, type SagaGenerator } from 'typed-redux-saga';
 import type { BoardInfo } from '../../model/boards/board-info';
 import { type ActionOf, actions } from '../../store/actions';
 import { readState } from '../steps/state';
-import { fetchAndShowBoards, listsBoardsOfAllPlaces, recheckBoardsInView } from './shown-boards';
+import { fetchAndShowBoards } from './fetch-boards';
+import { listsBoardsOfAllPlaces, recheckBoardsInView } from './shown-boards';
 
 export function* onAddBoardsToChannel({
   channelId,

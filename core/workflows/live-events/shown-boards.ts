@@ -1,6 +1,4 @@
-import { all, call, put } from 'typed-redux-saga';
-import { getApi } from '../../api/current-api';
-import { Log } from '../../base/logging/log';
+import { all, put, type SagaGenerator } from 'typed-redux-saga';
 import { type BoardInfo, boardTypes } from '../../model/boards/board-info';
 import { BoardPermissions } from '../../model/boards/sharing';
 import {
@@ -14,7 +12,7 @@ import {
   isTrashChannel,
 } from '../../model/channels/channel-kinds';
 import { isWorkspaceTeam } from '../../model/people/team-info';
-import { actions } from '../../store/actions';
+import { type AppAction, actions } from '../../store/actions';
 import { getBoardPermission } from '../../store/permissions';
 import { readState } from '../steps/state';
 
@@ -56,7 +54,10 @@ export const listsBoardsOfAllPlaces = (channelId: string) =>
   isStarredChannel(channelId);
 
 /** Adds those boards that the home shows where it is now. */
-export function* addBoardsIfShown(boards: BoardInfo[]) {
+export function* addBoardsIfShown(
+  boards: BoardInfo[],
+  putChange: (change: AppAction) => SagaGenerator<unknown> = put,
+) {
   const { channel, team } = yield* readState();
   const opened = boards.map((board) => ({
     ...board,
@@ -65,16 +66,7 @@ export function* addBoardsIfShown(boards: BoardInfo[]) {
   const shown = opened.filter((board) =>
     isBoardShownInChannel(board, channel.activeChannelId, team.activeTeamId),
   );
-  yield* put(actions.channel.addBoards(shown));
-}
-
-export function* fetchAndShowBoards(boardIds: string[]) {
-  try {
-    const { boards } = yield* call(getApi().getBoardByIds, { boardIds });
-    if (boards.length > 0) yield* addBoardsIfShown(boards);
-  } catch (error) {
-    Log.error('Failed to fetch reported boards: ', error);
-  }
+  yield* putChange(actions.channel.addBoards(shown));
 }
 
 /**

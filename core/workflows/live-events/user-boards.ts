@@ -13,8 +13,9 @@ import { reportFields } from '../../store/contested-fields';
 import type { UserBoardActions } from '../../store/vocabulary/session';
 import { findBoard, findListed } from '../steps/boards';
 import { readState } from '../steps/state';
+import { fetchAndShowBoards } from './fetch-boards';
 import { closeBoard, updateOpenBoard } from './open-board';
-import { fetchAndShowBoards, listsBoardsOfAllPlaces, recheckBoardsInView } from './shown-boards';
+import { listsBoardsOfAllPlaces, recheckBoardsInView } from './shown-boards';
 
 type Report = ActionOf<'SAGA_ON_USER_BOARD_UPDATE'>;
 

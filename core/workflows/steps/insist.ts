@@ -14,21 +14,21 @@ interface Asking extends Action {
 
 /**
  * Asks again until the service answers. Nothing comes back once the answer is no longer wanted, or
- * another action like the one that is being carried out asks the same.
+ * another action like the one given asks the same.
  */
 export function* insist<Reply>(
-  action: Asking,
   ask: () => SagaGenerator<Reply>,
   isWanted: (state: AppState) => boolean,
+  action?: Asking,
 ): SagaGenerator<Reply | undefined> {
   const isAlike = (other: Asking) =>
-    other.type === action.type && other.isCatchUp === action.isCatchUp;
+    other.type === action?.type && other.isCatchUp === action.isCatchUp;
   for (let pause = FIRST_PAUSE; ; pause = Math.min(2 * pause, LONGEST_PAUSE)) {
     try {
       return yield* ask();
     } catch (error) {
       if (isRefusal(error)) throw error;
-      Log.info(`${action.type} is tried again in ${pause} ms: `, error);
+      Log.info(`What was asked for is asked again in ${pause} ms: `, error);
     }
     const { newer } = yield* race({ over: delay(pause), newer: take(isAlike) });
     if (newer || !isWanted(yield* readState())) return undefined;
