@@ -5,6 +5,7 @@ export { areHandmade } from './page/handmade';
 export { imagesIn } from './page/images-in';
 export { type Content, type Item, isLight, keyOf, magnetKey, strokeKey } from './page/item';
 export type { Layers } from './page/layers';
+export { withoutLostLayers } from './page/lost-layers';
 export { type PageChange, PageContent } from './page/page-content';
 export { PageLog } from './page/page-log';
 export { type Reverse, reverseOf } from './page/reverse';

@@ -228,6 +228,29 @@ test('a board opens without a network, with what others and oneself have drawn t
   await soon(() => contentsOf(other)).toHaveLength(2);
 });
 
+test('what was drawn without a network stays, though somebody has deleted its layer', async () => {
+  const { tablets } = await startTwo();
+  const [drawer, other] = tablets;
+  const layer = new pb.CanvasLayer().setId('7').setOrder(7).setIsVisible(true);
+  const onLayer = (id: number) => stroke(id, 0, 0, 9, 9).setLayerId('7');
+  other.page.edit(new pb.PageEvent().setAddLayer(new pb.PageEventAddLayer().setLayer(layer)));
+  for (const step of add(onLayer(1))) other.page.edit(step);
+  await soon(() => contentsOf(drawer)).toHaveLength(1);
+
+  drawer.cut();
+  for (const step of add(onLayer(2))) drawer.page.edit(step);
+  const recolored = onLayer(2).setColor('#ff0000');
+  for (const step of stepsFor([{ from: onLayer(2), to: recolored }])) drawer.page.edit(step);
+  other.page.edit(new pb.PageEvent().setDeleteLayer(new pb.PageEventDeleteLayer().setLayerId('7')));
+  await soon(() => contentsOf(other)).toHaveLength(0);
+  await drawer.connect();
+  for (const tablet of tablets) {
+    await soon(() => contentsOf(tablet).map((each) => each.toObject())).toEqual([
+      recolored.clone().setLayerId('0').toObject(),
+    ]);
+  }
+});
+
 test('what one user could not send yet is not sent by another one of the device', async () => {
   const place = await newPage();
   const device = newDevice();

@@ -1,3 +1,4 @@
+import { withoutLostLayers } from '#drawing';
 import type * as pb from '#protocol';
 import { isContinued } from '../../../offline/page-logs';
 import type { Page } from '../page';
@@ -67,6 +68,19 @@ export class KnownPage {
     const early = this.#early.sort((a, b) => a.number - b.number);
     this.#early = [];
     for (const each of early) this.add(each);
+    this.#keepDrawn();
+  }
+
+  /** What was drawn without a network stays, though somebody has deleted its layer meanwhile. */
+  #keepDrawn() {
+    if (!this.#isShown) return;
+    const own = this.#own.ofPage(this.page.pageId);
+    const steps = own.map(({ step }) => step);
+    const changed = withoutLostLayers(steps, this.page.content.layers);
+    if (changed.size === 0) return;
+    for (const each of own) each.step = changed.get(each.step) ?? each.step;
+    void this.#own.keep(own);
+    this.#load();
   }
 
   add(commit: Commit): void {
