@@ -1,25 +1,28 @@
 import { useCallback, useState } from 'react';
+import { useActiveBoardId } from '#core';
 import { COMMENT_STATE, type CommentState } from './comment-state';
-import { useClearDraft } from './comments/new-comment';
+import { draftKeys, useTakeDraft } from './comments/drafts';
 
 /** What the page knows of the comment that is being written, or read. */
 export function useCommenting() {
   const [commentState, setCommentState] = useState<CommentState>(COMMENT_STATE.NONE);
   const [isInputVisible, setCommentInputVisible] = useState(false);
-  const clearDraft = useClearDraft();
+  const draftKey = draftKeys.newThread(useActiveBoardId());
+  const takeDraft = useTakeDraft();
   const close = useCallback(() => {
     setCommentState(COMMENT_STATE.NONE);
     setCommentInputVisible(false);
   }, []);
   const cancel = useCallback(() => {
     close();
-    clearDraft();
-  }, [close, clearDraft]);
+    takeDraft(draftKey);
+  }, [close, takeDraft, draftKey]);
   return {
     commentState,
     setCommentState,
     isInputVisible,
     setCommentInputVisible,
+    draftKey,
     /** Leaves the text for later. */
     close,
     cancel,

@@ -4,9 +4,9 @@ import { useAddThreadAnnotation } from '../../accessors';
 import { T } from '../../i18n';
 import { COMMENT_STATE } from '../comment-state';
 import type { Commenting } from '../use-commenting';
+import { useDraft, useReturnDraft, useTakeDraft, useWriteDraft } from './drafts';
 import { KeyboardSheet } from './keyboard-sheet';
 import { MessageForm } from './message-form';
-import { useClearDraft, useDraft, useReturnDraft, useWriteDraft } from './new-comment';
 
 /** For which place on which board something is written. */
 const useGetPlace = makePerformer(({ getState }) => {
@@ -16,10 +16,11 @@ const useGetPlace = makePerformer(({ getState }) => {
 });
 
 /** Takes the first words of a new thread, at the spot that the user has touched. */
-export function AddCommentInput({ setCommentState, setCommentInputVisible }: Commenting) {
-  const draft = useDraft();
+export function AddCommentInput(props: Commenting) {
+  const { draftKey, setCommentState, setCommentInputVisible } = props;
+  const draft = useDraft(draftKey);
   const writeDraft = useWriteDraft();
-  const clearDraft = useClearDraft();
+  const takeDraft = useTakeDraft();
   const returnDraft = useReturnDraft();
   const addThread = useAddThreadAnnotation();
   const getPlace = useGetPlace();
@@ -31,15 +32,15 @@ export function AddCommentInput({ setCommentState, setCommentInputVisible }: Com
       const { boardId, at } = getPlace();
       return at !== null && at === place.at && boardId === place.boardId;
     };
-    clearDraft();
+    const sent = takeDraft(draftKey);
     setCommentInputVisible(false);
-    addThread(draft, (result) => {
+    addThread(sent, (result) => {
       if (result.errMsg === 'success') {
         const { id } = result.data;
         if (isStillThere()) setTimeout(() => canvasModule.setActiveAnnotation(id));
         return;
       }
-      returnDraft(place.boardId, draft);
+      returnDraft(draftKey, sent);
       if (!isStillThere()) return;
       setCommentInputVisible(true);
       setCommentState(COMMENT_STATE.ADD);
@@ -53,7 +54,7 @@ export function AddCommentInput({ setCommentState, setCommentInputVisible }: Com
         label={T('Comments', { id: 'AddComment' })}
         placeholder={T('Comments', { id: 'AddComment' })}
         value={draft}
-        onChangeText={writeDraft}
+        onChangeText={(text) => writeDraft(draftKey, text)}
         isSending={false}
         onSend={send}
       />

@@ -20,8 +20,14 @@ const useShowBoard = makePerformer(({ dispatch, getState }, board: BoardInfo, pa
 });
 
 const useShowPage = makePerformer(({ dispatch }, pageId: string) => {
+  if (router.isOpen('CanvasPage')) return;
+  if (router.currentScene !== 'HomePage') {
+    // The user has turned to something else meanwhile.
+    orientationModule.lockToPortrait();
+    return;
+  }
   dispatch(actions.quill.setActivePageId(pageId));
-  router.pushOnce('CanvasPage');
+  router.push('CanvasPage');
 });
 
 /** Opens a page of the board on the canvas. */

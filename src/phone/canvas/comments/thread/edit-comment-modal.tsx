@@ -1,9 +1,10 @@
 import { useEffect, useRef, useState } from 'react';
 import type { TextInput } from 'react-native';
-import { type ActionCallback, actions, makePerformer, type ThreadAnnotation } from '#core';
+import type { ActionCallback, ThreadAnnotation } from '#core';
 import { useEditCommentMessage, useEditThreadMessage } from '../../../accessors';
 import { T } from '../../../i18n';
 import { useOnlyNewest } from '../../../kit';
+import { draftKeys, useReturnDraft, useTakeDraft } from '../drafts';
 import { KeyboardSheet } from '../keyboard-sheet';
 import { MessageForm } from '../message-form';
 import type { ThreadRow } from './comment-thread-page';
@@ -18,23 +19,11 @@ interface EditCommentModalProps {
 /** Milliseconds until the field is there to take the focus. */
 const PAUSE = 50;
 
-const draftOf = (row: ThreadRow) => `edit/${'commentId' in row ? row.commentId : row.id}`;
-
-/** What could not be saved after its editor had closed; it is there when that opens again. */
-const useTakeKept = makePerformer(({ dispatch, getState }, row: ThreadRow) => {
-  const kept = getState().annotation.thread.idToSavedInputMessage.get(draftOf(row));
-  if (kept) dispatch(actions.thread.saveInputMessage(draftOf(row), ''));
-  return kept;
-});
-const useKeep = makePerformer(({ dispatch }, row: ThreadRow, text: string) => {
-  dispatch(actions.thread.saveInputMessage(draftOf(row), text));
-});
-
 /** Lets users write anew what they have said. */
 export function EditCommentModal({ thread, row, onClose }: EditCommentModalProps) {
   const [text, setText] = useState(row.message);
-  const takeKept = useTakeKept();
-  const keep = useKeep();
+  const takeDraft = useTakeDraft();
+  const returnDraft = useReturnDraft();
   const ask = useOnlyNewest();
   const [isSending, setSending] = useState(false);
   const editThread = useEditThreadMessage();
@@ -44,10 +33,11 @@ export function EditCommentModal({ thread, row, onClose }: EditCommentModalProps
     const timer = setTimeout(() => input.current?.focus(), PAUSE);
     return () => clearTimeout(timer);
   }, []);
+  const key = draftKeys.edit(row);
   useEffect(() => {
-    const kept = takeKept(row);
-    if (kept) setText(kept);
-  }, [takeKept, row]);
+    const unsaved = takeDraft(key);
+    if (unsaved) setText(unsaved);
+  }, [takeDraft, key]);
 
   const save = () => {
     setSending(true);
@@ -55,7 +45,8 @@ export function EditCommentModal({ thread, row, onClose }: EditCommentModalProps
     const onAnswer: ActionCallback = ({ errMsg }) => {
       setSending(false);
       if (errMsg === 'success' && isOpen()) onClose();
-      if (errMsg === 'failed' && !isOpen()) keep(row, text);
+      // It is there when the editor opens again.
+      if (errMsg === 'failed' && !isOpen()) returnDraft(key, text);
     };
     if ('commentId' in row) editComment(thread, row.commentId, text, onAnswer);
     else editThread(thread, text, onAnswer);

@@ -1,35 +1,28 @@
 import { useState } from 'react';
 import { StyleSheet } from 'react-native';
-import { actions, makeDispatcher, makePerformer, makeReader, type ThreadAnnotation } from '#core';
+import type { ThreadAnnotation } from '#core';
 import { useAddThreadComment } from '../../../accessors';
 import { T } from '../../../i18n';
 import { colors, HAIRLINE, space } from '../../../kit';
+import { draftKeys, useDraft, useReturnDraft, useTakeDraft, useWriteDraft } from '../drafts';
 import { MessageForm } from '../message-form';
-
-const useSavedMessage = makeReader(
-  ({ annotation }, threadId: string) => annotation.thread.idToSavedInputMessage.get(threadId) ?? '',
-);
-/** What was typed since then stays. */
-const useForgetSent = makePerformer(
-  ({ dispatch, getState }, threadId: string, sent: string): void => {
-    const typed = getState().annotation.thread.idToSavedInputMessage.get(threadId);
-    if (typed === sent) dispatch(actions.thread.saveInputMessage(threadId, ''));
-  },
-);
-const useSaveMessage = makeDispatcher(actions.thread.saveInputMessage);
 
 /** Takes an answer. What was typed is kept with the thread until it is sent. */
 export function ReplyInput({ thread }: { thread: ThreadAnnotation }) {
-  const text = useSavedMessage(thread.id);
-  const saveMessage = useSaveMessage();
-  const forgetSent = useForgetSent();
+  const key = draftKeys.reply(thread);
+  const text = useDraft(key);
+  const writeDraft = useWriteDraft();
+  const takeDraft = useTakeDraft();
+  const returnDraft = useReturnDraft();
   const addComment = useAddThreadComment();
   const [isSending, setSending] = useState(false);
   const send = () => {
     setSending(true);
-    addComment(text, thread, ({ errMsg }) => {
+    // The field may go and come back meanwhile: it must not offer the same text again.
+    const sent = takeDraft(key);
+    addComment(sent, thread, ({ errMsg }) => {
       setSending(false);
-      if (errMsg === 'success') forgetSent(thread.id, text);
+      if (errMsg === 'failed') returnDraft(key, sent);
     });
   };
   return (
@@ -37,7 +30,7 @@ export function ReplyInput({ thread }: { thread: ThreadAnnotation }) {
       label={T('Comments', { id: 'Reply' })}
       placeholder={T('Comments', { id: 'Reply' })}
       value={text}
-      onChangeText={(typed) => saveMessage(thread.id, typed)}
+      onChangeText={(typed) => writeDraft(key, typed)}
       isSending={isSending}
       onSend={send}
       style={styles.reply}

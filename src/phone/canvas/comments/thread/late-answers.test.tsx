@@ -1,0 +1,65 @@
+import { act, cleanup, fireEvent, screen } from '@testing-library/react';
+import { afterEach, expect, test, vi } from 'vitest';
+import { ThreadAnnotation } from '#core';
+import { installPhone, startPages, withState } from '../../../testing/phone';
+
+await installPhone();
+await startPages();
+const { ReplyInput } = await import('./reply-input');
+const { EditCommentModal } = await import('./edit-comment-modal');
+
+afterEach(cleanup);
+
+const thread = new ThreadAnnotation({ id: 't', pageId: 'p', message: 'The 12th?' });
+const field = () => screen.getByRole<HTMLTextAreaElement>('textbox');
+const write = (value: string) => fireEvent.change(field(), { target: { value } });
+const send = () => fireEvent.click(screen.getByText('Done'));
+
+function start() {
+  const { store, draw } = withState();
+  const dispatch = vi.spyOn(store, 'dispatch');
+  /** Of the last request of this kind. */
+  const answer = (type: string, errMsg: 'success' | 'failed') => {
+    const [request] =
+      dispatch.mock.calls.findLast(([made]) => 'type' in made && made.type === type) ?? [];
+    const { callback } = request as { callback?: (result: object) => void };
+    act(() => callback?.({ errMsg }));
+  };
+  return { draw, answer };
+}
+
+test('a reply is sent once, and comes back if it could not be sent', () => {
+  const { draw, answer } = start();
+  const { unmount } = draw(<ReplyInput thread={thread} />);
+  write('I do.');
+  send();
+  // Something covers the field for a while.
+  unmount();
+  draw(<ReplyInput thread={thread} />);
+  expect(field().value).toBe('');
+  write('And you?');
+  answer('SAGA_THREAD_ADD_COMMENT', 'failed');
+  expect(field().value).toBe('And you?');
+  send();
+  answer('SAGA_THREAD_ADD_COMMENT', 'success');
+  expect(field().value).toBe('I do.');
+});
+
+test('a late answer closes no other editor, and what was not saved is there again', () => {
+  const { draw, answer } = start();
+  const onClose = vi.fn();
+  const edit = () => draw(<EditCommentModal thread={thread} row={thread} onClose={onClose} />);
+  for (const outcome of ['success', 'failed'] as const) {
+    const { unmount } = edit();
+    write('The 13th?');
+    send();
+    unmount();
+    answer('SAGA_THREAD_EDIT_MESSAGE', outcome);
+    expect(onClose).not.toHaveBeenCalled();
+  }
+  edit();
+  expect(field().value).toBe('The 13th?');
+  send();
+  answer('SAGA_THREAD_EDIT_MESSAGE', 'success');
+  expect(onClose).toHaveBeenCalledOnce();
+});
