@@ -279,6 +279,8 @@ test('pictures stay on the device, and addresses go into the list', async () => 
   await mine.api.updateBoardById({ boardId, mergeBoard });
   expect(list()).not.toContain('data:');
   expect(list()).toContain('https://p.example');
+  await mine.api.offlineModule.updateBoard(boardId, { thumbnailUrlV2: 'data:,drawn' });
+  expect(await mine.list()).toMatchObject([{ thumbnailUrlV2: 'data:,drawn' }]);
 });
 
 test('a drive that heeds no conditions loses no change either', async () => {

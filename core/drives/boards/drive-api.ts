@@ -110,7 +110,8 @@ export class DriveApi implements LocalOrDriveApi {
   async listBoards({ channelId }: Args<'listBoards'>) {
     ensureNotEmpty(channelId);
     await this._dictionary.whenPulled();
-    return { boards: boardsOfChannel(channelId, this._dictionary.list.boards).map(toBoard) };
+    const listed = boardsOfChannel(channelId, this._dictionary.list.boards);
+    return { boards: await this.withPictures(listed) };
   }
 
   async listPublicTemplates() {
@@ -121,7 +122,8 @@ export class DriveApi implements LocalOrDriveApi {
     ensureNotEmpty(folderId);
     await this._dictionary.whenPulled();
     const isInFolder = (board: BoardEntry) => board.channelId === folderId && !board.isDeleted;
-    return { boards: this._dictionary.list.boards.filter(isInFolder).map(toBoard) };
+    const listed = this._dictionary.list.boards.filter(isInFolder);
+    return { boards: await this.withPictures(listed) };
   }
 
   async addBoardsToFolder({ folderId, boardIds }: Args<'addBoardsToFolder'>) {
@@ -268,6 +270,21 @@ export class DriveApi implements LocalOrDriveApi {
   readonly uploadFile = refuse('not implement');
   readonly setPageName = refuse('Not implement');
   readonly setPageLandingRect = refuse('Not implement');
+
+  /** The device draws them; the drive has only those that the service once made. */
+  private async withPictures(listed: readonly BoardEntry[]): Promise<BoardInfo[]> {
+    const copies = await this.offlineModule.listAllBoards(true);
+    const copyOf = new Map(copies.map((copy) => [copy.boardId, copy]));
+    return listed.map((entry) => {
+      const { previewUrlV2, thumbnailUrlV2 } = copyOf.get(entry.boardId) ?? {};
+      const board = toBoard(entry);
+      return {
+        ...board,
+        previewUrlV2: previewUrlV2 || board.previewUrlV2,
+        thumbnailUrlV2: thumbnailUrlV2 || board.thumbnailUrlV2,
+      };
+    });
+  }
 
   private async add(board: BoardInfo, folderId: string): Promise<BoardInfo> {
     try {

@@ -285,6 +285,10 @@ export class DriveBoard {
     const hasUnsentChanges = this.changes !== changes;
     const none = { versions: [], contents: [], revision: 'none' };
     await this.noteCopy({ ...none, hasUnsentChanges });
+    if (hasUnsentChanges || !this.dictionary.findBoard(this.boardId)) return;
+    await this.pull().catch((error) =>
+      Log.info('The newest state comes when it is opened: ', error),
+    );
   }
 
   private async hasPages(): Promise<boolean> {

@@ -164,8 +164,9 @@ export class DriveBoards {
     const board = { ...made, version, folderId };
     this.keep(board);
     const source = netDrive.provider as BoardSource;
-    EventBus.default.emit('drive_board_parted', { boardId, source, board });
+    // Whoever opens it waits until the drive has it.
     this.addAgain(board.boardId);
+    EventBus.default.emit('drive_board_parted', { boardId, source, board });
   };
 
   /** Nothing is left of a board that could not be made. */

@@ -39,6 +39,7 @@ export function DriveBoardEvents(): null {
   useBusEvent('drive_board_parted', (parted) => {
     if (parted.boardId === boardId) dispatch(actions.channel.setActiveBoard(parted.board));
     showToast(T('toast-drive-board-parted'));
+    dispatch(actions.channel.sagaLoadBoards());
   });
 
   const states = useRef(new Map<string, DriveSyncState>());
