@@ -248,7 +248,7 @@ home-board-modified-during = { $unit ->
 
 board-deleted-modal = { $id ->
     [title] This canvas is gone
-    [info] Somebody deleted it for good.
+    [info] Somebody deleted it for good, or took it offline.
    *[positive] Back to the canvases
 }
 board-no-access-modal-title = You can’t see this canvas
@@ -1396,6 +1396,7 @@ canvas-menu = { $id ->
     [secure-confirm-modal-label] It’s deleted from the service, and everyone else on it loses access.
    *[secure-confirm-modal-confirm] Take offline
 }
+toast-localized = From now on you’ll find this canvas under “{ $place }”
 toast-localize-failed = Couldn’t take the canvas offline. It’s still on the service.
 
 share-secure-modal = { $id ->

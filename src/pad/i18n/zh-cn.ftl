@@ -233,7 +233,7 @@ home-board-modified-during = { $unit ->
 
 board-deleted-modal = { $id ->
     [title] 此画布已不存在
-    [info] 有人已将其永久删除。
+    [info] 有人已将其永久删除，或转为离线保存。
    *[positive] 返回画布列表
 }
 board-no-access-modal-title = 您无法查看此画布
@@ -1359,6 +1359,7 @@ canvas-menu = { $id ->
     [secure-confirm-modal-label] 画布将从云端删除，其他人会失去访问权限。
    *[secure-confirm-modal-confirm] 转为离线
 }
+toast-localized = 此画布现在位于“{ $place }”
 toast-localize-failed = 无法将画布转为离线，它仍在云端
 
 share-secure-modal = { $id ->

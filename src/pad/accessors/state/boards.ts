@@ -32,6 +32,9 @@ export function isActiveBoardEditable(state: AppState): boolean {
     isLocalSource(source) || getActiveBoardPermission(state) === BoardPermissions.WRITE;
   return isWritable && !isDeleted;
 }
+/** The open board is packed or on its way: what is changed now would be lost. */
+export const isBoardResting = ({ ui }: AppState): boolean => ui.loading;
+export const useIsBoardResting = makeReader(isBoardResting);
 export const useIsActiveBoardEditable = makeReader(isActiveBoardEditable);
 
 export const useIsTemplateBoard = makeReader(({ channel }) => ({

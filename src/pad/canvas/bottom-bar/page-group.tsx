@@ -9,6 +9,7 @@ import {
 } from '#core';
 import {
   useIsActiveBoardEditable,
+  useIsBoardResting,
   useIsTemplateBoard,
   usePages,
   usePresentationState,
@@ -75,7 +76,8 @@ function PageSteps() {
   const { themeColors } = useThemeDesign();
   const { pages } = usePages();
   const activePageId = useActivePageId();
-  const isEditable = useIsActiveBoardEditable();
+  const mayEdit = useIsActiveBoardEditable();
+  const isEditable = !useIsBoardResting() && mayEdit;
   const showPage = useSetBoardActivePage();
   const createPage = useOnCreateNewPage();
   const { canvasWidth } = usePadResponsiveLayout();

@@ -4,7 +4,7 @@ import { expect, test, vi } from 'vitest';
 import { actions, StickerAnnotation } from '#core';
 import * as pb from '#protocol';
 import { sendNativeEvent } from '../../../../host/testing';
-import { listPages, openCanvas } from '../testing/open-canvas';
+import { board, listPages, openCanvas } from '../testing/open-canvas';
 
 const { annotation, quill, team, ui } = actions;
 
@@ -49,6 +49,18 @@ test('a board whose pages do not come says so, and asks for them again', async (
   screen.getByText('This canvas can’t be shown without a connection');
   await dispatch(listPages('A'));
   expect(screen.queryByRole('button')).toBeNull();
+});
+
+test('nothing is changed on a canvas that is being packed', async () => {
+  const { dispatch, view } = await openCanvas(
+    actions.channel.setActiveBoard(board({ isOwner: true })),
+  );
+  const editable: unknown[] = [];
+  for (const isLoading of [false, true, false]) {
+    await dispatch(ui.setLoading(isLoading));
+    editable.push(view()?.editable);
+  }
+  expect(editable).toEqual([true, false, true]);
 });
 
 test('a link leads to another page of the board, as long as that is there', async () => {

@@ -1,6 +1,7 @@
 import { afterEach, beforeEach, expect, test, vi } from 'vitest';
 import { actions, type BoardInfo, getApi, IdleBoard, Log } from '#core';
 import { installModules } from '../../../../host/testing';
+import { isBoardResting } from '../../accessors';
 import * as files from '../../boards/files/board-files';
 import { atWork } from '../../testing/at-work';
 import { putOnline } from './put-online';
@@ -45,10 +46,11 @@ beforeEach(() => {
 });
 afterEach(() => void vi.clearAllMocks());
 
+const isHereNow = 'From now on you’ll find this canvas under “This device”';
 const staysOnline = 'Couldn’t take the canvas offline. It’s still on the service.';
 
 test.each<[string, (tablet: Tablet) => unknown, unknown[], boolean, string[]]>([
-  ['goes to the device', () => {}, [copy.boardId, 'local', false], true, []],
+  ['goes to the device', () => {}, [copy.boardId, 'local', false], true, [isHereNow]],
   [
     'stays when the service lacks its last strokes',
     ({ store }) => store.dispatch(ui.setSyncStatus('delayed')),
@@ -70,16 +72,16 @@ test.each<[string, (tablet: Tablet) => unknown, unknown[], boolean, string[]]>([
         store.dispatch(other);
         return true;
       }),
-    ['other', 'local', true],
+    ['other', 'plim', true],
     true,
-    [],
+    [isHereNow],
   ],
   [
     'is told of when it cannot be deleted from the service',
     () => deleteBoards.mockRejectedValue(new Error('No network')),
     [copy.boardId, 'local', false],
     true,
-    ['Couldn’t delete the canvas'],
+    [isHereNow, 'Couldn’t delete the canvas'],
   ],
 ])('a board that is taken offline %s', async (_what, prepare, after, isDeleted, texts) => {
   const tablet = await openBoard(board('b'));
@@ -108,7 +110,19 @@ test.each([
   const isTaken = timesAsked === 2;
   expect(tablet.now()).toEqual(isTaken ? [copy.boardId, 'local', false] : ['b', 'plim', false]);
   expect(deleteBoards).toHaveBeenCalledTimes(isTaken ? 1 : 0);
-  expect(await tablet.takeTexts()).toEqual(isTaken ? [] : [staysOnline]);
+  expect(await tablet.takeTexts()).toEqual(isTaken ? [isHereNow] : [staysOnline]);
+});
+
+test('a board goes on its way only once, however often that is chosen', async () => {
+  vi.mocked(files.uploadDeviceBoard).mockRejectedValue(new Error('No network'));
+  const { store } = await openBoard(board('b'));
+  const chosen = [takeOffline(store, 'local'), takeOffline(store, 'local')];
+  expect(isBoardResting(store.getState())).toBe(true);
+  await Promise.all(chosen);
+  expect(files.openBoardFileOnDevice).toHaveBeenCalledOnce();
+  await Promise.all([putOnline(store, copy), putOnline(store, copy)]);
+  expect(files.uploadDeviceBoard).toHaveBeenCalledOnce();
+  expect(isBoardResting(store.getState())).toBe(false);
 });
 
 test('a board can be taken offline on a host that cannot tell of unsent strokes', async () => {

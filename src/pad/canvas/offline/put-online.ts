@@ -4,6 +4,7 @@ import {
   type AppState,
   AsyncStates,
   actions,
+  askOnce,
   BoardGroups,
   type BoardInfo,
   Log,
@@ -16,8 +17,11 @@ import { showToast } from '../../kit';
 
 type AppStore = Store<AppState, AppAction>;
 
-/** Puts a copy of the open board on the service, and opens that. */
-export async function putOnline(store: AppStore, board: BoardInfo): Promise<void> {
+/** Puts one copy of the open board on the service, and opens that. */
+export const putOnline = (store: AppStore, board: BoardInfo): Promise<void> =>
+  askOnce(`put ${board.boardId} online`, () => upload(store, board));
+
+async function upload(store: AppStore, board: BoardInfo): Promise<void> {
   const isOpen = () => store.getState().channel.activeBoard.boardId === board.boardId;
   const endLoading = () => store.dispatch(actions.ui.setLoading(false));
   store.dispatch(actions.ui.setLoading(true));

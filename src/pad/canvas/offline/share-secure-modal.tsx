@@ -2,7 +2,7 @@ import { useState } from 'react';
 import { StyleSheet, View } from 'react-native';
 import { useStore } from 'react-redux';
 import type { AppAction, AppState } from '#core';
-import { useEffectFlag, useIsPlimApiValid } from '../../accessors';
+import { useEffectFlag, useIsBoardResting, useIsPlimApiValid } from '../../accessors';
 import { T } from '../../i18n';
 import {
   Button,
@@ -49,6 +49,7 @@ export function ShareSecureModal({ shareData, onRequestClose }: ShareSecureModal
 function PutOnline({ onRequestClose }: Pick<ShareSecureModalProps, 'onRequestClose'>) {
   const store = useStore<AppState, AppAction>();
   const { isPlimApiValid } = useIsPlimApiValid();
+  const isOnItsWay = useIsBoardResting();
   const [isConfirming, setConfirming] = useState(false);
   const upload = () => {
     putOnline(store, store.getState().channel.activeBoard);
@@ -77,9 +78,9 @@ function PutOnline({ onRequestClose }: Pick<ShareSecureModalProps, 'onRequestClo
         />
         <Button
           text={text('footer-action')}
-          disabled={!isPlimApiValid}
+          disabled={!isPlimApiValid || isOnItsWay}
           onPress={() => setConfirming(true)}
-          style={[styles.action, !isPlimApiValid && styles.disabled]}
+          style={[styles.action, (!isPlimApiValid || isOnItsWay) && styles.disabled]}
         />
       </View>
       <FastModal

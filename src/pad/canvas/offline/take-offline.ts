@@ -1,5 +1,6 @@
 import {
   actions,
+  askOnce,
   type BoardInfo,
   type BoardSource,
   getApi,
@@ -20,10 +21,16 @@ import { setUpDrive } from '../../boards/sources/set-up-drive';
 import { T } from '../../i18n';
 import { showToast } from '../../kit';
 
-/** Moves the open board from the service to the device or to a drive. */
-export async function takeOffline(store: Performing, destination: BoardSource): Promise<void> {
+const TIME_TO_READ = 6000;
+
+/** Moves the open board from the service to the device or to a drive, and only once. */
+export function takeOffline(store: Performing, destination: BoardSource): Promise<void> {
+  const { boardId } = store.getState().channel.activeBoard;
+  return askOnce(`take ${boardId} offline`, () => move(store, boardId, destination));
+}
+
+async function move(store: Performing, boardId: string, destination: BoardSource): Promise<void> {
   const { dispatch, getState } = store;
-  const { boardId } = getState().channel.activeBoard;
   // Strokes that are late already will hardly arrive now.
   if (getState().ui.syncStatus !== SyncStatuses.Normal) {
     showToast(T('toast-localize-failed'));
@@ -35,10 +42,13 @@ export async function takeOffline(store: Performing, destination: BoardSource): 
     if (getState().channel.activeBoard.boardId === boardId) {
       dispatch(actions.ui.setLoading(false));
       dispatch(actions.channel.setActiveBoard(board));
+      dispatch(actions.channel.setActiveChannelId(SmartChannelIds.PRIVATE_BOARDS));
+      // It is for the home and the open board alike: one that was opened meanwhile keeps its own.
+      dispatch(actions.source.setSource(destination));
+      dispatch(actions.channel.sagaLoadBoards());
     }
-    dispatch(actions.channel.setActiveChannelId(SmartChannelIds.PRIVATE_BOARDS));
-    dispatch(actions.source.setSource(destination));
-    dispatch(actions.channel.sagaLoadBoards());
+    const place = T('data-source-name', { id: destination });
+    showToast({ text: T('toast-localized', { place }), countDown: TIME_TO_READ, key: 'localized' });
   } catch (error) {
     Log.errorNR('Failed to take the board offline:', error);
     dispatch(actions.ui.setLoading(false));

@@ -2,7 +2,7 @@ import type { ReactNode } from 'react';
 import { useEffect, useMemo, useRef, useState } from 'react';
 import { StyleSheet, View } from 'react-native';
 import { makeReader, SidePanelModes, SidePanelPositions } from '#core';
-import { useOnSidePanelTouchStart } from '../../accessors';
+import { useIsBoardResting, useOnSidePanelTouchStart } from '../../accessors';
 import { clipped, setInert, slidingWidth, useAppThemeDesign } from '../../kit';
 import { CommentPanel } from './comments';
 import { LayerPanel } from './layers';
@@ -40,12 +40,13 @@ export function SidePanel({ position }: { position: SidePanelPositions }) {
   const { outerWidth, innerWidth, ...size } = usePanelWidth(openMode !== undefined);
   const isLeft = position === SidePanelPositions.LEFT;
   const panel = useRef<View>(null);
-  useEffect(() => setInert(panel.current, size.isAllHidden), [size.isAllHidden]);
+  const isInert = useIsBoardResting() || size.isAllHidden;
+  useEffect(() => setInert(panel.current, isInert), [isInert]);
   return (
     <View
       ref={panel}
       aria-hidden={size.isAllHidden}
-      pointerEvents="box-none"
+      pointerEvents={isInert ? 'none' : 'box-none'}
       onTouchStart={onTouchStart}
       style={[
         styles.panel,

@@ -8,7 +8,7 @@ import {
   Toolbar,
 } from '#core';
 import type { CanvasViewSettings } from '#native/canvas/view';
-import { isActiveBoardEditable } from '../../../accessors';
+import { isActiveBoardEditable, isBoardResting } from '../../../accessors';
 import { getNativeCanvasMode } from './native-modes';
 
 const darkBackgrounds: readonly string[] = [backgroundColors.BC04, backgroundColors.BC05];
@@ -41,8 +41,9 @@ function toolSettings({ quill }: AppState) {
 function sessionSettings(state: AppState) {
   const { auth, team, quill, ui } = state;
   const isFollowing = team.followGuestId !== '';
+  const isLocked = (isFollowing && quill.canvasFollowLockScreen) || isBoardResting(state);
   return {
-    editable: isActiveBoardEditable(state) && !(isFollowing && quill.canvasFollowLockScreen),
+    editable: isActiveBoardEditable(state) && !isLocked,
     guestId: team.myGuestId,
     userId: auth.result?.user.userId ?? '',
     appTheme: ui.appTheme,

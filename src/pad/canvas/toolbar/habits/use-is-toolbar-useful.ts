@@ -1,5 +1,5 @@
 import { useCanvasFollowConfig, useFollowInfo } from '#core';
-import { useActiveBoard, useIsActiveBoardEditable } from '../../../accessors';
+import { useActiveBoard, useIsActiveBoardEditable, useIsBoardResting } from '../../../accessors';
 
 /** Whether there is a board on which the user could use the toolbar. */
 export function useIsToolbarUseful(): boolean {
@@ -8,5 +8,6 @@ export function useIsToolbarUseful(): boolean {
   const { canvasFollowLockScreen } = useCanvasFollowConfig();
   const { followGuestId } = useFollowInfo();
   const isLocked = canvasFollowLockScreen && Boolean(followGuestId);
-  return !boardId || (isEditable && !isLocked);
+  const isResting = useIsBoardResting();
+  return !boardId || (isEditable && !isLocked && !isResting);
 }
