@@ -320,6 +320,42 @@ describe('on the live session', () => {
     expect(folders.map(({ channelId }) => channelId)).toEqual(['f', 'new']);
   });
 
+  test.each<[string, AppAction[], unknown[]]>([
+    [
+      'a presentation',
+      [team.setPresentationIds(['mine']), team.setSpotlightMeStart(true)],
+      ['setSpotlightAction', { guestId: 'mine again', boardId: 'b', type: 1, lockFollower: true }],
+    ],
+    [
+      'a call',
+      [team.setSpotlightMeStart(true)],
+      ['setSpotlightAction', { guestId: 'mine again', boardId: 'b', lockFollower: true }],
+    ],
+    [
+      'following',
+      [team.setFollowedGuestId('sam')],
+      ['setGuestFollowee', { guestId: 'mine again', followeeId: 'sam' }],
+    ],
+  ])('%s goes on over a new connection, as seen from the same place', async (_, made, told) => {
+    store.dispatch(quill.setCanvasFollowLockFollowersScreen(true));
+    for (const action of made) store.dispatch(action);
+    const viewport = { pageId: '1', boardId: 'b', left: 0, top: 0, right: 9, bottom: 0 };
+    store.dispatch(quill.setViewport(viewport));
+    await settle(1000);
+    FakeSocket.last.drop();
+    await settle();
+    FakeSocket.last.onopen?.();
+    await settle();
+    const guests = [sam('1')];
+    await deliver({ guestEvent: { welcome: { guestId: 'mine again', guests } } });
+    expect(sent().slice(0, 4)).toEqual([
+      ['setGuestFolder', { folderId: 'f' }],
+      ['setGuestBoard', { boardId: 'b', pageId: '1' }],
+      ['updateGuestViewport', { pageId: '1', boardId: 'b', right: 9 }],
+      told,
+    ]);
+  });
+
   test('pages that come to the open board bring their frames', () => {
     dispatched.length = 0;
     showPages('2', '1');

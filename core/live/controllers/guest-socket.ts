@@ -9,6 +9,7 @@ import type { ChannelState } from '../../store/slices/channel';
 import type { QuillState } from '../../store/slices/quill';
 import type { AppState } from '../../store/state';
 import type { GuestSocketHandler } from '../session/guest-socket-handler';
+import { followMessage, leadingOf, spotlightMessage } from '../session/leading';
 import { StateController } from './controller';
 
 /** Wants to know of a board before the service does. */
@@ -20,6 +21,7 @@ export interface BoardPageModule {
 type Props = Pick<ChannelState, 'activeBoard' | 'activeChannelId' | 'channels'> &
   Pick<QuillState, 'activePageId' | 'viewport'> & {
     guestAction: pb.GuestAction;
+    leading: ReturnType<typeof leadingOf>;
   };
 
 /** Hands the state to the live session, and tells the service where this user is. */
@@ -33,6 +35,7 @@ export class GuestSocketController extends StateController<Props> {
     viewport: { pageId: '', boardId: '', left: 0, top: 0, right: 0, bottom: 0 },
     // No action at all, so that the first real one is news.
     guestAction: -1,
+    leading: { followeeId: '', spotlight: undefined },
   };
   boardPageModule?: BoardPageModule;
   private readonly sendViewport = debounce(
@@ -45,10 +48,21 @@ export class GuestSocketController extends StateController<Props> {
     this.session = session;
     // On a new connection the service knows nothing of this guest.
     session.on('state_changed', ({ welcomed }) => {
-      if (!welcomed) return;
-      this.send(channelChange(this.props, this.defaults));
-      this.send(boardChange(this.props, this.defaults));
+      if (welcomed) this.introduce();
     });
+  }
+
+  private introduce(): void {
+    const { viewport, activeBoard, leading } = this.props;
+    this.send(channelChange(this.props, this.defaults));
+    this.send(boardChange(this.props, this.defaults));
+    if (viewport.boardId && viewport.boardId === activeBoard.boardId) {
+      this.send(viewportChange(viewport));
+    }
+    const { myGuestId: guestId } = this.session;
+    const { followeeId, spotlight } = leading;
+    if (spotlight) this.session.send(spotlightMessage(true, { guestId, ...spotlight }));
+    if (followeeId) this.session.send(followMessage(guestId, followeeId));
   }
 
   override onUpdate(dispatch: AppDispatch, state: AppState): void {
@@ -61,7 +75,8 @@ export class GuestSocketController extends StateController<Props> {
     this.session.forgetUser();
   }
 
-  protected mapProps({ channel, quill }: AppState): Props {
+  protected mapProps(state: AppState): Props {
+    const { channel, quill } = state;
     return {
       activeBoard: channel.activeBoard,
       activePageId: quill.activePageId,
@@ -69,6 +84,7 @@ export class GuestSocketController extends StateController<Props> {
       channels: channel.channels,
       viewport: quill.viewport,
       guestAction: quill.guestAction,
+      leading: leadingOf(state),
     };
   }
 

@@ -18,9 +18,21 @@ export class PresenceEventHandler extends LiveEventHandler {
   override setupSocketEvent(connection: LiveConnection): void {
     connection.on('set_guest_followee', (change) => {
       const { SET_GUEST_FOLLOWEE } = EventNames;
-      EventBus.default.emit(SET_GUEST_FOLLOWEE, change.getFolloweeId(), change.getGuestId());
+      this.inOrder(() =>
+        EventBus.default.emit(SET_GUEST_FOLLOWEE, change.getFolloweeId(), change.getGuestId()),
+      );
     });
     super.setupSocketEvent(connection);
+  }
+
+  /** Whoever hears of a guest finds them in the state, though that takes up changes in bursts. */
+  private inOrder(tell: () => void): void {
+    const inTurn = () => {
+      tell();
+      return undefined;
+    };
+    if (this.props) this.props.dispatch(inTurn);
+    else tell();
   }
 
   protected readonly listeners: LiveListeners = {
@@ -89,13 +101,15 @@ export class PresenceEventHandler extends LiveEventHandler {
       } else if (spotlight.getType() === pb.SetSpotlightAction.Type.PRESENTATION) {
         dispatch(team.setPresentationIds([guestId]));
       }
-      EventBus.default.emit(EventNames.SET_SPOTLIGHT_ACTION, {
-        guestId,
-        lockFollower: spotlight.getLockFollower(),
-        spotlightAction: spotlight.getAction(),
-        spotlightBoardId: spotlight.getBoardId(),
-        spotlightType: spotlight.getType(),
-      });
+      this.inOrder(() =>
+        EventBus.default.emit(EventNames.SET_SPOTLIGHT_ACTION, {
+          guestId,
+          lockFollower: spotlight.getLockFollower(),
+          spotlightAction: spotlight.getAction(),
+          spotlightBoardId: spotlight.getBoardId(),
+          spotlightType: spotlight.getType(),
+        }),
+      );
     },
   };
 }

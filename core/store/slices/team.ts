@@ -70,13 +70,22 @@ const teamCases: SliceCases<TeamState> = {
 };
 
 const guestCases: SliceCases<TeamState> = {
-  SET_GUESTS: (state, { guests, myGuestId }) =>
-    change(state, {
+  /** After a break the user is another guest, whom nobody follows yet. What they present goes on. */
+  SET_GUESTS: (state, { guests, myGuestId }) => {
+    const isHere = (id: string) => id === myGuestId || guests.some(isGuest(id));
+    const isSelf = myGuestId === state.myGuestId;
+    const presenterGuestIds = isSelf
+      ? state.presenterGuestIds
+      : state.presenterGuestIds.map((id) => (id === state.myGuestId ? myGuestId : id));
+    return change(state, {
       guests,
       myGuestId,
-      followGuestId: guests.some(isGuest(state.followGuestId)) ? state.followGuestId : '',
-      followeeGuestIds: removeItems(state.followeeGuestIds, (id) => !guests.some(isGuest(id))),
-    }),
+      followGuestId: isHere(state.followGuestId) ? state.followGuestId : '',
+      followeeGuestIds: isSelf ? state.followeeGuestIds.filter(isHere) : [],
+      presenterGuestIds: removeItems(presenterGuestIds, (id) => !isHere(id)),
+      spotlightedGuestId: isHere(state.spotlightedGuestId) ? state.spotlightedGuestId : '',
+    });
+  },
   ADD_GUEST: (state, { guest }) =>
     change(state, { guests: [...removeItems(state.guests, isGuest(guest.getGuestId())), guest] }),
   DELETE_GUEST: (state, { guestId }) =>
@@ -85,6 +94,8 @@ const guestCases: SliceCases<TeamState> = {
       followGuestId: state.followGuestId === guestId ? '' : state.followGuestId,
       // Whoever loses the network follows nobody any more, and can't tell.
       followeeGuestIds: removeItems(state.followeeGuestIds, (id) => id === guestId),
+      presenterGuestIds: removeItems(state.presenterGuestIds, (id) => id === guestId),
+      spotlightedGuestId: state.spotlightedGuestId === guestId ? '' : state.spotlightedGuestId,
     }),
   UPDATE_GUEST: (state, { guestId, params }) => {
     const guest = state.guests.find(isGuest(guestId));

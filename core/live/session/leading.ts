@@ -1,0 +1,50 @@
+import * as pb from '#protocol';
+import { makeGuestEvent } from '../../model/messages/guest-event';
+import { makePlimMessage } from '../../model/messages/plim-message';
+import type { AppState } from '../../store/state';
+
+const { DEFAULT, PRESENTATION } = pb.SetSpotlightAction.Type;
+const { START, STOP } = pb.SetSpotlightAction.Action;
+
+/** Tells that the guest follows another one, or nobody. */
+export const followMessage = (guestId: string, followeeId: string): pb.PlimMessage =>
+  makePlimMessage({
+    guestEvent: makeGuestEvent({
+      setGuestFollowee: new pb.SetGuestFollowee().setGuestId(guestId).setFolloweeId(followeeId),
+    }),
+  });
+
+export interface Spotlight {
+  guestId: string;
+  boardId: string;
+  type: pb.SetSpotlightAction.Type;
+  /** Those who follow can only watch. */
+  isLocking: boolean;
+}
+
+/** Asks the others on the board to follow the guest, or lets them go. */
+export function spotlightMessage(isOn: boolean, spotlight: Spotlight): pb.PlimMessage {
+  const setSpotlightAction = new pb.SetSpotlightAction()
+    .setGuestId(spotlight.guestId)
+    .setBoardId(spotlight.boardId)
+    .setAction(isOn ? START : STOP)
+    .setType(spotlight.type)
+    .setLockFollower(spotlight.isLocking);
+  return makePlimMessage({ guestEvent: makeGuestEvent({ setSpotlightAction }) });
+}
+
+/** What the user does with others on the open board, and a new connection has to hear of. */
+export function leadingOf({ team, quill, channel }: AppState) {
+  const isPresenting = team.myGuestId !== '' && team.presenterGuestIds.includes(team.myGuestId);
+  const isLeading = isPresenting || team.spotlightMeStart;
+  return {
+    followeeId: team.followGuestId,
+    spotlight: isLeading
+      ? {
+          boardId: channel.activeBoard.boardId,
+          type: isPresenting ? PRESENTATION : DEFAULT,
+          isLocking: quill.canvasFollowLockFollowersScreen,
+        }
+      : undefined,
+  };
+}
