@@ -97,9 +97,13 @@ export function openSession(world: World, user: User, userAgent: string): Sessio
   return session;
 }
 
+/** Clients name themselves by this, which browsers that fetch a picture for them don't. */
+const isClient = (userAgent: string) => userAgent.toLowerCase().includes('plim/');
+
 export function keepSession(session: Session, userAgent: string): void {
   session.expiresAt = Date.now() + SESSION_LIFE;
-  if (userAgent !== '') session.userAgent = userAgent;
+  const isKnownBetter = isClient(session.userAgent) && !isClient(userAgent);
+  if (userAgent !== '' && !isKnownBetter) session.userAgent = userAgent;
 }
 
 /** The mail's reader opened the link: the client that asked may now sign in. */

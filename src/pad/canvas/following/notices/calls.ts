@@ -13,6 +13,7 @@ import { SetSpotlightAction } from '#protocol';
 import { useActiveBoard } from '../../../accessors';
 import { T } from '../../../i18n';
 import { showToast, useBusEvent, useOnChange } from '../../../kit';
+import { comebacks } from '../comebacks';
 import { useBoardGuestAvatarsInfo } from '../guest-avatars';
 import { CALL_TOAST } from '../invitations';
 
@@ -62,15 +63,15 @@ export function useCalls(): void {
     lockFor(accepted.guestId, accepted.isLocking);
   });
 
-  const invite = useEffectEvent((asked: Call, isFollowed: boolean) => {
+  const invite = useEffectEvent((asked: Call) => {
     const caller = callerOf(asked);
     if (!caller) {
       call.current = undefined;
       return;
     }
     dispatch(team.setSpotlightedGuestId(asked.guestId));
-    if (isFollowed) return accept(asked);
-    if (isHomeVisible) return;
+    if (asked.guestId === followGuestId) return accept(asked);
+    if (isHomeVisible || comebacks.holds(asked.guestId, 'refuse call')) return;
     asked.invitation = {
       avatar: caller,
       text: T('toast-follow-invite', { id: 'default' }),
@@ -84,10 +85,15 @@ export function useCalls(): void {
       positiveText: T('default-follow'),
       positiveCallback: () => accept(asked),
       negativeText: T('default-reject'),
+      negativeCallback() {
+        if (call.current === asked) call.current = undefined;
+        comebacks.decide(asked.guestId, 'refuse call');
+      },
     });
   });
 
   const end = useEffectEvent((guestId: string) => {
+    comebacks.end(guestId, 'refuse call');
     if (call.current?.guestId === guestId) withdraw({ text: T('toast-follow-invite-cancel') });
     if (followGuestId === guestId) stopFollow();
     if (spotlightedGuestId === guestId) dispatch(team.setSpotlightedGuestId(''));
@@ -100,8 +106,7 @@ export function useCalls(): void {
     if (spotlightAction === SetSpotlightAction.Action.STOP) return end(guestId);
     clearTimeout(call.current?.timer);
     const made: Call = { guestId, isLocking: lockFollower };
-    const isFollowed = guestId === followGuestId;
-    made.timer = setTimeout(() => invite(made, isFollowed), UNTIL_THEY_ARE_HERE);
+    made.timer = setTimeout(() => invite(made), UNTIL_THEY_ARE_HERE);
     call.current = made;
   });
 

@@ -1,5 +1,5 @@
-import { actions, EventNames, makePerformer, useMyGuestId } from '#core';
-import { useBusEvent, useOnChange } from '../../../kit';
+import { actions, EventNames, makePerformer } from '#core';
+import { useBusEvent } from '../../../kit';
 
 const useCountFollower = makePerformer((store, followeeId: string, followerId: string) => {
   const { myGuestId, followeeGuestIds } = store.getState().team;
@@ -9,12 +9,7 @@ const useCountFollower = makePerformer((store, followeeId: string, followerId: s
   store.dispatch(actions.team.setFolloweeGuestsIds(isFollower ? [...others, followerId] : others));
 });
 
-const useForgetFollowers = makePerformer(({ dispatch }) => {
-  dispatch(actions.team.setFolloweeGuestsIds([]));
-});
-
-/** Keeps count of those who follow the user. Whoever followed them before a reconnection must do so anew. */
+/** Keeps count of those who follow the user. */
 export function useFollowers(): void {
   useBusEvent(EventNames.SET_GUEST_FOLLOWEE, useCountFollower());
-  useOnChange(useMyGuestId(), useForgetFollowers());
 }

@@ -39,6 +39,7 @@ async function onBoard(...more: AppAction[]) {
   return {
     toasts,
     notice,
+    wait,
     dispatch: (...made: AppAction[]) =>
       act(async () => {
         for (const action of made) store.dispatch(action);
@@ -132,6 +133,43 @@ test.each<[string, AppAction, string?]>([
   await dispatch(change);
   if (stopped) await notice(stopped, STOP, PRESENTATION);
   expect(state()).toBe('nobody');
+});
+
+/** Ann is there again after her connection broke, which the service tells like any other leaving. */
+async function comeBack({ notice, dispatch, wait }: Awaited<ReturnType<typeof onBoard>>) {
+  const [, ...others] = ['ann', 'me', 'bob'].map(guest);
+  await notice('ann', STOP);
+  await notice('ann', STOP, PRESENTATION);
+  await dispatch(team.deletePresenterGuestId('ann'), team.deleteGuest('ann'));
+  await wait(3000);
+  await dispatch(team.setGuests([...others, guest('ann').setGuestId('ann again')], 'me'));
+}
+
+test('whoever followed somebody goes on once they are back, and is not asked', async () => {
+  const on = await onBoard();
+  await on.answer((await on.call('ann'))?.positiveCallback);
+  await comeBack(on);
+  expect(on.state()).toBe('ann again');
+  await on.call('ann again');
+  expect(on.state()).toBe('ann again, locked');
+  expect(on.toasts).toHaveLength(1);
+});
+
+test('whoever watched a presentation watches it again', async () => {
+  const on = await onBoard(...watching);
+  await comeBack(on);
+  expect(on.state()).toBe('ann again');
+});
+
+test('whoever refused a call is not asked again when the caller was gone for a moment', async () => {
+  const on = await onBoard();
+  await on.answer((await on.call('ann'))?.negativeCallback);
+  await comeBack(on);
+  await on.call('ann again');
+  expect([on.state(), on.toasts.length]).toEqual(['nobody', 1]);
+  await on.notice('ann again', STOP);
+  expect(await on.call('ann again')).toMatchObject({ text: ASKS });
+  expect(on.toasts).toHaveLength(2);
 });
 
 test('followers are counted until they follow somebody else, or the user comes back anew', async () => {

@@ -4,10 +4,10 @@ import {
   type Avatar,
   actions,
   EventBus,
+  makePerformer,
   NetStatuses,
   useActiveBoardId,
   useAppDispatch,
-  useFollowInfo,
   useRemoveAllPresentationIds,
   useSetFollowAndStopSpotlight,
   useStopPresentationSpotlightAndStopFollow,
@@ -21,6 +21,7 @@ import {
 import { T } from '../../../i18n';
 import { hideToast, showToast } from '../../../kit';
 import { TipTypes } from '../../../tours';
+import { comebacks } from '../../following/comebacks';
 import { useBoardGuestAvatarsInfo } from '../../following/guest-avatars';
 import { PRESENTATION_TOAST } from '../../following/invitations';
 
@@ -43,25 +44,33 @@ function useFlags(): void {
   }, [presentationOn, dispatch]);
 }
 
+const useIsFollowed = makePerformer(
+  ({ getState }, guestId: string) => getState().team.followGuestId === guestId,
+);
+
 /** Others who start a presentation invite the user; whom the user follows anyway is joined at once. */
 function useInvitation(): void {
   const presenter = useBoardGuestAvatarsInfo().presenterGuestAvatar?.data;
-  const { followGuestId } = useFollowInfo();
+  // Somebody who is back may have been followed again since this was drawn.
+  const isFollowed = useIsFollowed();
   const join = useSetFollowAndStopSpotlight();
   const lastSeen = useRef<Avatar>(undefined);
 
   const meet = useEffectEvent((avatar?: Avatar) => {
     if (shallowEqual(avatar, lastSeen.current)) return;
+    const formerId = lastSeen.current?.guestId ?? '';
     lastSeen.current = avatar;
     if (!avatar) {
+      comebacks.end(formerId, 'refuse presentation');
       hideToast(PRESENTATION_TOAST);
       return;
     }
     const { guestId } = avatar;
-    if (guestId === followGuestId) {
+    if (isFollowed(guestId)) {
       join(guestId);
       return;
     }
+    if (comebacks.holds(guestId, 'refuse presentation')) return;
     showToast({
       key: PRESENTATION_TOAST,
       avatar,
@@ -70,8 +79,10 @@ function useInvitation(): void {
       positiveText: T('default-join'),
       positiveCallback: () => join(guestId),
       negativeText: T('default-reject'),
-      negativeCallback: () =>
-        EventBus.default.emit(PadEventNames.SHOW_TIP, { type: TipTypes.PRESENTATION }),
+      negativeCallback() {
+        comebacks.decide(guestId, 'refuse presentation');
+        EventBus.default.emit(PadEventNames.SHOW_TIP, { type: TipTypes.PRESENTATION });
+      },
     });
   });
   useEffect(() => meet(presenter), [presenter]);
