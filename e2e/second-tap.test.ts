@@ -3,6 +3,7 @@ import { afterAll, beforeAll, expect, test } from 'vitest';
 import { closeBrowser, openBrowser, openDevice } from './device.ts';
 import { centreOf } from './fingers.ts';
 import { boardCalled } from './home.ts';
+import { signInOnPhone } from './phone.ts';
 import { signInByMail } from './sign-in.ts';
 
 beforeAll(openBrowser);
@@ -50,5 +51,19 @@ test('a second tap closes nothing that the first has opened', async () => {
   expect(await closedAgain(page, onCanvas)).toEqual([]);
   await tapTwice(page, 'Back to the canvases');
   expect(await page.getByRole('button', { name: 'New canvas' }).first().isVisible()).toBe(true);
+  expect(errors).toEqual([]);
+});
+
+test('on the phone a second tap does nothing to what has come to its place', async () => {
+  const phone = await openDevice('iphone');
+  const { page, errors } = phone;
+  await signInOnPhone(phone, 'maya@harbour.example');
+  await page.getByRole('button', { name: 'Summer in the north' }).click();
+  await page.getByRole('button', { name: 'Page 1' }).click();
+  await tapTwice(page, 'Comments, some unread');
+  expect(await page.getByRole('textbox').count()).toBe(0);
+  await tapTwice(page, 'Exit');
+  await tapTwice(page, 'Back');
+  await page.getByRole('button', { name: 'Channels' }).click({ trial: true });
   expect(errors).toEqual([]);
 });
