@@ -72,6 +72,29 @@ test('the way back through folders needs no request', async () => {
   expect(result.current.dirHistory).toHaveLength(1);
 });
 
+test('a folder that does not open leaves its parent shown, and tapped twice it is one', async () => {
+  const openDir = vi.spyOn(netDriveApi, 'openDir');
+  openDir.mockImplementation(async ({ id }) => {
+    if (id === 'closed') throw new Error('no network');
+    return page(id === 'folder' ? 'c' : 'ab');
+  });
+  const onError = vi.fn();
+  const { result } = renderHook(() => useNetDrive(drive, undefined, onError));
+  const shows = (ids: string) => waitFor(() => expect(idsOf(result.current.files)).toBe(ids));
+  await shows('ab');
+  act(() => result.current.goToDir(dir('closed')));
+  await waitFor(() => expect(onError).toHaveBeenCalledOnce());
+  await shows('ab');
+  expect(result.current.dirHistory).toHaveLength(1);
+  act(() => {
+    result.current.goToDir(dir('folder'));
+    result.current.goToDir(dir('folder'));
+  });
+  await shows('c');
+  act(() => result.current.goBack());
+  await shows('ab');
+});
+
 test('a drive that is ready too late does not replace the one that is wanted now', async () => {
   const answers = new Map<ProviderType, (drive: NetDriveInterface) => void>();
   const failures = new Map<ProviderType, (error: unknown) => void>();

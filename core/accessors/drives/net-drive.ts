@@ -8,13 +8,19 @@ type OnLoading = (isLoading: boolean) => void;
 type OnError = (error: unknown) => void;
 
 /** The entries of the folder that a loader reads, for a list that can be pulled down and runs on. */
-export function useDirFiles(loader: DirLoader, onLoading?: OnLoading, onError?: OnError) {
+export function useDirFiles(
+  loader: DirLoader,
+  onLoading?: OnLoading,
+  onError?: OnError,
+  onClosed?: (loader: DirLoader) => void,
+) {
   const [files, setFiles] = useState<readonly (Dir | RFile)[]>([]);
   const [hasMore, setHasMore] = useState(true);
   const [isRefreshing, setRefreshing] = useState(false);
   const current = useRef(loader);
   const tellLoading = useEffectEvent((isLoading: boolean) => onLoading?.(isLoading));
   const tellError = useEffectEvent((error: unknown) => onError?.(error));
+  const tellClosed = useEffectEvent(() => onClosed?.(loader));
 
   const show = (own: DirLoader) => {
     if (current.current !== own) return;
@@ -40,6 +46,10 @@ export function useDirFiles(loader: DirLoader, onLoading?: OnLoading, onError?: 
       },
       (error) => {
         Log.errorNR('The folder cannot be listed: ', error);
+        if (!isSuperseded) {
+          setFiles(loader.files);
+          tellClosed();
+        }
         end();
         tellError(error);
       },
@@ -84,22 +94,26 @@ export function useNetDrive(drive: NetDriveInterface, onLoading?: OnLoading, onE
   const { dirHistory } = shown;
   const loader = dirHistory.at(-1) ?? shown.root;
 
+  /** A folder that doesn't open leaves the user where it was tapped. */
+  const leave = (closed: DirLoader) =>
+    setPlace((before) =>
+      before.dirHistory.length > 1 && before.dirHistory.at(-1) === closed
+        ? { ...before, dirHistory: before.dirHistory.slice(0, -1) }
+        : before,
+    );
+
   return {
-    ...useDirFiles(loader, onLoading, onError),
+    ...useDirFiles(loader, onLoading, onError, leave),
     dirHistory,
     currentDir: loader.dir,
-    goBack: () =>
-      setPlace((before) =>
-        before.dirHistory.length > 1
-          ? { ...before, dirHistory: before.dirHistory.slice(0, -1) }
-          : before,
-      ),
+    goBack: () => leave(loader),
     goToDir: (dir: Dir) =>
-      setPlace((before) =>
-        dir.id === before.root.dir.id
-          ? startAt(before.drive)
-          : { ...before, dirHistory: [...before.dirHistory, new DirLoader(dir)] },
-      ),
+      setPlace((before) => {
+        if (dir.id === before.root.dir.id) return startAt(before.drive);
+        // Tapped twice, it is still the same folder.
+        if (dir.id === before.dirHistory.at(-1)?.dir.id) return before;
+        return { ...before, dirHistory: [...before.dirHistory, new DirLoader(dir)] };
+      }),
   };
 }
 
