@@ -131,6 +131,24 @@ describe.each(Object.values(providerApps))('%s', (provider) => {
     expect((await readBlobAsString(blob)).slice(0, 1)).toBe('d');
   });
 
+  test('leaves a file alone that others have changed during a long upload', async () => {
+    const { drive, files } = open();
+    const large = await bytes('large', 'a'.repeat(21_000_000));
+    const { id, revision } = (await drive.savefile(drive.rootDir.id, large)) as RFile;
+    const stored = files.items.find((item) => id.endsWith(item.id));
+    let count = 0;
+    const watch = vi.spyOn(device.requests, 'push').mockImplementation(() => {
+      count += 1;
+      // The upload has begun, and isn't at its end.
+      if (stored && count === 4) files.change(stored, { bytes: Buffer.of(1) });
+      return count;
+    });
+    onTestFinished(() => watch.mockRestore());
+    const replacing = drive.updatefile(id, { ...large, revision }, drive.rootDir.id);
+    await expect(replacing).rejects.toBe('conflict_file');
+    expect(stored?.bytes).toHaveLength(1);
+  });
+
   test.skipIf(provider === 'google')('takes a new file only where there is none', async () => {
     const { drive } = open();
     const save = async (content: string) =>

@@ -2,6 +2,16 @@ import { Log } from '../../base/logging/log';
 import { BlobChunker } from './blob-chunker';
 import { type StoredFile, type UploadedFile, UploadSession } from './upload-session';
 
+export interface SessionSource {
+  /** Yields the address. */
+  open(): Promise<string>;
+  /**
+   * Only the opening depends on what the file replaces, which others may change during a long upload:
+   * it is looked at again before the last piece.
+   */
+  check?(): Promise<unknown>;
+}
+
 /** For drives that first give out an address for the pieces, and name the file at the last one. */
 export abstract class AddressedUploadSession extends UploadSession {
   /** The address; empty until the session is open. */
@@ -11,18 +21,22 @@ export abstract class AddressedUploadSession extends UploadSession {
   protected revision?: string;
   protected abstract readonly driveName: string;
   protected readonly chunker: BlobChunker;
-  private readonly sessionSource: () => Promise<string>;
+  private readonly source: SessionSource;
 
-  constructor(file: StoredFile, chunkSize: number, sessionSource: () => Promise<string>) {
+  constructor(file: StoredFile, chunkSize: number, source: SessionSource) {
     super(file);
-    this.sessionSource = sessionSource;
+    this.source = source;
     this.chunker = new BlobChunker(file.blob, chunkSize, file.contentType);
   }
 
   async onContinue(): Promise<boolean> {
-    if (this.id) return this.sendPiece();
+    const { chunker, file, source } = this;
+    if (this.id) {
+      if (chunker.offset + chunker.chunkSize >= file.blob.size) await source.check?.();
+      return this.sendPiece();
+    }
     this.signalStarted();
-    this.id = await this.sessionSource();
+    this.id = await source.open();
     return false;
   }
 

@@ -245,7 +245,7 @@ export class GoogleDriveClient extends TokenAuthedRequester {
   }
 
   /** Conditions name a state of the whole file, in which it must have the revision and the name. */
-  private async conditionFor(fileId: string, { name, revision }: StoredFile) {
+  async conditionFor(fileId: string, { name, revision }: StoredFile) {
     const { data } = await this.handle<{ etag?: string; headRevisionId?: string; title?: string }>({
       url: `${this.conditional.files}/${encodeURIComponent(fileId)}`,
       params: { fields: 'etag,headRevisionId,title', ...ALL_DRIVES },

@@ -1,4 +1,4 @@
-import { AddressedUploadSession } from '../contract/addressed-upload-session';
+import { AddressedUploadSession, type SessionSource } from '../contract/addressed-upload-session';
 import { type StoredFile, UPLOAD_CHUNK_SIZE } from '../contract/upload-session';
 import type { GoogleDriveClient } from './google-drive-client';
 
@@ -10,8 +10,8 @@ export class GoogleUploadSession extends AddressedUploadSession {
   private readonly client: GoogleDriveClient;
   private stalls = 0;
 
-  constructor(client: GoogleDriveClient, file: StoredFile, sessionSource: () => Promise<string>) {
-    super(file, UPLOAD_CHUNK_SIZE, sessionSource);
+  constructor(client: GoogleDriveClient, file: StoredFile, source: SessionSource) {
+    super(file, UPLOAD_CHUNK_SIZE, source);
     this.client = client;
   }
 

@@ -5,6 +5,7 @@ import { DriveModes } from '../../model/drives/constants';
 import type { DirOpenOptions, DirPage } from '../../model/drives/drive';
 import { Dir, RFile } from '../../model/drives/entries';
 import { providerApps } from '../../model/drives/providers';
+import type { SessionSource } from '../contract/addressed-upload-session';
 import { listIn, timeOf } from '../contract/answers';
 import { CloudDrive } from '../contract/cloud-drive';
 import type { FileChange, NetDriveSetupConfig } from '../contract/net-drive-interface';
@@ -98,12 +99,17 @@ export class GoogleDrive extends CloudDrive<GoogleDriveClient> {
 
   protected async uploadNew(parentId: string, file: StoredFile): Promise<UploadedFile> {
     if (file.blob.size < SINGLE_UPLOAD_LIMIT) return this.client.fileCreateSmall(parentId, file);
-    return this.uploadBySession(file, () => this.client.fileCreate_Meta(parentId, file));
+    return this.uploadBySession(file, {
+      open: () => this.client.fileCreate_Meta(parentId, file),
+    });
   }
 
   protected async replace(id: string, file: StoredFile): Promise<UploadedFile> {
     if (file.blob.size < SINGLE_UPLOAD_LIMIT) return this.client.fileUpdateSmall(id, file);
-    return this.uploadBySession(file, () => this.client.fileUpdate_Meta(id, file));
+    return this.uploadBySession(file, {
+      open: () => this.client.fileUpdate_Meta(id, file),
+      check: async () => file.revision && this.client.conditionFor(id, file),
+    });
   }
 
   protected rename(id: string, change: FileChange): Promise<UploadedFile> {
@@ -120,7 +126,7 @@ export class GoogleDrive extends CloudDrive<GoogleDriveClient> {
     return `${place} and (${types.join(' or ')}) and trashed = false`;
   }
 
-  private uploadBySession(file: StoredFile, source: () => Promise<string>): Promise<UploadedFile> {
+  private uploadBySession(file: StoredFile, source: SessionSource): Promise<UploadedFile> {
     return new GoogleUploadSession(this.client, file, source).upload();
   }
 

@@ -14,9 +14,14 @@ import {
   OneDriveRImageFile,
 } from '../../model/drives/onedrive-entries';
 import { providerApps } from '../../model/drives/providers';
+import type { SessionSource } from '../contract/addressed-upload-session';
 import { listIn, timeOf } from '../contract/answers';
 import { CloudDrive } from '../contract/cloud-drive';
-import type { FileChange, NetDriveSetupConfig } from '../contract/net-drive-interface';
+import {
+  CONFLICT_FILE,
+  type FileChange,
+  type NetDriveSetupConfig,
+} from '../contract/net-drive-interface';
 import {
   SINGLE_UPLOAD_LIMIT,
   type StoredFile,
@@ -94,19 +99,32 @@ export class OneDrive extends CloudDrive<OneDriveClient> {
 
   protected uploadNew(parentId: string, file: StoredFile): Promise<UploadedFile> {
     if (file.blob.size < SINGLE_UPLOAD_LIMIT) return this.client.upload(parentId, file);
-    return this.uploadBySession(file, () => this.client.createUploadSession(parentId, file.name));
+    return this.uploadBySession(file, {
+      open: () => this.client.createUploadSession(parentId, file.name),
+    });
   }
 
   protected replace(id: string, file: StoredFile, parentId = ''): Promise<UploadedFile> {
     if (file.blob.size < SINGLE_UPLOAD_LIMIT) return this.client.upload(parentId, file, id);
-    return this.uploadBySession(file, () => this.client.createUpdateSession(id, file.revision));
+    const { client } = this;
+    const { revision } = file;
+    let tag: string | undefined;
+    return this.uploadBySession(file, {
+      async open() {
+        if (revision) tag = await client.contentTag(id);
+        return client.createUpdateSession(id, revision);
+      },
+      async check() {
+        if (revision && tag !== (await client.contentTag(id))) throw CONFLICT_FILE;
+      },
+    });
   }
 
   protected async rename(id: string, { name }: FileChange): Promise<UploadedFile> {
     return uploadedIn(await this.client.fileUpdate(id, { name }));
   }
 
-  private uploadBySession(file: StoredFile, source: () => Promise<string>): Promise<UploadedFile> {
+  private uploadBySession(file: StoredFile, source: SessionSource): Promise<UploadedFile> {
     return new OneDriveUploadSession(this.client, file, source).upload();
   }
 

@@ -180,6 +180,12 @@ export class OneDriveClient extends TokenAuthedRequester {
     return this.openSession(`${pathOf(parentId)}:/${encodeName(name)}:`, { name });
   }
 
+  /** Another one after every change of the content, and of nothing else. */
+  async contentTag(itemId: string): Promise<string | undefined> {
+    const request = { url: `/me/drive${pathOf(itemId)}`, params: { select: 'id,cTag' } };
+    return (await this.handle<{ cTag?: string }>(request)).data.cTag;
+  }
+
   /** Only its opening can depend on the revision. */
   createUpdateSession(itemId: string, revision?: string): Promise<string> {
     return this.openSession(pathOf(itemId), undefined, ifMatch(revision));

@@ -1,4 +1,4 @@
-import { AddressedUploadSession } from '../contract/addressed-upload-session';
+import { AddressedUploadSession, type SessionSource } from '../contract/addressed-upload-session';
 import type { StoredFile } from '../contract/upload-session';
 import type { OneDriveClient } from './one-drive-client';
 
@@ -9,8 +9,8 @@ export class OneDriveUploadSession extends AddressedUploadSession {
   protected readonly driveName = 'OneDrive';
   private readonly client: OneDriveClient;
 
-  constructor(client: OneDriveClient, file: StoredFile, sessionSource: () => Promise<string>) {
-    super(file, ONEDRIVE_CHUNK_SIZE, sessionSource);
+  constructor(client: OneDriveClient, file: StoredFile, source: SessionSource) {
+    super(file, ONEDRIVE_CHUNK_SIZE, source);
     this.client = client;
   }
 

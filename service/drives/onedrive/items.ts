@@ -68,6 +68,7 @@ export function itemRecord(item: DriveItem, call: DriveCall): Record<string, unk
     id: item.id,
     name: item.name,
     eTag: etagOf(item),
+    cTag: `"c:{${item.id}},${item.revision}"`,
     size: item.bytes?.length ?? 0,
     lastModifiedDateTime: isoDate(item.modifiedAt),
     parentReference: { driveId: driveOf(files, item), id: item.parentId || 'root' },
