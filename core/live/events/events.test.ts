@@ -15,7 +15,7 @@ import { FakeSocket } from '../../testing/fake-socket';
 import { encodeMessage } from '../../testing/wire-message';
 import { GuestSocketHandler } from '../session/guest-socket-handler';
 
-const { annotation, auth, channel, quill, team, trigger } = actions;
+const { annotation, auth, channel, quill, source, team, trigger } = actions;
 let store: AppStore;
 let dispatched: AppAction[];
 let session: GuestSocketHandler;
@@ -528,6 +528,18 @@ test('folders that enter the list are fetched, those that leave it may stay visi
 
   await deliver(toUser({ deleteFolders: { folderIds: ['f', 'g'] } }, ''));
   expect(folders()).toMatchObject([{ channelId: 'f', sharePermission: 'none' }]);
+});
+
+test('while the home shows what lies on the device, folders of the service stay out of it', async () => {
+  vi.spyOn(getApi(), 'getFolders').mockResolvedValue({ folders: [folder('g')] });
+  const before = store.getState().channel.channels;
+  store.dispatch(source.setSource('local'));
+  await deliver(
+    toUser({ addFolders: { folderIds: ['g'] } }),
+    inTeam({ teamFolderEvent: { teamAddFolder: { folder: { id: 'h' } } } }),
+  );
+  await deliver();
+  expect(store.getState().channel.channels).toEqual(before);
 });
 
 test('folders are asked for until the answer knows all that was told of them', async () => {

@@ -1,5 +1,6 @@
 import type * as pb from '#protocol';
 import { type BoardInfo, type BoardType, boardTypes } from '../../model/boards/board-info';
+import { isPlimSource } from '../../model/boards/sources';
 import type { AppAction } from '../../store/actions';
 import { channel } from '../../store/actions/channel';
 import { trigger } from '../../store/actions/trigger';
@@ -12,7 +13,12 @@ export class TeamEventHandler extends LiveEventHandler {
   protected readonly listeners: LiveListeners = {
     team_add_folder: (props, added) => {
       const folder = added.getFolder();
-      if (folder) props.dispatch(channel.addChannels([_protoToFolder(folder, props)]));
+      if (!folder) return;
+      props.dispatch(() =>
+        isPlimSource(this.props?.source)
+          ? channel.addChannels([_protoToFolder(folder, props)])
+          : undefined,
+      );
     },
     team_delete_folder: ({ dispatch }, deleted) => {
       const folderIds = [deleted.getFolderId()];

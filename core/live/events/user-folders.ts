@@ -1,6 +1,7 @@
 import type { ApiAccess } from '../../api/api-access';
 import { apiAccess } from '../../api/current-api';
 import { untilAnswered } from '../../base/async/until-answered';
+import { isPlimSource } from '../../model/boards/sources';
 import { ChannelPermissions, FolderShareTypes } from '../../model/channels/channel-info';
 import type { AppAction } from '../../store/actions';
 import { channel } from '../../store/actions/channel';
@@ -79,6 +80,7 @@ export class UserEventHandler extends LiveEventHandler {
 
     this.requests = this.requests.filter((open) => open !== request);
     const wanted = answer?.folders.filter(({ channelId }) => request.folderIds.includes(channelId));
-    if (wanted) this.props?.dispatch(() => showFolders(wanted));
+    const show = () => (isPlimSource(this.props?.source) ? showFolders(wanted ?? []) : undefined);
+    if (wanted) this.props?.dispatch(show);
   }
 }

@@ -1,6 +1,7 @@
 import type * as pb from '#protocol';
 import type { BoardInfo } from '../../model/boards/board-info';
 import type { PageInfo } from '../../model/boards/page-info';
+import type { BoardSource } from '../../model/boards/sources';
 import type { ChannelInfo } from '../../model/channels/channel-info';
 import type { PageFrames } from '../../model/frames/page-frame';
 import type { TeamRoles } from '../../model/people/team-info';
@@ -19,6 +20,8 @@ export interface GuestSocketProps {
   frames: PageFrames[];
   boards: BoardInfo[];
   channels: ChannelInfo[];
+  /** Of which the home lists boards and folders. */
+  source: BoardSource;
   starredBoardIds: ReadonlySet<string>;
   guests: pb.Guest[];
   presentationOn: boolean;
@@ -36,7 +39,7 @@ export interface GuestSocketProps {
 export const updateBatcher = new UpdateBatcher(500);
 
 export function mapGuestSocketProps(dispatch: AppDispatch, state: AppState): GuestSocketProps {
-  const { auth, channel, quill, team, ui } = state;
+  const { auth, channel, quill, source, team, ui } = state;
   const { userId = '', userType = '', displayName = '' } = auth.result?.user ?? {};
   const teamId = team.activeTeamId || ui.landingTeamId;
   return {
@@ -48,6 +51,7 @@ export function mapGuestSocketProps(dispatch: AppDispatch, state: AppState): Gue
     frames: quill.frames,
     boards: channel.boards,
     channels: channel.channels,
+    source: source.source,
     starredBoardIds: channel.starredBoardIds,
     guests: team.guests,
     presentationOn: ui.presentationOn,

@@ -1,6 +1,7 @@
 import { call, put, type SagaGenerator } from 'typed-redux-saga';
 import { getApi } from '../../api/current-api';
 import { EventBus, EventNames } from '../../base/events/event-bus';
+import { isPlimSource } from '../../model/boards/sources';
 import { ChannelPermissions, FolderShareTypes } from '../../model/channels/channel-info';
 import { isCustomChannel, isSmartChannels } from '../../model/channels/channel-kinds';
 import { DEFAULT_ACTIVE_CHANNEL } from '../../model/channels/smart-channels';
@@ -71,7 +72,8 @@ function* addSharedFolder(folderId: string) {
         ? told.channelIds.includes(folderId)
         : told.folderId === folderId,
   );
-  if ((yield* readState()).team.activeTeamId !== teamId) return false;
+  const { team, source } = yield* readState();
+  if (team.activeTeamId !== teamId || !isPlimSource(source.source)) return false;
   const folder = reply.folders.find(({ channelId }) => channelId === folderId);
   if (folder) yield* put(actions.channel.addChannels([folder]));
   return folder !== undefined && news.length === 0;

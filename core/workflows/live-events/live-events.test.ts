@@ -13,7 +13,7 @@ import { holdAnswers } from '../../testing/hold-answers';
 import { startStore } from '../testing';
 
 const api = getApi();
-const { auth, channel, team, trigger } = actions;
+const { auth, channel, source, team, trigger } = actions;
 const folder = (channelId: string, fields: Partial<ChannelInfo> = {}): ChannelInfo => ({
   channelId,
   name: channelId,
@@ -147,6 +147,30 @@ test.each<[string, string, BoardInfo, AppAction, boolean, Partial<BoardInfo>]>([
   const { boards, activeBoard } = store.getState().channel;
   expect(activeBoard).toMatchObject(open);
   expect(boards).toEqual(isListed ? [activeBoard] : []);
+});
+
+test.each<[string, string, AppAction]>([
+  ['made', 'smart.PRIVATE_BOARDS', did('create', 'b')],
+  ['deleted', 'smart.DELETED_BOARDS', trigger.sagaOnTeamDeleteBoard({ ...ours, isDeleted: true })],
+])('what is %s elsewhere stays out of the boards on the device', async (_what, at, report) => {
+  fetched = { isOwner: true };
+  const store = startAt(at, 'plim.1');
+  store.dispatch(source.setSource('local'));
+  store.dispatch(report);
+  await settle();
+  expect(store.getState().channel.boards).toEqual([]);
+});
+
+test.each([
+  ['filed', trigger.sagaOnTeamMoveBoard('G', { ...ours, folderId: 'F' })],
+  ['restored', trigger.sagaOnTeamUndeleteBoard({ ...ours, folderId: 'F' })],
+])('a board of another that is %s still allows what it is shared for', async (_what, report) => {
+  const shared = { teamId: 'team.1', folderId: 'F', sharedPermission: 'write' } as const;
+  fetched = shared;
+  const store = startAt('F', 'team.1', { ...ours, ...shared });
+  store.dispatch(report);
+  await settle();
+  expect(store.getState().channel.boards).toMatchObject([{ sharedPermission: 'write' }]);
 });
 
 test('a workspace lists its own boards only', () => {

@@ -1,6 +1,7 @@
 import { all, put, type SagaGenerator } from 'typed-redux-saga';
 import { type BoardInfo, boardTypes } from '../../model/boards/board-info';
 import { BoardPermissions } from '../../model/boards/sharing';
+import { Sources } from '../../model/boards/sources';
 import {
   isAllBoardsChannel,
   isPrivateBoardsChannel,
@@ -14,6 +15,7 @@ import {
 import { isWorkspaceTeam } from '../../model/people/team-info';
 import { type AppAction, actions } from '../../store/actions';
 import { getBoardPermission } from '../../store/permissions';
+import type { AppState } from '../../store/state';
 import { readState } from '../steps/state';
 
 /** Whether a board belongs in the list of the channel while the home shows that team's space. */
@@ -53,18 +55,25 @@ export const listsBoardsOfAllPlaces = (channelId: string) =>
   isRecentChannel(channelId) ||
   isStarredChannel(channelId);
 
+/** Whether the home lists the boards of that place. Those without one are the service's. */
+export const isOfSource = ({ source = Sources.PLIM }: BoardInfo, home: AppState) =>
+  source === home.source.source;
+
 /** Adds those boards that the home shows where it is now. */
 export function* addBoardsIfShown(
   boards: BoardInfo[],
   putChange: (change: AppAction) => SagaGenerator<unknown> = put,
 ) {
-  const { channel, team } = yield* readState();
+  const home = yield* readState();
+  const { channel, team } = home;
   const opened = boards.map((board) => ({
     ...board,
     openAt: channel.boardRecords.get(board.boardId)?.openAt,
   }));
-  const shown = opened.filter((board) =>
-    isBoardShownInChannel(board, channel.activeChannelId, team.activeTeamId),
+  const shown = opened.filter(
+    (board) =>
+      isOfSource(board, home) &&
+      isBoardShownInChannel(board, channel.activeChannelId, team.activeTeamId),
   );
   yield* putChange(actions.channel.addBoards(shown));
 }

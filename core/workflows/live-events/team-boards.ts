@@ -1,9 +1,11 @@
 import { put, type SagaGenerator } from 'typed-redux-saga';
+import type { BoardInfo } from '../../model/boards/board-info';
 import { isTrashChannel } from '../../model/channels/channel-kinds';
 import { type ActionOf, actions } from '../../store/actions';
 import { readState } from '../steps/state';
+import { fetchAndShowBoards } from './fetch-boards';
 import { closeBoard, updateOpenBoard } from './open-board';
-import { addBoardsIfShown } from './shown-boards';
+import { addBoardsIfShown, isOfSource } from './shown-boards';
 
 export function* onTeamCreateBoard({
   board,
@@ -24,7 +26,7 @@ export function* onTeamMoveBoard({
   if (sourceFolderId === activeChannelId) {
     yield* put(actions.channel.deleteBoards([board.boardId]));
   } else {
-    yield* addBoardsIfShown([board]);
+    yield* showBoard(board);
   }
 }
 
@@ -36,20 +38,26 @@ export function* onTeamUndeleteBoard({
   if (isTrashChannel(activeChannelId)) {
     yield* put(actions.channel.deleteBoards([board.boardId]));
   } else {
-    yield* addBoardsIfShown([board]);
+    yield* showBoard(board);
   }
+}
+
+/** The report doesn't say what others' boards allow the user by name. */
+function* showBoard(board: BoardInfo) {
+  if (board.isCreator) yield* addBoardsIfShown([board]);
+  else yield* fetchAndShowBoards([board.boardId]);
 }
 
 export function* onTeamDeleteBoard({
   board,
 }: ActionOf<'SAGA_ON_TEAM_DELETE_BOARD'>): SagaGenerator<void> {
   yield* updateOpenBoard(board.boardId, board);
-  const { activeChannelId } = (yield* readState()).channel;
-  yield* put(
-    isTrashChannel(activeChannelId)
-      ? actions.channel.addBoards([board])
-      : actions.channel.deleteBoards([board.boardId]),
-  );
+  const home = yield* readState();
+  if (!isTrashChannel(home.channel.activeChannelId)) {
+    yield* put(actions.channel.deleteBoards([board.boardId]));
+  } else if (isOfSource(board, home)) {
+    yield* put(actions.channel.addBoards([board]));
+  }
 }
 
 export function* onTeamHardDeleteBoard({
