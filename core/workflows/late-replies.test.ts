@@ -291,10 +291,11 @@ test('of replies that overtake each other, the one to the last request counts', 
   const outcomes = ['first', 'last'].map((name) =>
     outcomeOf(store, (callback) => quill.sagaSetPageName('b', 'late', name, callback)),
   );
-  for (const [index, answer] of [...answers.entries()].reverse()) {
-    answer();
-    await outcomes[index];
+  while (answers.length > 0) {
+    answers.pop()?.();
+    await new Promise((resolve) => setTimeout(resolve));
   }
+  await Promise.all(outcomes);
   expect(store.getState().quill.pages[0]?.name).toBe('last');
 });
 

@@ -15,6 +15,7 @@ import type { Avatar } from '../../model/guests/avatar';
 import { actions } from '../../store/actions';
 import type { AppState } from '../../store/state';
 import { putIfStillOpen } from '../steps/boards';
+import { callInTurn } from '../steps/in-turn';
 import { readState } from '../steps/state';
 import { putOwnChange, withNews } from '../steps/with-news';
 import { annotationWorkflow } from './annotation-workflow';
@@ -115,15 +116,16 @@ export const moveAnnotation = annotationWorkflow<'SAGA_MOVE_ANNOTATION'>('moveAn
       case CommentThread: {
         const id = move.threadId;
         if (!(yield* changeHeld(CommentThread, id, () => ({ position })))) throw notFound(id);
-        const { thread } = yield* call(getApi().moveAnnotationThread, move);
+        const ask = () => getApi().moveAnnotationThread(move);
+        const { thread } = yield* callInTurn(`place of ${id}`, ask);
         yield* changeHeld(CommentThread, id, stillAt(position, thread.update_at));
         return thread;
       }
       case Sticker: {
         const id = move.stickerId;
         if (!(yield* changeHeld(Sticker, id, () => ({ position })))) throw notFound(id);
-        const request = { ...move, stickerId: toServerId(id) };
-        const { sticker } = yield* call(getApi().moveAnnotationSticker, request);
+        const ask = () => getApi().moveAnnotationSticker({ ...move, stickerId: toServerId(id) });
+        const { sticker } = yield* callInTurn(`place of ${id}`, ask);
         yield* changeHeld(Sticker, id, stillAt(position, sticker.update_at));
         return sticker;
       }
@@ -169,7 +171,8 @@ export const setAnnotationAlwaysShow = annotationWorkflow<'SAGA_ANNOTATION_ALWAY
   'setAnnotationAlwaysShow',
   {
     *steps({ boardId, annoType, alwaysShow }) {
-      yield* call(showRequest(annoType, alwaysShow), boardId);
+      const ask = () => showRequest(annoType, alwaysShow)(boardId);
+      yield* callInTurn(`${annoType} shown on ${boardId}`, ask);
       yield* putIfStillOpen(boardId, actions.annotation.setAlwaysShow(annoType, alwaysShow));
     },
     log: 'AnnotationSaga set always show error: ',

@@ -2,6 +2,7 @@ import { call, put } from 'typed-redux-saga';
 import { getApi } from '../../api/current-api';
 import { ThreadComment } from '../../model/annotations/thread-comment';
 import { actions } from '../../store/actions';
+import { callInTurn } from '../steps/in-turn';
 import { changeWhenAccepted, withNews } from '../steps/with-news';
 import { threadWorkflow } from './annotation-workflow';
 
@@ -9,7 +10,7 @@ export const editMessage = threadWorkflow<'SAGA_THREAD_EDIT_MESSAGE'>('editMessa
   *steps({ threadEdit }) {
     const { threadId, body } = threadEdit;
     yield* changeWhenAccepted(
-      call(getApi().editAnnotationThread, threadEdit),
+      callInTurn(`text of ${threadId}`, () => getApi().editAnnotationThread(threadEdit)),
       actions.thread.editMessage(threadId, body.message),
       'ANNOTATION_SET_ANNOTATIONS',
     );
@@ -20,8 +21,9 @@ export const editMessage = threadWorkflow<'SAGA_THREAD_EDIT_MESSAGE'>('editMessa
 export const setResolved = threadWorkflow<'SAGA_THREAD_SET_RESOLVED'>('setResolved', {
   *steps({ thread, resolved }) {
     const { resolveAnnotationThread, unresolveAnnotationThread } = getApi();
+    const ask = () => (resolved ? resolveAnnotationThread : unresolveAnnotationThread)(thread);
     yield* changeWhenAccepted(
-      call(resolved ? resolveAnnotationThread : unresolveAnnotationThread, thread),
+      callInTurn(`state of ${thread.threadId}`, ask),
       actions.thread.resolve(thread.threadId, resolved),
       'ANNOTATION_SET_ANNOTATIONS',
     );
@@ -72,7 +74,7 @@ export const editCommentMessage = threadWorkflow<'SAGA_THREAD_EDIT_COMMENT_MESSA
     *steps({ commentEdit }) {
       const { threadId, commentId, body } = commentEdit;
       yield* changeWhenAccepted(
-        call(getApi().editThreadComment, commentEdit),
+        callInTurn(`text of ${commentId}`, () => getApi().editThreadComment(commentEdit)),
         actions.thread.editCommentMessage(threadId, commentId, body.message),
         'ANNOTATION_SET_ANNOTATIONS',
       );

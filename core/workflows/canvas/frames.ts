@@ -1,8 +1,9 @@
 import { all, call, put, type SagaGenerator } from 'typed-redux-saga';
 import { getApi } from '../../api/current-api';
-import { type AppAction, actions } from '../../store/actions';
+import { type ActionOf, type AppAction, actions } from '../../store/actions';
 import type { AppState } from '../../store/state';
 import { isStillOpen, putIfStillOpen } from '../steps/boards';
+import { callInTurn } from '../steps/in-turn';
 import { insist } from '../steps/insist';
 import { readState } from '../steps/state';
 import { withNews } from '../steps/with-news';
@@ -101,7 +102,7 @@ export const deleteFrames = workflow<'SAGA_DELETE_FRAMES'>({
 export const updateFrameRect = workflow<'SAGA_UPDATE_FRAME_RECT'>({
   *steps({ frame }) {
     const { news, putReply } = yield* withNews(
-      call(getApi().updateFrameRect, frame),
+      callInTurn(`place of ${frame.frameId}`, () => getApi().updateFrameRect(frame)),
       ['SET_FRAMES', 'UPDATE_PAGE_FRAME_RECT'],
       (told) => told.type === 'SET_FRAMES' || told.frame.frameId === frame.frameId,
     );
@@ -116,15 +117,18 @@ export const updateFrameRect = workflow<'SAGA_UPDATE_FRAME_RECT'>({
 export const reorderFrame = workflow<'SAGA_REORDER_FRAME'>({
   *steps({ frame }) {
     yield* put(actions.quill.reorderPageFrames(frame));
-    yield* call(getApi().reorderFrame, frame);
+    yield* callInTurn(`frames of ${frame.pageId}`, () => getApi().reorderFrame(frame));
   },
   log: (error) => `Failed to reorder frame: ${error}`,
 });
 
+const toggleSkip = ({ frame }: Pick<ActionOf<'SAGA_TOGGLE_FRAME_SKIP'>, 'frame'>) =>
+  callInTurn(`skipping of ${frame.frameId}`, () => getApi().toggleFrameSkip(frame));
+
 export const toggleFrameSkip = workflow<'SAGA_TOGGLE_FRAME_SKIP'>({
   *steps({ frame }) {
     yield* put(actions.quill.toggleFrameSkip(frame.pageId, frame.frameId, !frame.skip));
-    yield* call(getApi().toggleFrameSkip, frame);
+    yield* toggleSkip({ frame });
   },
   log: (error) => `Failed to toggle frame skip: ${error}`,
 });
@@ -132,7 +136,7 @@ export const toggleFrameSkip = workflow<'SAGA_TOGGLE_FRAME_SKIP'>({
 export const toggleFramesSkip = workflow<'SAGA_TOGGLE_FRAMES_SKIP'>({
   *steps({ frames }) {
     yield* put(actions.quill.toggleFramesSkip(frames));
-    yield* all(frames.map((frame) => call(getApi().toggleFrameSkip, frame)));
+    yield* all(frames.map((frame) => toggleSkip({ frame })));
   },
   log: (error) => `Failed to toggle frames skip: ${error}`,
 });
@@ -141,7 +145,7 @@ export const setFrameEffect = workflow<'SAGA_SET_FRAME_EFFECT'>({
   *steps({ frame }) {
     const { pageId, frameId, effect, direction } = frame;
     yield* put(actions.quill.setFrameEffect(pageId, frameId, effect, direction));
-    yield* call(getApi().updateFrameEffect, frame);
+    yield* callInTurn(`effect of ${frameId}`, () => getApi().updateFrameEffect(frame));
   },
   log: (error) => `Failed to set frame effect: ${error}`,
 });

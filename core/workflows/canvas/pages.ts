@@ -4,6 +4,7 @@ import { isOfflineBoard } from '../../model/boards/board-info';
 import type { PageInfo } from '../../model/boards/page-info';
 import { type AppAction, actions } from '../../store/actions';
 import { changePageCount, isStillOpen, putIfStillOpen } from '../steps/boards';
+import { callInTurn } from '../steps/in-turn';
 import { readState } from '../steps/state';
 import { changeWhenAccepted, withNews } from '../steps/with-news';
 import { WorkflowFailure, workflow } from '../workflow';
@@ -69,7 +70,8 @@ export const undeletePages = workflow<'SAGA_UNDELETE_PAGES'>({
 
 export const setPageName = workflow<'SAGA_SET_PAGE_NAME'>({
   *steps({ boardId, pageId, name }) {
-    const request = call(getApi().setPageName, { boardId, pageId, name });
+    const ask = () => getApi().setPageName({ boardId, pageId, name });
+    const request = callInTurn(`name of ${pageId}`, ask);
     yield* changeWhenAccepted(request, actions.quill.setPageName(pageId, name), 'SET_PAGES');
   },
   log: (error) => `Failed to set page name: ${error}`,
@@ -77,7 +79,8 @@ export const setPageName = workflow<'SAGA_SET_PAGE_NAME'>({
 
 export const setPageLandingRect = workflow<'SAGA_SET_PAGE_LANDING_RECT'>({
   *steps({ boardId, pageId, rect }) {
-    const request = call(getApi().setPageLandingRect, { boardId, pageId, rect });
+    const ask = () => getApi().setPageLandingRect({ boardId, pageId, rect });
+    const request = callInTurn(`landing of ${pageId}`, ask);
     yield* changeWhenAccepted(request, actions.quill.setPageLandingRect(pageId, rect), 'SET_PAGES');
   },
   log: (error) => `Failed to set page landing rect: ${error}`,

@@ -4,6 +4,7 @@ import { BoardPermissions } from '../../model/boards/sharing';
 import { ChannelPermissions, FolderShareTypes } from '../../model/channels/channel-info';
 import { actions } from '../../store/actions';
 import { getChannel } from '../../store/selectors';
+import { callInTurn } from '../steps/in-turn';
 import { logFailure } from '../steps/log-failure';
 import { readState } from '../steps/state';
 import { withNews } from '../steps/with-news';
@@ -79,7 +80,9 @@ export const renameFolder = workflow<'SAGA_RENAME_FOLDER'>({
   *steps({ folder, name }) {
     const { channelId: folderId } = folder;
     yield* put(actions.channel.updateChannel({ ...folder, name }));
-    yield* call(getApi().renameFolder, { folderId, folderName: name });
+    yield* callInTurn(`name of ${folderId}`, () =>
+      getApi().renameFolder({ folderId, folderName: name }),
+    );
     return { name };
   },
   errorAs: 'data',
@@ -88,6 +91,8 @@ export const renameFolder = workflow<'SAGA_RENAME_FOLDER'>({
 export const toggleFolderStar = workflow<'SAGA_TOGGLE_FOLDER_STAR'>({
   *steps({ folderId, star }) {
     yield* put(actions.channel.setFolderStar(folderId, star));
-    yield* call(star ? getApi().starFolder : getApi().unstarFolder, { folderId });
+    const { starFolder, unstarFolder } = getApi();
+    const ask = () => (star ? starFolder : unstarFolder)({ folderId });
+    yield* callInTurn(`star of ${folderId}`, ask);
   },
 });
