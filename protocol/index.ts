@@ -1,4 +1,5 @@
 export * from './board-file';
+export * from './board-sizes';
 export * from './gen/board-archive';
 export * from './gen/composer';
 export * from './gen/content';

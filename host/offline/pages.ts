@@ -32,7 +32,13 @@ export const pageOperations = (database: BoardDatabase) =>
   ({
     listPages: (boardId) => database.read((tables) => pagesOf(tables, boardId)),
 
-    insertPages: (_boardId, given) => database.change(async ({ pages }) => pages.put(given)),
+    /** A source doesn't list all that the device knows of its pages, such as their frames. */
+    insertPages: (_boardId, given) =>
+      database.change(async ({ pages }) => {
+        const known = await pages.find(given.map(({ pageId }) => pageId));
+        const byId = new Map(known.map((page) => [page.pageId, page]));
+        pages.put(given.map((page) => withFields(byId.get(page.pageId) ?? page, page)));
+      }),
 
     insertPagesAt: (boardId, insertAtId, given) =>
       database.change((tables) => insert(tables, boardId, given, insertAtId)),

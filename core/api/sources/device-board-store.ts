@@ -1,5 +1,6 @@
 import type { BoardInfo } from '../../model/boards/board-info';
 import type { PageInfo } from '../../model/boards/page-info';
+import type { Bounds } from '../../model/boards/restrictions';
 import type { ChannelInfo } from '../../model/channels/channel-info';
 import type { Operations } from '../operations';
 import type { FrameOperations } from './board-source';
@@ -30,11 +31,9 @@ export interface DeviceBoardStore
   listBoards(of: { channelId: string; teamId?: string }): Promise<BoardInfo[]>;
   listFolderBoards(of: Folder & { teamId?: string }): Promise<BoardInfo[]>;
   listPublicTemplates(): Promise<BoardInfo[]>;
-  createBoard(board: {
-    channelId?: string;
-    folderId?: string;
-    boardName: string;
-  }): Promise<BoardInfo>;
+  createBoard(
+    board: Bounds & { channelId?: string; folderId?: string; boardName: string },
+  ): Promise<BoardInfo>;
   createBoardFromTemplate(template: { boardId: string }): Promise<BoardInfo>;
   cloneBoards(boards: Boards & { channelId?: string; folderId?: string }): Promise<BoardInfo[]>;
   deleteBoards(boards: Boards & { channelId: string }): Promise<unknown>;

@@ -1,5 +1,6 @@
 import { asserts } from '../../base/logging/asserts';
 import type { BoardInfo } from '../../model/boards/board-info';
+import { boundsOf } from '../../model/boards/restrictions';
 import type { LocalOrDriveApi } from './board-source';
 import type { DeviceBoardStore } from './device-board-store';
 
@@ -81,8 +82,9 @@ export class LocalApi implements LocalOrDriveApi {
     return done;
   }
 
-  createBoard({ channelId, folderId, boardName = '' }: Args<'createBoard'>) {
-    return this.offlineModule.createBoard({ channelId, folderId, boardName });
+  createBoard({ channelId, folderId, boardName = '', ...options }: Args<'createBoard'>) {
+    const bounds = boundsOf(options);
+    return this.offlineModule.createBoard({ channelId, folderId, boardName, ...bounds });
   }
 
   createBoardFromTemplate({ boardId }: Args<'createBoardFromTemplate'>) {

@@ -32,13 +32,16 @@ export function fromBoard(
   };
 }
 
-/** What the list has no picture for keeps that of the device. */
-export function toBoard(entry: BoardEntry): BoardInfo {
+/** How the device draws it, and the bounds that came with the board's file, only the copy tells. */
+export function toBoard(entry: BoardEntry, copy?: BoardInfo): BoardInfo {
   const { history, channelId, driveId, parentId, openAt, ...board } = entry;
   return {
     ...board,
-    previewUrlV2: entry.previewUrlV2 || undefined,
-    thumbnailUrlV2: entry.thumbnailUrlV2 || undefined,
+    previewUrlV2: copy?.previewUrlV2 || entry.previewUrlV2 || undefined,
+    thumbnailUrlV2: copy?.thumbnailUrlV2 || entry.thumbnailUrlV2 || undefined,
+    restrictedType: copy?.restrictedType,
+    restrictedWidth: copy?.restrictedWidth,
+    restrictedHeight: copy?.restrictedHeight,
     isCreator: true,
     isOwner: true,
     folderId: channelId,

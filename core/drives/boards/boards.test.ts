@@ -300,3 +300,13 @@ test('a drive that heeds no conditions loses no change either', async () => {
     expect(names).toEqual(expect.arrayContaining(folders));
   });
 });
+
+test('a board of a certain size is one, and changes of its pages go up', async () => {
+  const { mine } = await startTwo('dropbox');
+  const a4 = { restrictedType: 'fixed' as const, restrictedWidth: 2480, restrictedHeight: 3508 };
+  const made = await mine.api.createBoard({ restrictedType: 'fixed', fixedType: 'a4' });
+  expect(made).toMatchObject(a4);
+  expect((await mine.list()).at(-1)).toMatchObject(a4);
+  await mine.api.deletePages({ boardId: made.boardId, pageIds: ['p'] });
+  expect(await mine.uploaded()).toBe('done');
+});

@@ -4,6 +4,7 @@ import type { AnyBlob } from '../../base/files/any-blob';
 import { asserts } from '../../base/logging/asserts';
 import { Log } from '../../base/logging/log';
 import type { BoardInfo } from '../../model/boards/board-info';
+import { boundsOf } from '../../model/boards/restrictions';
 import type { BoardSource } from '../../model/boards/sources';
 import { SmartChannelIds } from '../../model/channels/smart-channels';
 import { netDriveApi } from '../net-drive-api';
@@ -111,7 +112,7 @@ export class DriveApi implements LocalOrDriveApi {
     ensureNotEmpty(channelId);
     await this._dictionary.whenPulled();
     const listed = boardsOfChannel(channelId, this._dictionary.list.boards);
-    return { boards: await this.withPictures(listed) };
+    return { boards: await this.describe(listed) };
   }
 
   async listPublicTemplates() {
@@ -123,7 +124,7 @@ export class DriveApi implements LocalOrDriveApi {
     await this._dictionary.whenPulled();
     const isInFolder = (board: BoardEntry) => board.channelId === folderId && !board.isDeleted;
     const listed = this._dictionary.list.boards.filter(isInFolder);
-    return { boards: await this.withPictures(listed) };
+    return { boards: await this.describe(listed) };
   }
 
   async addBoardsToFolder({ folderId, boardIds }: Args<'addBoardsToFolder'>) {
@@ -139,12 +140,14 @@ export class DriveApi implements LocalOrDriveApi {
     }
   }
 
-  async createBoard({ folderId, boardName = '' }: Args<'createBoard'>): Promise<BoardInfo> {
+  async createBoard(wanted: Args<'createBoard'>): Promise<BoardInfo> {
+    const { folderId, boardName = '', ...options } = wanted;
     EventBus.default.emit('set_loading', true);
     try {
       await this._dictionary.ensurePulled();
       const folder = folderId || this._dictionary.privateFolderId;
-      const made = await this.offlineModule.createBoard({ folderId: folder, boardName });
+      const place = { folderId: folder, boardName };
+      const made = await this.offlineModule.createBoard({ ...place, ...boundsOf(options) });
       return await this.add(made, folder);
     } catch (cause) {
       Log.info('createBoard: ', cause);
@@ -179,8 +182,8 @@ export class DriveApi implements LocalOrDriveApi {
   async undeleteBoards({ boardIds }: Args<'undeleteBoards'>) {
     ensureNotEmpty(boardIds);
     await this.changeBoards(boardIds, { isDeleted: false, expireAt: 0 });
-    const { boards } = this._dictionary.list;
-    return { boards: boards.filter(({ boardId }) => boardIds.includes(boardId)).map(toBoard) };
+    const isRestored = ({ boardId }: BoardEntry) => boardIds.includes(boardId);
+    return { boards: await this.describe(this._dictionary.list.boards.filter(isRestored)) };
   }
 
   /** The boards stay, outside all folders. */
@@ -246,19 +249,22 @@ export class DriveApi implements LocalOrDriveApi {
   }
 
   createPage({ boardId, insertAtId }: Args<'createPage'>) {
-    return this.offlineModule.createPage({ boardId, insertAtId });
+    return this.changed(boardId, this.offlineModule.createPage({ boardId, insertAtId }));
   }
 
   async clonePages({ boardId, pageIds }: Args<'clonePages'>) {
-    return { pages: await this.offlineModule.clonePages({ boardId, pageIds }) };
+    const copies = this.offlineModule.clonePages({ boardId, pageIds });
+    return { pages: await this.changed(boardId, copies) };
   }
 
   deletePages({ boardId, pageIds }: Args<'deletePages'>) {
-    return this.offlineModule.deletePages({ boardId, pageIds, isSoftDelete: true });
+    const deletion = { boardId, pageIds, isSoftDelete: true };
+    return this.changed(boardId, this.offlineModule.deletePages(deletion));
   }
 
   async undeletePages({ boardId, pageIds }: Args<'undeletePages'>) {
-    return { pages: await this.offlineModule.undeletePages({ boardId, pageIds }) };
+    const restored = this.offlineModule.undeletePages({ boardId, pageIds });
+    return { pages: await this.changed(boardId, restored) };
   }
 
   readonly starFolder = refuse();
@@ -271,24 +277,23 @@ export class DriveApi implements LocalOrDriveApi {
   readonly setPageName = refuse('Not implement');
   readonly setPageLandingRect = refuse('Not implement');
 
-  /** The device draws them; the drive has only those that the service once made. */
-  private async withPictures(listed: readonly BoardEntry[]): Promise<BoardInfo[]> {
+  /** The canvas tells only of what it has changed by itself. */
+  private async changed<Result>(boardId: string, change: Promise<Result>): Promise<Result> {
+    const result = await change;
+    (await this.boards.find(boardId)).markDirty();
+    return result;
+  }
+
+  /** Boards as the list and the device's copies together know them. */
+  private async describe(listed: readonly BoardEntry[]): Promise<BoardInfo[]> {
     const copies = await this.offlineModule.listAllBoards(true);
     const copyOf = new Map(copies.map((copy) => [copy.boardId, copy]));
-    return listed.map((entry) => {
-      const { previewUrlV2, thumbnailUrlV2 } = copyOf.get(entry.boardId) ?? {};
-      const board = toBoard(entry);
-      return {
-        ...board,
-        previewUrlV2: previewUrlV2 || board.previewUrlV2,
-        thumbnailUrlV2: thumbnailUrlV2 || board.thumbnailUrlV2,
-      };
-    });
+    return listed.map((entry) => toBoard(entry, copyOf.get(entry.boardId)));
   }
 
   private async add(board: BoardInfo, folderId: string): Promise<BoardInfo> {
     try {
-      return toBoard(await this.boards.add(board, folderId));
+      return toBoard(await this.boards.add(board, folderId), board);
     } catch (error) {
       await this.boards.discard(board.boardId);
       throw error;
@@ -330,10 +335,9 @@ export class DriveApi implements LocalOrDriveApi {
   private async load(boardId: string): Promise<void> {
     try {
       const needListPage = await this.boards.open(boardId);
-      const board = this._dictionary.findBoard(boardId);
-      if (board) {
-        EventBus.default.emit('on_drive_board_loaded', { needListPage, board: toBoard(board) });
-      }
+      const entry = this._dictionary.findBoard(boardId);
+      const [board] = await this.describe(entry ? [entry] : []);
+      if (board) EventBus.default.emit('on_drive_board_loaded', { needListPage, board });
     } catch (error) {
       const failure = 'Failed in _requestLoadDriveBoard cannot open board of boardId: ';
       Log.error(`${failure}${boardId}`, error);

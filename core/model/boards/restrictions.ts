@@ -1,4 +1,5 @@
 import type * as pb from '#protocol';
+import { boardSize } from '#protocol';
 
 /** How a board's canvas is bounded; an infinite one grows in every direction. */
 export const boardRestrictedTypes = {
@@ -24,6 +25,23 @@ export interface CanvasRestriction {
   type: CanvasRestrictionType;
   width: number;
   height: number;
+}
+
+/** What boards that no service makes remember of how they are bounded. */
+export interface Bounds {
+  restrictedType?: BoardRestrictedType;
+  restrictedWidth?: number;
+  restrictedHeight?: number;
+}
+
+/** Nothing for an infinite board. */
+export function boundsOf(wanted: {
+  restrictedType?: BoardRestrictedType;
+  fixedType?: string;
+}): Bounds {
+  const { restrictedType, fixedType } = wanted;
+  const size = boardSize(restrictedType, fixedType);
+  return size ? { restrictedType, restrictedWidth: size.width, restrictedHeight: size.height } : {};
 }
 
 export const canvasRestrictionUtils = {

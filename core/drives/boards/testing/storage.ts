@@ -28,7 +28,8 @@ export function storeOf(storage: Storage, source: DriveSource): DriveBoardStore 
   };
   const store: Partial<DriveBoardStore> = {
     listAllBoards: async () => [...storage.values()].map(({ board }) => board),
-    createBoard: async ({ folderId, boardName }) => add({ folderId, boardName }, []),
+    createBoard: async (board) => add(board, []),
+    deletePages: async () => {},
     cloneBoards: async ({ boardIds, folderId }) =>
       boardIds.map((boardId) => {
         const { board, strokes = [] } = kept(boardId);

@@ -2,6 +2,7 @@ import { useCallback, useRef } from 'react';
 import {
   type ActionCallback,
   actions,
+  EventBus,
   guestSocketHandler,
   isOfflineBoard,
   Log,
@@ -12,6 +13,7 @@ import {
   type Performing,
   pauseFollow,
   Rect,
+  Sources,
 } from '#core';
 import { offlineModule } from '#native/offline';
 import { T } from '../../i18n';
@@ -105,9 +107,11 @@ function moveTo(pages: PageInfo[], pageId: string, targetId: string): PageInfo[]
 function setPageOrder(store: Performing, pageId: string, targetId: string): void {
   const boardId = openBoardId(store);
   if (isOfflineBoard(boardId)) {
-    offlineModule
-      .setPageOrder(boardId, pageId, targetId)
-      .catch((error) => Log.error('The order of pages could not be kept:', error));
+    const { source = Sources.LOCAL } = store.getState().channel.activeBoard;
+    offlineModule.setPageOrder(boardId, pageId, targetId).then(
+      () => EventBus.default.emit('notify_board_update', { boardId, source }),
+      (error) => Log.error('The order of pages could not be kept:', error),
+    );
   } else {
     guestSocketHandler.setPageOrder(pageId, targetId);
   }

@@ -30,6 +30,10 @@ export function DriveBoardEvents(): null {
     if (board.boardId !== boardId) return;
     if (needListPage) dispatch(actions.channel.sagaLoadPages(board, endWaiting));
     else endWaiting();
+    // Only the board's file tells how it is bounded.
+    const { restrictedType, restrictedWidth, restrictedHeight } = board;
+    const bounds = { restrictedType, restrictedWidth, restrictedHeight };
+    if (restrictedType) dispatch(actions.channel.updateBoardFields(boardId, bounds));
   });
   useBusEvent('on_drive_board_failed', (asked) => {
     if (asked.boardId !== boardId) return;

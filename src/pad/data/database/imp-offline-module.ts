@@ -132,10 +132,11 @@ export class ImpOfflineModule implements DeviceBoardStore {
   }
 
   async createBoard(wanted: Args<'createBoard'>): Promise<BoardInfo> {
-    const { channelId = '', folderId = '', boardName } = wanted;
+    const { channelId = '', folderId = '', boardName, ...bounds } = wanted;
     const now = Date.now();
     const stored = await offlineModule.insertBoards(this.userId, [
       {
+        ...bounds,
         boardId: genOfflineUUID(),
         boardType: isTemplatesChannel(channelId) ? 'template' : 'board',
         boardName,
