@@ -3,7 +3,9 @@ import * as pb from '#protocol';
 import { rudderStack } from '../api/analytics';
 import { ApiAccess } from '../api/api-access';
 import { apiDispatcher, getApi, initialApiImpl } from '../api/current-api';
+import type { LocalOrDriveApi } from '../api/sources/board-source';
 import { Apps, appManager } from '../base/app-manager';
+import { delay } from '../base/async/delay';
 import { mockPage } from '../model/boards/page-info';
 import { type ChannelType, mockChannel } from '../model/channels/channel-info';
 import { isSmartChannels } from '../model/channels/channel-kinds';
@@ -164,6 +166,45 @@ describe('lists', () => {
     await settle();
     expect(names()).toEqual([]);
     expect(store.getState().channel.activeChannelId).toBe('smart.PRIVATE_BOARDS');
+  });
+
+  test('who goes elsewhere while the folders load stays there, whether they come or not', async () => {
+    const { listFolders } = getApi('plim');
+    const reload = async (place: string) => {
+      store.dispatch(channel.setActiveChannelId('smart.PRIVATE_BOARDS'));
+      store.dispatch(team.setTeams([makeTeam(`plim.${place}`)]));
+      store.dispatch(channel.setActiveChannelId(place));
+      await settle();
+      return store.getState().channel.activeChannelId;
+    };
+    expect(await reload('smart.TEMPLATES')).toBe('smart.TEMPLATES');
+    expect(await reload('all_folders')).toBe('all_folders');
+    vi.mocked(listFolders).mockRejectedValue(new Error('No service.'));
+    expect(await reload('smart.SEARCH')).toBe('smart.SEARCH');
+  });
+
+  test('folders that the device knows stand in for those of a slow service', async () => {
+    const listCopies = async () => ({ folders: [folder('known'), folder('gone')] });
+    apiDispatcher.addLocalOrDriveApi('plim', {
+      listFolders: listCopies,
+    } as unknown as LocalOrDriveApi);
+    vi.mocked(getApi('plim').listFolders).mockImplementation(async () => {
+      await delay(8000);
+      return { folders: [folder('known'), folder('new')] };
+    });
+    const names = () =>
+      store
+        .getState()
+        .channel.channels.slice(9)
+        .map(({ name }) => name);
+    store.dispatch(team.setTeams([makeTeam('plim.1')]));
+    await settle(4900);
+    expect(names()).toEqual([]);
+    await settle(200);
+    expect(names()).toEqual(['gone', 'known']);
+    await settle(12_000);
+    expect(names()).toEqual(['known', 'new']);
+    apiDispatcher.removeLocalOrDriveApi('plim');
   });
 
   test.each([

@@ -102,6 +102,11 @@ export class ApiDispatcher extends (class {} as new () => Dispatched) {
     return api ?? local;
   }
 
+  /** What the device keeps of the service's lists, while the home shows those. */
+  get copies(): LocalOrDriveApi | undefined {
+    return isPlimSource(this.folderSource) ? this.localOrDriveApis.get(Sources.PLIM) : undefined;
+  }
+
   addLocalOrDriveApi(source: BoardSource, api: LocalOrDriveApi): void {
     if (this.localOrDriveApis.get(source) !== api) this.removeLocalOrDriveApi(source);
     this.localOrDriveApis.set(source, api);

@@ -1,4 +1,6 @@
 import type { ApiAccess } from '../../api/api-access';
+import type { LocalOrDriveApi } from '../../api/sources/board-source';
+import { isSlow } from '../../base/async/is-slow';
 import { untilAnswered } from '../../base/async/until-answered';
 import { isRefusal } from '../../base/errors';
 import { Log } from '../../base/logging/log';
@@ -6,6 +8,7 @@ import { stringComparison } from '../../base/ordering';
 import { isPlimSource, Sources } from '../../model/boards/sources';
 import type { ChannelInfo } from '../../model/channels/channel-info';
 import {
+  isCustomChannel,
   isFolderChannel,
   isSearchChannel,
   isSmartChannels,
@@ -122,22 +125,45 @@ export class ChannelsController extends StateController<Props> {
     dispatch(channel.setChannelsPending());
     const { channels: asked } = this.props;
     const isNews = this.watchFolders();
-    try {
-      const listed = await this.listFolders(teams);
-      if (this.isOutdated(listing, source)) return;
+    const show = (listed: ChannelInfo[]) => {
       const folders = withNews(listed, asked, this.props.channels);
-      const isListed = folders.some((folder) => folder.channelId === channelId);
+      // The user may have gone elsewhere meanwhile.
+      const { activeChannelId } = this.props;
+      const isListed = folders.some((folder) => folder.channelId === activeChannelId);
+      const isKept = isNormalUser || isListed;
+      dispatch(channel.setChannels(folders, isKept ? activeChannelId : defaultChannelId));
+      // All folders together are in no list.
+      if (isCustomChannel(activeChannelId)) dispatch(channel.setActiveChannelId(activeChannelId));
+    };
+    try {
+      const answer = this.listFolders(teams);
+      if (await isSlow(answer)) {
+        const copies = await this.listCopies(teams);
+        if (copies && !this.isOutdated(listing, source)) show(copies);
+      }
+      const listed = await answer;
+      if (this.isOutdated(listing, source)) return;
       const needsMore = isNews();
-      dispatch(
-        channel.setChannels(folders, isNormalUser || isListed ? channelId : defaultChannelId),
-      );
+      show(listed);
       if (needsMore) void this.catchUp((make) => make().forEach(dispatch));
     } catch (error) {
       if (this.isOutdated(listing, source)) return;
-      dispatch(channel.setChannels([], defaultChannelId));
+      const { activeChannelId } = this.props;
+      const hasMoved = activeChannelId !== channelId;
+      dispatch(channel.setChannels([], hasMoved ? activeChannelId : defaultChannelId));
       Log.withContext('ChannelsController').error('Failed to list channels or folder', error);
       if (!isRefusal(error)) void this.catchUp((make) => make().forEach(dispatch));
     }
+  }
+
+  /** What the device knows of the folders, unless the one that is open isn't among them. */
+  private async listCopies(teams: TeamInfo[]): Promise<ChannelInfo[] | undefined> {
+    const { copies } = this.access.dispatcher;
+    const folders = copies && (await this.listFolders(teams, copies).catch(() => undefined));
+    const { activeChannelId: id } = this.props;
+    const isThere =
+      isSmartChannels(id) || isCustomChannel(id) || (folders && byId(folders).has(id));
+    return isThere ? folders : undefined;
   }
 
   private isOutdated(listing: object | undefined, source: Props['source']): boolean {
@@ -192,11 +218,14 @@ export class ChannelsController extends StateController<Props> {
     return [deletion, ...showFolders(folders)];
   }
 
-  private async listFolders(teams: TeamInfo[]): Promise<ChannelInfo[]> {
+  private async listFolders(
+    teams: TeamInfo[],
+    api: Pick<LocalOrDriveApi, 'listFolders'> = this.access.getApi(),
+  ): Promise<ChannelInfo[]> {
     const lists = teams.map(async ({ teamId }) => {
-      const { folders } = await this.access.getApi().listFolders({ teamId });
+      const { folders } = await api.listFolders({ teamId });
       return folders
-        .filter((folder) => !folder.teamId || folder.teamId === teamId)
+        .filter((folder) => folder.visible && (!folder.teamId || folder.teamId === teamId))
         .sort((first, second) => stringComparison(first.name, second.name));
     });
     // Places other than the service know no teams, and name their folders for each.

@@ -1,5 +1,7 @@
 import { afterEach, beforeEach, expect, test, vi } from 'vitest';
-import { getApi } from '../../api/current-api';
+import { addLocalOrDriveApi, getApi, removeLocalOrDriveApi } from '../../api/current-api';
+import type { LocalOrDriveApi } from '../../api/sources/board-source';
+import { delay } from '../../base/async/delay';
 import { ApiError } from '../../base/errors';
 import { mockTeam } from '../../model/people/team-info';
 import { mockUser, type UserTypes } from '../../model/people/user-profile';
@@ -142,4 +144,28 @@ test('a channel that nobody knows stays pending', async () => {
   expect(callback).not.toHaveBeenCalled();
   expect(shown(store)[1]).toBe('PENDING');
   expect(console.error).toHaveBeenCalledOnce();
+});
+
+test('the device stands in for a service that keeps silent, until that answers after all', async () => {
+  vi.useFakeTimers();
+  const pass = (milliseconds: number) => vi.advanceTimersByTimeAsync(milliseconds);
+  const copies = { listBoards: async () => ({ boards: ['a', 'old'].map((id) => makeBoard(id)) }) };
+  addLocalOrDriveApi('plim', copies as unknown as LocalOrDriveApi);
+  vi.spyOn(api, 'listBoards').mockImplementation(async () => {
+    await delay(8000);
+    return { boards: [makeBoard('a'), makeBoard('new')] };
+  });
+  const store = startHome('smart.PRIVATE_BOARDS', 'normal');
+  store.dispatch(channel.sagaLoadBoards());
+  await pass(4900);
+  expect(shown(store)).toEqual(['', 'PENDING', '']);
+  await pass(200);
+  expect(shown(store)).toEqual(['a,old', 'DONE', '']);
+
+  store.dispatch(channel.updateBoardFields('a', { boardName: 'Renamed' }));
+  await pass(3000);
+  expect(shown(store)).toEqual(['a,new', 'DONE', '']);
+  expect(store.getState().channel.boards[0]?.boardName).toBe('Renamed');
+  removeLocalOrDriveApi('plim');
+  vi.useRealTimers();
 });

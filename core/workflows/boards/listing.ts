@@ -1,7 +1,9 @@
-import { all, call, put, type SagaGenerator } from 'typed-redux-saga';
+import { all, call, delay, fork, put, type SagaGenerator } from 'typed-redux-saga';
 import { getApi } from '../../api/current-api';
+import { PATIENCE } from '../../base/async/is-slow';
 import { isLostSignIn, isRefusal } from '../../base/errors';
 import { Log } from '../../base/logging/log';
+import { AsyncStates } from '../../model/async-states';
 import type { BoardInfo } from '../../model/boards/board-info';
 import { SortTypes } from '../../model/boards/sort-types';
 import { isPlimSource } from '../../model/boards/sources';
@@ -21,8 +23,9 @@ import { getActiveChannel, getActiveTeam } from '../../store/selectors';
 import type { AppState } from '../../store/state';
 import { insist } from '../steps/insist';
 import { logFailure } from '../steps/log-failure';
+import { meanwhile } from '../steps/meanwhile';
 import { readState } from '../steps/state';
-import { withNews } from '../steps/with-news';
+import { putOwnChange, withNews } from '../steps/with-news';
 import { workflow } from '../workflow';
 import {
   type Listing,
@@ -31,6 +34,7 @@ import {
   loadTrashBoards,
   refused,
 } from './channel-boards';
+import { listCopies } from './device-copies';
 import { idsOf } from './group-by-team';
 import { arrange, boardToOpen, isDeviceHome, isSameView } from './home-view';
 
@@ -63,7 +67,9 @@ export function* loadBoards(action: ActionOf<'SAGA_LOAD_BOARDS'>): SagaGenerator
   };
   let isDone = false;
   try {
-    const answer = yield* isCatchUp ? insist(() => listed(ask()), isOnScreen, action) : ask();
+    const answer = yield* isCatchUp
+      ? insist(() => listed(ask()), isOnScreen, action)
+      : meanwhile(fork(showCopies, state), ask());
     if (!answer || (isCatchUp && answer.reply === refused)) return;
     isDone = yield* showBoards(state, answer);
     if (!answer.reply) yield* keepAsking(state);
@@ -80,6 +86,21 @@ export function* loadBoards(action: ActionOf<'SAGA_LOAD_BOARDS'>): SagaGenerator
     }
   }
   if (isDone) callback?.();
+}
+
+/** The device's own copies stand in for a list that doesn't come. */
+function* showCopies(asked: AppState) {
+  const askedAt = asyncStateManager.noteQuestion();
+  yield* delay(PATIENCE);
+  try {
+    const reply = yield* call(listCopies, asked);
+    const { boardsState } = (yield* readState()).channel;
+    // That the device has none says nothing of the list. Another request may have brought it.
+    if (reply.length === 0 || boardsState !== AsyncStates.PENDING) return;
+    yield* showBoards(asked, { reply, news: [], putReply: putOwnChange, askedAt });
+  } catch (error) {
+    Log.info('The device could not list its copies: ', error);
+  }
 }
 
 /** Until the service answers, what is shown instead of the list stays. */

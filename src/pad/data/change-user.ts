@@ -9,6 +9,9 @@ import { OfflineModule } from './database';
 export function changeUser(userId: string): void {
   resetLocalOrDriveApi();
   dataController.onUserIdChanged(userId);
-  const offlineModule = new OfflineModule({ userId, source: Sources.LOCAL });
-  addLocalOrDriveApi(Sources.LOCAL, new LocalApi({ userId, offlineModule }));
+  // Of the service's boards, too, it keeps what was listed last.
+  for (const source of [Sources.LOCAL, Sources.PLIM]) {
+    const offlineModule = new OfflineModule({ userId, source });
+    addLocalOrDriveApi(source, new LocalApi({ userId, offlineModule }));
+  }
 }
