@@ -32,6 +32,8 @@ export interface EndedSignIns {
 }
 
 const PING = '/ping';
+/** Whoever pings wants to know whether the service is there now. */
+const PING_TIMEOUT = 10_000;
 
 export const DEFAULT_REQUEST_TIMEOUT = 60_000;
 
@@ -90,7 +92,10 @@ export class RequestFrame {
 
   /** Tells whether the service can be reached, and teaches the client its first CSRF token. */
   readonly ping = async (): Promise<{ status?: string; csrf_token?: string }> => {
-    const answer = await this.json<{ status?: string; csrf_token?: string }>({ path: PING });
+    const answer = await this.json<{ status?: string; csrf_token?: string }>({
+      path: PING,
+      timeout: PING_TIMEOUT,
+    });
     this._state.csrfToken ||= answer.csrf_token;
     return answer;
   };

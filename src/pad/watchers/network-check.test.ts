@@ -1,7 +1,7 @@
 import { afterEach, beforeEach, expect, test, vi } from 'vitest';
 import { getApi, makeApiError, NetStatuses } from '#core';
 import { installModules, sendNativeEvent } from '../../../host/testing';
-import { watchNetwork } from './network-check';
+import { type NetworkWatch, watchNetwork } from './network-check';
 
 const { Valid, Invalid, Disconnected } = NetStatuses;
 
@@ -13,7 +13,7 @@ const answer = { status: 'valid_session' };
 
 const ping = vi.fn(async () => answer);
 const told: NetStatuses[] = [];
-let stop: () => void;
+let watch: NetworkWatch;
 
 const report = (connected: boolean | null) => sendNativeEvent('networkStateChanged', { connected });
 const pass = (milliseconds = 0) => vi.advanceTimersByTimeAsync(milliseconds);
@@ -23,13 +23,13 @@ beforeEach(async () => {
   installModules({ NetworkState: { getState: async () => ({ connected: null }) } });
   vi.spyOn(getApi(), 'ping').mockImplementation(ping);
   ping.mockReset().mockResolvedValue(answer);
-  stop = watchNetwork((status) => told.push(status));
+  watch = watchNetwork((status) => told.push(status));
   await pass();
   expect(told.splice(0)).toEqual([Disconnected]);
 });
 
 afterEach(() => {
-  stop();
+  watch.stop();
   told.length = 0;
   vi.useRealTimers();
 });

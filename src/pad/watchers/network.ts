@@ -1,4 +1,4 @@
-import { useEffect } from 'react';
+import { useEffect, useRef } from 'react';
 import {
   AsyncStates,
   actions,
@@ -9,16 +9,34 @@ import {
   setApiMode,
   useActiveBoardSource,
   useAppDispatch,
+  useShallowEqualSelector,
 } from '#core';
 import { offlineModule } from '#native/offline';
-import { useNetStatus, useRecoverHandler } from '../accessors';
+import { useIsOnline, useNetStatus, useRecoverHandler } from '../accessors';
 import { dataController } from '../data/data-center';
-import { watchNetwork } from './network-check';
+import { type NetworkWatch, watchNetwork } from './network-check';
+import { reviveSession } from './revival';
 
-/** Keeps the net status of the state. */
+/** Keeps the net status of the state, and looks for a service that the live session has given up on. */
 export function useNetConnectionWatcher(): void {
   const dispatch = useAppDispatch();
-  useEffect(() => watchNetwork((status) => dispatch(actions.ui.setNetStatus(status))), [dispatch]);
+  const network = useRef<NetworkWatch>(undefined);
+  useEffect(() => {
+    const watch = watchNetwork((status) => dispatch(actions.ui.setNetStatus(status)));
+    network.current = watch;
+    return watch.stop;
+  }, [dispatch]);
+
+  const isSignedIn = useShallowEqualSelector(({ auth }) => auth.asyncState === AsyncStates.DONE);
+  const canRevive = useIsOnline() && isSignedIn;
+  const recover = useRecoverHandler();
+  useEffect(() => {
+    if (!canRevive) return;
+    return reviveSession(async () => {
+      await network.current?.check();
+      await recover();
+    });
+  }, [canRevive, recover]);
 }
 
 const useTellDevice = makePerformer(

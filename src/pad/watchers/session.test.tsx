@@ -1,6 +1,6 @@
-import { act, render } from '@testing-library/react';
+import { act, cleanup, render } from '@testing-library/react';
 import { Provider } from 'react-redux';
-import { expect, test, vi } from 'vitest';
+import { afterEach, expect, test, vi } from 'vitest';
 import {
   actions,
   apiDispatcher,
@@ -19,6 +19,7 @@ import { installTablet } from '../testing/tablet';
 import { PadAppWatchers } from '.';
 
 installTablet();
+afterEach(cleanup);
 
 test('boards are listed for a user whom the device knows, and the session ends with the sign-in', async () => {
   await loadTexts();
@@ -81,20 +82,32 @@ test('a live session that gave up on the service begins again once that is back'
   vi.stubGlobal('fetch', ping);
   const store = createAppStore();
   store.dispatch(actions.auth.setAuthDone({ accessToken: '', sessionKey: '', user: mockUser }));
-  const { unmount } = render(
+  render(
     <Provider store={store}>
       <PadAppWatchers />
     </Provider>,
   );
-  vi.spyOn(getApi(), 'ping').mockResolvedValue({ status: 'valid_session' });
-  sendNativeEvent('networkStateChanged', { connected: true });
+  const check = vi.spyOn(getApi(), 'ping').mockResolvedValue({ status: 'valid_session' });
   const pass = (milliseconds: number) => act(() => vi.advanceTimersByTimeAsync(milliseconds));
-  await pass(30_000);
+  await pass(0);
+  sendNativeEvent('networkStateChanged', { connected: true });
+  await pass(0);
+  check.mockClear();
+  ping.mockClear();
+  await pass(14_900);
+  expect(ping).not.toHaveBeenCalled();
+  await pass(200);
+  expect([check, ping].map(({ mock }) => mock.calls.length)).toEqual([1, 1]);
+
+  const HOUR = 3_600_000;
+  await pass(HOUR);
   expect(reconnect).not.toHaveBeenCalled();
+  // Between one and two minutes apart in the end.
+  expect(ping.mock.calls.length).toBeGreaterThan(30);
+  expect(ping.mock.calls.length).toBeLessThan(64);
   ping.mockImplementation(async () => Response.json({ status: 'valid_session' }));
-  await pass(10_000);
+  await pass(120_000);
   expect(reconnect).toHaveBeenCalled();
-  unmount();
   vi.useRealTimers();
   vi.unstubAllGlobals();
 });

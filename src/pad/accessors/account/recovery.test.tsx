@@ -2,6 +2,7 @@ import { renderHook } from '@testing-library/react';
 import { Provider } from 'react-redux';
 import { afterEach, beforeEach, expect, test, vi } from 'vitest';
 import {
+  ApiError,
   type AuthResult,
   actions,
   createAppStore,
@@ -72,6 +73,17 @@ test.each<[string, () => Promise<Response>]>([
   await recover();
   expect(token()).toBe('first');
   expect(authUser).not.toHaveBeenCalled();
+});
+
+test.each<[string, unknown, string | undefined]>([
+  ['a service that goes away meanwhile', new TypeError('Network request failed'), 'first'],
+  ['a service that fails', new ApiError('failed', { status: 502 }), 'first'],
+  ['a refusal', new ApiError('refused', { status: 403 }), undefined],
+])('%s while the session is renewed leaves signed in: %o', async (_, error, left) => {
+  authUser.mockRejectedValueOnce(error);
+  const { recover, token } = signedIn();
+  await recover();
+  expect(token()).toBe(left);
 });
 
 test('without a token nobody is signed in, and nothing is asked', async () => {

@@ -1,4 +1,5 @@
 import { deviceInfo } from '#common/device-info';
+import { isUnanswered } from '#common/network/unanswered';
 import {
   actions,
   buildUrl,
@@ -72,7 +73,8 @@ async function signInAgain(
     reconnectSocket();
   } catch (error) {
     Log.info('The session could not be renewed:', error);
-    if (isStillSignedIn()) dispatch(actions.auth.setAuthIdle());
+    // Who was refused must sign in; a service that is away says nothing about anybody.
+    if (!isUnanswered(error) && isStillSignedIn()) dispatch(actions.auth.setAuthIdle());
   }
 }
 
