@@ -48,7 +48,8 @@ test('a board is shared by address, link and join code, and the right taken back
   await press(page, /^What Samuel Reyes may do/);
   await choose(page, 'Remove');
   await press(page, 'Remove');
-  await press(invited.page, 'Back to the canvases');
+  const notice = invited.page.getByRole('dialog');
+  await notice.getByRole('button', { name: 'Back to the canvases' }).click();
   await boardTitle(invited.page).waitFor({ state: 'detached' });
 
   await press(page, 'Only invited people');

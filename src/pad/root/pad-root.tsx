@@ -3,6 +3,7 @@ import { StyleSheet, View } from 'react-native';
 import { GestureHandlerRootView } from 'react-native-gesture-handler';
 import { deviceInfo } from '#common/device-info';
 import { AsyncStates, Log, useShallowEqualSelector } from '#core';
+import { plimModule } from '#native/plim';
 import { type InitialData, type InitialDataRef, openLink } from '../accessors';
 import { CanvasScreen } from '../canvas';
 import { initialize } from '../i18n';
@@ -28,6 +29,7 @@ export function PadRoot() {
     return connectCanvas();
   }, []);
   useNativeEmitters();
+  useLaunchLimit(authState);
 
   if (!hasTexts || isWaitingForLink) return null;
   return (
@@ -79,6 +81,18 @@ function useLaunchLink(initialDataRef: InitialDataRef): boolean {
     return () => clearTimeout(timer);
   }, [initialDataRef]);
   return isWaiting;
+}
+
+/** Milliseconds for which the picture of the launch may hide how far a sign-in has come. */
+const LONGEST_LAUNCH = 15_000;
+
+/** The views lift it as soon as they have something to show, which a silent network can delay. */
+function useLaunchLimit(authState: AsyncStates): void {
+  // biome-ignore lint/correctness/useExhaustiveDependencies: a sign-in may put the picture up again
+  useEffect(() => {
+    const timer = setTimeout(() => plimModule.hideSplashAnimation(true), LONGEST_LAUNCH);
+    return () => clearTimeout(timer);
+  }, [authState]);
 }
 
 /** What the native canvas has to say to the user and to analytics. */

@@ -84,10 +84,15 @@ test('without a network, what is stored stands for the answers, for its own user
   expect(shown(ben)).toEqual(['ben']);
 
   remember('ana');
-  authUser.mockImplementation(noNetwork);
-  const ana = openScreen();
+  // Each further request would keep the user waiting as long again.
+  authUser.mockRejectedValue(new Error('Network request timeout after 30000 ms'));
+  listTeams.mockClear();
+  const ana = openScreen(`${getServerConfig().domain}smart.RECENT/board`);
   await ana.signIn.start();
   expect(shown(ana)).toEqual(['ana', 'plim.ana']);
+  expect(ana.initialData.openBoardInfo).toEqual({ error: 'board' });
+  expect(listTeams).not.toHaveBeenCalled();
+  expect(openBoardByBoardId).not.toHaveBeenCalled();
 });
 
 test.each(['{}', '{"user":{}}', '{"user":{"userId":7}}'])(

@@ -1,5 +1,6 @@
 import { isProduction } from '#common/build-flags';
 import { deviceInfo } from '#common/device-info';
+import { isUnreached } from '#common/network/unanswered';
 import { setUserInfo } from '#common/start/reporting';
 import {
   ApiError,
@@ -36,6 +37,8 @@ type Dispatch = AppStore['dispatch'];
 
 interface SignedIn extends Attempt, Credential {
   authResult: AuthResult;
+  /** The service can't be reached: what is stored stands in for its answers, and no more are asked for. */
+  isCutOff?: boolean;
 }
 
 /** What the screen lets the user see. */
@@ -110,9 +113,9 @@ export class ScreenSignIn {
   private async tryAccessToken(token: string, attempt: Attempt): Promise<void> {
     this.cover();
     try {
-      const authResult = await checkAccessToken(token, attempt);
-      if (authResult) {
-        await this.completeSignIn({ ...attempt, authResult, tokenType: 'access', token });
+      const answer = await checkAccessToken(token, attempt);
+      if (answer) {
+        await this.completeSignIn({ ...attempt, ...answer, tokenType: 'access', token });
         return;
       }
       StorageManager.clearDiskCache();
@@ -147,7 +150,7 @@ export class ScreenSignIn {
   }
 
   private async finishSignIn(
-    { authResult, tokenType, token }: SignedIn,
+    { authResult, isCutOff, tokenType, token }: SignedIn,
     openBoardInfo: InitialData['openBoardInfo'],
   ): Promise<void> {
     this.dispatch(actions.source.setSource(Sources.PLIM));
@@ -156,9 +159,11 @@ export class ScreenSignIn {
     if (!isRemembered) showToast(T('toast-sign-in-not-kept'));
     const { initialData } = this.screen;
     initialData.openBoardInfo = openBoardInfo;
-    this.dispatch(actions.team.setTeams(await getTeams(authResult.user)));
+    this.dispatch(actions.team.setTeams(await getTeams(authResult.user, isCutOff)));
     const { waitingBoardId: boardId } = this;
-    if (boardId) initialData.openBoardInfo = await findBoardToOpen({ boardId, autoLogin: true });
+    if (boardId) {
+      initialData.openBoardInfo = await findBoardToOpen({ boardId, autoLogin: true, isCutOff });
+    }
     this.isDone = true;
     this.dispatch(actions.auth.setAuthDone(authResult));
     Log.info('Auth done:', JSON.stringify(authResult.user));
@@ -196,15 +201,16 @@ export class ScreenSignIn {
 async function checkAccessToken(
   token: string,
   { autoLogin }: Attempt,
-): Promise<AuthResult | undefined> {
+): Promise<Pick<SignedIn, 'authResult' | 'isCutOff'> | undefined> {
   try {
-    return await authenticate(token);
+    return { authResult: await authenticate(token) };
   } catch (error) {
     if (error instanceof ApiError && error.details.status === 403) return undefined;
     // What is stored belongs to the stored token, not to a new one.
     if (!autoLogin) throw error;
     Log.info('Login error, use local auth result: ', error);
-    return StorageManager.getAuthResult();
+    const authResult = await StorageManager.getAuthResult();
+    return { authResult, isCutOff: isUnreached(error) };
   }
 }
 
@@ -216,7 +222,9 @@ async function findBoardToOpen({
   boardId,
   boardCode,
   autoLogin,
-}: Attempt): Promise<InitialData['openBoardInfo']> {
+  isCutOff,
+}: Attempt & Pick<SignedIn, 'isCutOff'>): Promise<InitialData['openBoardInfo']> {
+  if (boardId && isCutOff) return { error: boardId };
   if (boardId) {
     const opened = await openLinkedBoard(boardId).catch((error: unknown) => ({ error }));
     if ('error' in opened && !autoLogin) throw opened.error;
@@ -258,13 +266,15 @@ async function remember({ tokenType, token }: Credential, authResult: AuthResult
   return isStored;
 }
 
-async function getTeams(user: UserProfile): Promise<TeamInfo[]> {
+async function getTeams(user: UserProfile, isCutOff = false): Promise<TeamInfo[]> {
+  const known = async () => [...(await StorageManager.getTeams(user.userId))];
+  if (isCutOff) return known();
   try {
     const teams = await fetchTeams(user);
     StorageManager.saveTeams(user.userId, teams);
     return teams;
   } catch (error) {
     Log.debug('API get teams failed, use local teams: ', error);
-    return [...(await StorageManager.getTeams(user.userId))];
+    return known();
   }
 }
