@@ -35,7 +35,15 @@ export const useAddStickerAnnotation = makePerformer(
     const creation = newAnnotation(state, Sticker, message, activePosition);
     const local = StickerAnnotation.fromLocalCreation(creation, selfOf(state));
     store.dispatch(actions.annotation.add(local, true));
-    addAnnotation(store, creation, local, orTell('sticker-add-sticker-failed', callback));
+    const answer: ActionCallback<Annotation> = (result) => {
+      const isOpen = openBoardId(store.getState()) === creation.boardId;
+      // Nobody needs to be told of an own sticker.
+      if (isOpen && result.errMsg === 'success' && result.data.type === Sticker) {
+        readStickers(store, result.data.order);
+      }
+      callback?.(result);
+    };
+    addAnnotation(store, creation, local, orTell('sticker-add-sticker-failed', answer));
     return local;
   },
 );

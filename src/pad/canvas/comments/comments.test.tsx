@@ -8,6 +8,7 @@ import {
   annotationType,
   ThreadAnnotation,
   ThreadComment,
+  updateHandler,
 } from '#core';
 import { installModules, installViews } from '../../../../host/testing';
 import { atWork } from '../../testing/at-work';
@@ -110,6 +111,73 @@ test('whoever answers a thread that somebody else deletes gets the answer back',
   expect(screen.queryByRole('textbox')).toBeNull();
   toasts[0]?.positiveCallback?.();
   expect(setString.mock.calls).toEqual([['I bring the stove']]);
+});
+
+test('what is on its way can neither be changed, nor be lost by closing its thread', async () => {
+  const setString = vi.fn();
+  installModules({ Clipboard: { setString, getString: async () => '' }, CanvasModule: {} });
+  const { type, store, toasts, work, textIn, started, dispatch } = await openThread();
+  type('Reply', 'Me too');
+  work.outcome = { errMsg: 'failed' };
+  act(() => void fireEvent.click(screen.getByLabelText('Send')));
+  expect(screen.getByRole<HTMLInputElement>('textbox').readOnly).toBe(true);
+  act(() => void store.dispatch(annotation.setActiveId(CommentThread, 'other')));
+  await dispatch();
+  expect(toasts.at(-1)).toMatchObject({ text: 'Couldn’t add your comment', key: 'default' });
+  toasts.at(-1)?.positiveCallback?.();
+  expect(setString.mock.calls).toEqual([['Me too']]);
+
+  // A new thread, and before it is there the next one at another place.
+  work.outcome = { errMsg: 'success' };
+  act(() => void store.dispatch(annotation.setActiveId(CommentThread, null)));
+  type('Add a comment', 'Here');
+  act(() => void fireEvent.click(screen.getByLabelText('Send')));
+  const next = { ...place, worldX: 9 };
+  act(() => void store.dispatch(annotation.setActivePosition(CommentThread, next)));
+  type('Add a comment', 'And there');
+  await dispatch();
+  expect(textIn('Add a comment')).toBe('And there');
+  expect(started.filter(({ type }) => type === 'SAGA_ADD_ANNOTATION')).toHaveLength(1);
+});
+
+test('an edit that was saved closes no other editor', async () => {
+  const { store, textIn } = await openThread();
+  const own = [comment('1', 'One'), comment('2', 'Two')];
+  const thread = Object.assign(talk('t'), { comments: own });
+  act(() => void store.dispatch(annotation.setAnnotations(CommentThread, [thread])));
+  const edit = async (index: number) => {
+    fireEvent.click(screen.getAllByLabelText('More for this comment')[index] as Element);
+    fireEvent.click(await screen.findByText('Edit'));
+  };
+  await edit(0);
+  const field = screen.getByRole('textbox', { name: 'Write something' });
+  fireEvent.change(field, { target: { value: 'One!' } });
+  const menu = screen.getAllByLabelText('More for this comment')[0] as Element;
+  fireEvent.click(menu);
+  const other = await screen.findByText('Edit');
+  act(() => void fireEvent.click(screen.getByText('Done')));
+  act(() => void fireEvent.click(other));
+  await act(async () => {});
+  expect(textIn('Write something')).toBe('Two');
+});
+
+test('a thread whose page is deleted stays open with the panel of comments, and its answer', async () => {
+  const { type, textIn, dispatch, toasts, store } = await openThread();
+  updateHandler.setup({ store });
+  await dispatch(
+    ui.setSidePanelMode('comments'),
+    ui.setSidePanelVisible(true),
+    annotation.setActivePosition(CommentThread, place),
+    annotation.setActiveId(CommentThread, 't'),
+  );
+  type('Reply', 'Me too');
+  await dispatch(quill.deletePages(['A']));
+  expect(textIn('Reply')).toBe('Me too');
+  expect(toasts).toEqual([]);
+  await dispatch(ui.setSidePanelVisible(false));
+  expect(screen.queryByRole('textbox')).toBeNull();
+  expect(toasts).toMatchObject([{ key: 'unsent-answer' }]);
+  updateHandler.isOn = false;
 });
 
 test('an answer stays when the turned tablet has no room beside the marker any more', async () => {

@@ -1,14 +1,17 @@
+import { useState } from 'react';
 import { useEffectFlag } from '../../accessors';
 import { Dropdown, DropdownItem } from '../../kit';
 import { MenuButton, type MenuButtonProps } from './menu-button';
 
 interface DeletionMenuProps extends Omit<MenuButtonProps, 'onPress'> {
   text: string;
-  onDelete: () => void;
+  /** Calls back when it has an answer. */
+  onDelete: (onAnswer: () => void) => void;
 }
 
 /** The menu of what its author can only take away. It goes with that, and stays if that does. */
 export function DeletionMenu({ text, onDelete, ...button }: DeletionMenuProps) {
+  const [isDeleting, setDeleting] = useState(false);
   return (
     <Dropdown
       position="bottom-left"
@@ -19,8 +22,10 @@ export function DeletionMenu({ text, onDelete, ...button }: DeletionMenuProps) {
       <DropdownItem
         textLabel={text}
         isDestructive
+        isDisabled={isDeleting}
         onPress={() => {
-          onDelete();
+          setDeleting(true);
+          onDelete(() => setDeleting(false));
           return false;
         }}
       />

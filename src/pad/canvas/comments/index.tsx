@@ -1,4 +1,4 @@
-import { type ReactNode, type RefObject, useEffect, useRef } from 'react';
+import { type ReactNode, type RefObject, useEffect, useRef, useState } from 'react';
 import { type StyleProp, StyleSheet, type View, type ViewStyle } from 'react-native';
 import {
   actions,
@@ -23,12 +23,13 @@ import {
   useIsAnnotationUnattached,
   useShowThreadInputModal,
   useShowThreadListModal,
+  useThread,
 } from '../annotations';
+import { Draft, useIsSending } from './draft';
 import { ThreadCreateView } from './thread-create-view';
 import { ThreadListView } from './thread-list-view';
 import { THREAD_WIDTH } from './thread-panel';
 import { useCloseThread } from './use-close-thread';
-import { NO_DRAFT } from './use-draft';
 
 export interface CommentThreadModalProps {
   /** Something lies under the marker to which the thread can be tied. */
@@ -48,11 +49,7 @@ export function CommentThreadModal(link: CommentThreadModalProps) {
   const closeThread = useCloseThread();
   const isWriting = useShowThreadInputModal();
   const { showListModal, activeThread } = useShowThreadListModal();
-  const draft = useRef(NO_DRAFT);
-  // biome-ignore lint/correctness/useExhaustiveDependencies: each thread begins without one.
-  useEffect(() => {
-    draft.current = NO_DRAFT;
-  }, [isWriting, activeThread?.id]);
+  const draft = useDraftOf(useActiveThreadAnnotation()?.id ?? (isWriting ? 'new' : ''));
 
   // Then it comes as a dialog over everything.
   const hasNoRoom = viewportWidth < THREAD_WIDTH + BARS;
@@ -88,9 +85,20 @@ export function CommentThreadModal(link: CommentThreadModalProps) {
       >
         <AboveKeyboard style={styles.dialog} draw={drawThread} />
       </FastModal>
-      <DetachedThread />
+      <DetachedThread draft={draft} />
     </>
   );
+}
+
+/** Each thread begins with one of its own, and so does a new one while another is on its way. */
+function useDraftOf(id: string): Draft {
+  const place = useThread().activePosition;
+  const [held, setHeld] = useState(() => ({ id, place, draft: new Draft() }));
+  const isOnItsWay = useIsSending(held.draft);
+  const isOther = id !== held.id || (id === 'new' && isOnItsWay && place !== held.place);
+  if (isOther) setHeld({ id, place, draft: new Draft() });
+  else if (place !== held.place && !isOnItsWay) setHeld({ ...held, place });
+  return held.draft;
 }
 
 interface ThreadPlace {
@@ -119,17 +127,16 @@ function AboveKeyboard({ style, draw }: AboveKeyboardProps) {
 }
 
 /** A thread without a page has no marker. It is open as long as the panel is from which it came. */
-function DetachedThread() {
+function DetachedThread({ draft }: { draft: Draft }) {
   const thread = useActiveThreadAnnotation();
   const isDetached = useIsAnnotationUnattached(thread);
   const { sidePanelVisible, sidePanelMode } = useSidePanel();
   const isPanelOpen = sidePanelVisible && sidePanelMode === SidePanelModes.COMMENTS;
   const { windowWidth } = usePadResponsiveLayout();
   const dispatch = useAppDispatch();
-  const draft = useRef(NO_DRAFT);
   useEffect(() => {
     if (!isDetached || isPanelOpen) return;
-    dispatch(actions.annotation.setActiveId(annotationType.CommentThread, null));
+    dispatch(actions.annotation.clearActive(annotationType.CommentThread));
   }, [isDetached, isPanelOpen, dispatch]);
   if (!thread || !isDetached || !isPanelOpen) return null;
   return (

@@ -26,6 +26,7 @@ export function MessageField({ isBusy, style, onFocus, onBlur, ...rest }: Messag
   return (
     <ThemedTextInput
       multiline
+      editable={!isBusy}
       aria-label={rest.placeholder}
       placeholderTextColor={themeColors.fill_14}
       selectionColor={fixedColors.application}

@@ -1,4 +1,4 @@
-import { type Ref, type RefObject, useRef, useState } from 'react';
+import { type Ref, type RefObject, useRef } from 'react';
 import { StyleSheet, type TextInput, View } from 'react-native';
 import { canvasModule } from '#native/canvas/module';
 import { T } from '../../i18n';
@@ -13,14 +13,14 @@ import {
 import { LinkedDynamicSvg, UnlinkedDynamicSvg } from '../../kit/icons';
 import { useAddThreadAnnotation } from '../annotations';
 import type { CommentThreadModalProps } from '.';
+import { type Draft, useDraft } from './draft';
 import { MessageField } from './message-field';
 import { SendButton } from './send-button';
 import { ThreadPanel } from './thread-panel';
-import { type Draft, useDraft } from './use-draft';
 
 interface ThreadCreateViewProps extends CommentThreadModalProps {
   ref?: Ref<View>;
-  draft: RefObject<Draft>;
+  draft: Draft;
   keyboardRef: RefObject<KeyboardAvoidingHandle | null>;
 }
 
@@ -29,12 +29,8 @@ export function ThreadCreateView(props: ThreadCreateViewProps) {
   const { ref, draft, keyboardRef, linkable, linked } = props;
   const addThread = useAddThreadAnnotation();
   const input = useRef<TextInput>(null);
-  const [text, setText] = useDraft(draft, '');
-  const [isSending, setSending] = useState(false);
-  const send = () => {
-    setSending(true);
-    addThread(text, () => setSending(false));
-  };
+  const { text, isSending } = useDraft(draft);
+  const send = () => draft.send(addThread);
   return (
     <ThreadPanel ref={ref} style={styles.panel}>
       <View style={styles.row}>
@@ -42,7 +38,7 @@ export function ThreadCreateView(props: ThreadCreateViewProps) {
           ref={input}
           placeholder={T('comment-create')}
           value={text}
-          onChangeText={setText}
+          onChangeText={(written) => draft.write(written)}
           isBusy={isSending}
           onLayout={() => {
             input.current?.focus();

@@ -27,7 +27,10 @@ export function ThreadHeader({ thread, style }: ThreadHeaderProps) {
         style={[styles.title, { color: themeColors.fill_1 }]}
       />
       {thread.creator.userId === userId && (
-        <DeletionMenu text={T('comment-delete-thread')} onDelete={() => deleteThread(thread)} />
+        <DeletionMenu
+          text={T('comment-delete-thread')}
+          onDelete={(onAnswer) => deleteThread(thread, onAnswer)}
+        />
       )}
       <IconButton
         Icon={CloseDynamicSvg}

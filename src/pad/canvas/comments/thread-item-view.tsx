@@ -1,3 +1,4 @@
+import { useState } from 'react';
 import { StyleSheet, View } from 'react-native';
 import { ThreadAnnotation, type ThreadComment } from '#core';
 import { useAuthState, useEffectFlag } from '../../accessors';
@@ -76,6 +77,7 @@ function Age({ since }: { since: Date }) {
 function ItemMenu({ thread, data, onEdit }: ThreadItemViewProps) {
   const deleteComment = useDeleteComment();
   const effectFlag = useEffectFlag();
+  const [isDeleting, setDeleting] = useState(false);
   return (
     <Dropdown
       position="bottom-left"
@@ -96,8 +98,10 @@ function ItemMenu({ thread, data, onEdit }: ThreadItemViewProps) {
           <DropdownItem
             textLabel={T('comment-delete-comment')}
             isDestructive
+            isDisabled={isDeleting}
             onPress={() => {
-              deleteComment(thread, data.commentId);
+              setDeleting(true);
+              deleteComment(thread, data.commentId, () => setDeleting(false));
               return true;
             }}
           />

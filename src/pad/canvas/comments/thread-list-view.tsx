@@ -9,17 +9,17 @@ import {
   usePadResponsiveLayout,
 } from '../../kit';
 import { useReadThread } from '../annotations';
+import type { Draft } from './draft';
 import { ResolveBar } from './resolve-bar';
 import { ThreadHeader } from './thread-header';
 import { ThreadItemView } from './thread-item-view';
 import { ThreadPanel } from './thread-panel';
 import { ThreadReply } from './thread-reply';
-import type { Draft } from './use-draft';
 
 interface ThreadListViewProps {
   ref?: Ref<View>;
   thread: ThreadAnnotation;
-  draft: RefObject<Draft>;
+  draft: Draft;
   keyboardRef: RefObject<KeyboardAvoidingHandle | null>;
 }
 
@@ -67,7 +67,7 @@ export function ThreadListView({ ref, thread, draft, keyboardRef }: ThreadListVi
             showDivider={index < messages.length - 1}
             isEditing={idOf(item) === editId}
             onEdit={() => setEditId(idOf(item))}
-            onEditEnd={() => setEditId(undefined)}
+            onEditEnd={() => setEditId((id) => (id === idOf(item) ? undefined : id))}
             onEditLayout={() => {
               keyboardRef.current?.avoidKeyboard();
               showEdited(item);

@@ -1,17 +1,17 @@
-import { type RefObject, useRef, useState } from 'react';
+import { useRef } from 'react';
 import { StyleSheet, type TextInput, View } from 'react-native';
 import { type ThreadAnnotation, useAuthUserAvatar } from '#core';
 import { T } from '../../i18n';
 import { AvatarView, space } from '../../kit';
 import { useAddThreadComment } from '../annotations';
+import { type Draft, useDraft } from './draft';
 import { MessageField } from './message-field';
 import { SendButton } from './send-button';
-import { type Draft, useDraft } from './use-draft';
 import { useUnsentAnswer } from './use-unsent-answer';
 
 interface ThreadReplyProps {
   thread: ThreadAnnotation;
-  draft: RefObject<Draft>;
+  draft: Draft;
   onLayout(): void;
 }
 
@@ -20,17 +20,15 @@ export function ThreadReply({ thread, draft, onLayout }: ThreadReplyProps) {
   const { avatar } = useAuthUserAvatar();
   const addComment = useAddThreadComment();
   const input = useRef<TextInput>(null);
-  const [text, setText] = useDraft(draft, thread.id);
-  const [isReplying, setReplying] = useState(false);
+  const { text, isSending } = useDraft(draft);
   useUnsentAnswer(thread, text);
-  const reply = () => {
-    setReplying(true);
-    addComment(text, thread, ({ errMsg }) => {
-      setReplying(false);
-      if (errMsg === 'success') setText('');
-      input.current?.blur();
-    });
-  };
+  const reply = () =>
+    draft.send((answer, callback) =>
+      addComment(answer, thread, (result) => {
+        callback(result);
+        input.current?.blur();
+      }),
+    );
   return (
     <View style={styles.reply}>
       <View style={styles.avatar}>
@@ -40,12 +38,12 @@ export function ThreadReply({ thread, draft, onLayout }: ThreadReplyProps) {
         ref={input}
         placeholder={T('comment-reply')}
         value={text}
-        onChangeText={setText}
-        isBusy={isReplying}
+        onChangeText={(written) => draft.write(written)}
+        isBusy={isSending}
         onLayout={onLayout}
         style={styles.field}
       />
-      <SendButton isEmpty={text === ''} isBusy={isReplying} onPress={reply} />
+      <SendButton isEmpty={text === ''} isBusy={isSending} onPress={reply} />
     </View>
   );
 }

@@ -1,30 +1,27 @@
 import { useEffect, useEffectEvent } from 'react';
-import { makePerformer, type ThreadAnnotation } from '#core';
-import { clipboard } from '#native/device/clipboard';
-import { useAuthState } from '../../accessors';
+import { makePerformer, SidePanelModes, type ThreadAnnotation } from '#core';
 import { T } from '../../i18n';
-import { showToast } from '../../kit';
+import { isAnnotationUnattached } from '../annotations';
+import { giveBack } from './draft';
 
-const useWasDeleted = makePerformer(
-  ({ getState }, id: string) => getState().annotation.thread.lastDeleted?.id === id,
-);
+/** The thread was taken away under its reader, alone or with its page. */
+const useWasTaken = makePerformer(({ getState }, { id, pageId, creator }: ThreadAnnotation) => {
+  const state = getState();
+  const { lastDeleted, activeId } = state.annotation.thread;
+  if (lastDeleted?.id === id) return creator.userId !== state.auth.result?.user.userId;
+  const { sidePanelVisible, sidePanelMode } = state.ui;
+  const isPanelOpen = sidePanelVisible && sidePanelMode === SidePanelModes.COMMENTS;
+  // The panel of comments goes on showing it.
+  const isShown = activeId === id && isPanelOpen;
+  return !isShown && isAnnotationUnattached(state, { pageId });
+});
 
-/** Long enough to understand what has happened. */
-const TIME_TO_COPY = 10_000;
-
-/** Gives an answer back to its author when somebody else deletes the thread under it. */
-export function useUnsentAnswer({ id, creator }: ThreadAnnotation, text: string): void {
-  const { userId } = useAuthState();
-  const wasDeleted = useWasDeleted();
+/** Gives an answer back to its author when somebody else deletes the thread or page under it. */
+export function useUnsentAnswer(thread: ThreadAnnotation, text: string): void {
+  const wasTaken = useWasTaken();
   const leave = useEffectEvent(() => {
-    if (text === '' || creator.userId === userId || !wasDeleted(id)) return;
-    showToast({
-      key: 'unsent-answer',
-      text: T('comment-answer-unsent'),
-      countDown: TIME_TO_COPY,
-      positiveText: T('comment-answer-copy'),
-      positiveCallback: () => clipboard.setString(text),
-    });
+    if (text === '' || !wasTaken(thread)) return;
+    giveBack(text, { key: 'unsent-answer', text: T('comment-answer-unsent') });
   });
   useEffect(() => () => leave(), []);
 }

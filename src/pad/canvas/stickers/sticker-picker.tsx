@@ -1,29 +1,38 @@
+import { useState } from 'react';
 import { StyleSheet, View } from 'react-native';
-import { annotationType } from '#core';
+import { useTimeout } from '#core';
 import { RCTStickerModalView } from '#native/views/marker-modals';
-import { radius, Touchable, useAppThemeDesign } from '../../kit';
-import { useAddStickerAnnotation, useReadStickers, useShowStickerModal } from '../annotations';
+import { radius, SETTLING, Touchable, useAppThemeDesign } from '../../kit';
+import { useAddStickerAnnotation, useShowStickerModal } from '../annotations';
 import { EmojiSource, getEmojiDescription } from './emoji-source';
 
 /** The stickers to choose from, beside the place that was tapped. */
 export function StickerPicker() {
   const isShown = useShowStickerModal();
+  const [pickedAt, setPickedAt] = useState(0);
   return (
-    <RCTStickerModalView style={StyleSheet.absoluteFill}>
-      {isShown && <Stickers />}
-    </RCTStickerModalView>
+    <>
+      <RCTStickerModalView style={StyleSheet.absoluteFill}>
+        {isShown && <Stickers onPick={() => setPickedAt(Date.now())} />}
+      </RCTStickerModalView>
+      {pickedAt > 0 && <Shield key={pickedAt} onEnd={() => setPickedAt(0)} />}
+    </>
   );
 }
 
-function Stickers() {
+/** A second tap on a sticker would otherwise choose a place for the next one. */
+function Shield({ onEnd }: { onEnd: () => void }) {
+  useTimeout(onEnd, SETTLING);
+  return <View style={StyleSheet.absoluteFill} />;
+}
+
+function Stickers({ onPick }: { onPick: () => void }) {
   const { background_1: backgroundColor, fill_8: borderColor } = useAppThemeDesign().themeColors;
   const addSticker = useAddStickerAnnotation();
-  const readStickers = useReadStickers();
-  const add = (message: string) =>
-    addSticker(message, ({ errMsg, data }) => {
-      // Nobody needs to be told of an own sticker.
-      if (errMsg === 'success' && data.type === annotationType.Sticker) readStickers(data.order);
-    });
+  const add = (message: string) => {
+    onPick();
+    addSticker(message);
+  };
   return (
     <View nativeID="plim-sticker-view" style={[styles.column, { backgroundColor, borderColor }]}>
       {EmojiSource.map(({ message, icon }) => (

@@ -94,7 +94,7 @@ function ThreadMenu({ thread }: { thread: ThreadAnnotation }) {
   return (
     <DeletionMenu
       text={T('comment-delete-thread')}
-      onDelete={() => deleteThread(thread)}
+      onDelete={(onAnswer) => deleteThread(thread, onAnswer)}
       hitSlop={space.xxs}
     />
   );

@@ -68,7 +68,7 @@ export function CommentPanel({ onClose }: MarkerPanelProps) {
         text={T('comment-always-show')}
         isOn={alwaysShow}
         hasLine={!isAtEnd}
-        onPress={() => setAlwaysShow(!alwaysShow)}
+        onChange={setAlwaysShow}
       />
     </View>
   );

@@ -1,20 +1,35 @@
 import { StyleSheet, View } from 'react-native';
-import { space, ThemedText, Touchable, textStyles, useAppThemeDesign } from '../../../kit';
+import { useActiveBoardId } from '#core';
+import {
+  space,
+  ThemedText,
+  Touchable,
+  textStyles,
+  useAppThemeDesign,
+  useAttempts,
+} from '../../../kit';
 import { CheckboxOnSvg, CheckboxSvg } from '../../../kit/icons';
 
 interface AlwaysShowRowProps {
   text: string;
+  /** As the service has it. */
   isOn: boolean;
   /** Parts the row from the list above it. */
   hasLine?: boolean;
   /** Otherwise only the box beside the text answers to a tap. */
   isWholeRowPressed?: boolean;
-  onPress(): void;
+  onChange(isOn: boolean, onAnswer: () => void): void;
 }
 
 /** Whether markers are on the canvas also while their panel is closed. */
 export function AlwaysShowRow(props: AlwaysShowRowProps) {
-  const { text, isOn, hasLine = true, isWholeRowPressed = false, onPress } = props;
+  const { text, hasLine = true, isWholeRowPressed = false, onChange } = props;
+  const { shown, attempt } = useAttempts<boolean>(useActiveBoardId());
+  const isOn = shown(text, props.isOn);
+  const toggle = () => {
+    const change = () => new Promise<void>((resolve) => onChange(!isOn, resolve));
+    void attempt(text, !isOn, change);
+  };
   const { themeColors } = useAppThemeDesign();
   const Mark = isOn ? CheckboxOnSvg : CheckboxSvg;
   const label = (
@@ -32,7 +47,7 @@ export function AlwaysShowRow(props: AlwaysShowRowProps) {
         role="checkbox"
         aria-checked={isOn}
         aria-label={text}
-        onPress={onPress}
+        onPress={toggle}
         style={[styles.box, isWholeRowPressed && styles.whole]}
       >
         <Mark fill={isOn ? themeColors.plim_blue : themeColors.fill_2} width={22} />

@@ -141,3 +141,29 @@ test.each([
   [7_200_000, '2 hours ago'],
   [400 * 86_400_000, '400 days ago'],
 ])('after %d ms a sticker is of %s', (time, text) => expect(stickerAge(time)).toBe(text));
+
+test('what is chosen twice at once is asked for in turn, and deleted once', async () => {
+  const own = new ThreadAnnotation({
+    id: '1',
+    pageId: 'A',
+    message: 'Mine',
+    creator: new Avatar(),
+  });
+  const { started } = await open(
+    CommentPanel,
+    annotation.setAnnotations(CommentThread, [own]),
+    annotation.setAlwaysShow(CommentThread, false),
+  );
+  const box = screen.getByRole('checkbox');
+  fireEvent.click(box);
+  fireEvent.click(box);
+  await act(async () => {});
+  const requests = () => started.splice(0).filter(({ type }) => type !== 'SAGA_THREAD_READ');
+  expect(requests()).toMatchObject([{ alwaysShow: true }, { alwaysShow: false }]);
+
+  fireEvent.click(screen.getByLabelText('More for this comment'));
+  const item = await screen.findByRole('menuitem', { name: 'Delete comment' });
+  fireEvent.click(item);
+  fireEvent.click(item);
+  expect(requests()).toHaveLength(1);
+});

@@ -85,7 +85,7 @@ export function StickerPanel({ onClose }: MarkerPanelProps) {
         text={T('sticker-panel-always-show')}
         isOn={alwaysShow}
         isWholeRowPressed
-        onPress={() => setAlwaysShow(!alwaysShow)}
+        onChange={setAlwaysShow}
       />
     </View>
   );

@@ -78,7 +78,7 @@ function StickerMenu({ sticker }: { sticker: StickerAnnotation }) {
   return (
     <DeletionMenu
       text={T('sticker-panel-delete')}
-      onDelete={() => deleteSticker(sticker)}
+      onDelete={(onAnswer) => deleteSticker(sticker, onAnswer)}
       label={T('sticker-panel-action', { id: 'menu' })}
     />
   );

@@ -1,0 +1,18 @@
+import { expect, test } from 'vitest';
+import { actions, IdleBoard } from '#core';
+import { atWork } from '../../testing/at-work';
+import { useAddStickerAnnotation } from './stickers';
+
+const board = (boardId: string) => actions.channel.setActiveBoard({ ...IdleBoard, boardId });
+
+test.each([
+  ['counts as read', 'b', ['SAGA_ADD_ANNOTATION', 'SAGA_STICKERS_READ']],
+  ['says nothing of a board that was opened meanwhile', 'next', ['SAGA_ADD_ANNOTATION']],
+])('an own sticker %s', async (_, nextId, types) => {
+  const { store, started, use } = await atWork(board('b'));
+  const sticker = use(useAddStickerAnnotation)('👍');
+  const [request] = started as { callback?: (result: object) => void }[];
+  store.dispatch(board(nextId));
+  request?.callback?.({ errMsg: 'success', data: Object.assign(sticker, { order: 3 }) });
+  expect(started.map(({ type }) => type)).toEqual(types);
+});

@@ -1,0 +1,65 @@
+import { useSyncExternalStore } from 'react';
+import { clipboard } from '#native/device/clipboard';
+import { T } from '../../i18n';
+import { showToast } from '../../kit';
+
+interface Writing {
+  readonly text: string;
+  /** Nobody writes on until the answer is there. */
+  readonly isSending: boolean;
+}
+
+/**
+ * What is being written in a thread, or for a new one. It outlives its field, which is drawn anew
+ * elsewhere when the tablet is turned, and goes away by Escape.
+ */
+export class Draft {
+  #writing: Writing = { text: '', isSending: false };
+  readonly #fields = new Set<() => void>();
+
+  readonly subscribe = (listener: () => void) => {
+    this.#fields.add(listener);
+    return () => this.#fields.delete(listener);
+  };
+  readonly get = () => this.#writing;
+
+  write(text: string): void {
+    this.#set({ text, isSending: false });
+  }
+
+  /** Only what has arrived leaves the field. What hasn't goes back to its author in any case. */
+  send(start: (text: string, answer: (result: { errMsg: string }) => void) => void): void {
+    const { text } = this.#writing;
+    this.#set({ text, isSending: true });
+    start(text, ({ errMsg }) => {
+      const hasArrived = errMsg === 'success';
+      this.write(hasArrived ? '' : text);
+      if (!hasArrived && this.#fields.size === 0) {
+        giveBack(text, { key: 'default', text: T('comment-add-comment-failed') });
+      }
+    });
+  }
+
+  #set(writing: Writing) {
+    this.#writing = writing;
+    for (const listener of this.#fields) listener();
+  }
+}
+
+export const useDraft = (draft: Draft) => useSyncExternalStore(draft.subscribe, draft.get);
+
+export const useIsSending = (draft: Draft) =>
+  useSyncExternalStore(draft.subscribe, () => draft.get().isSending);
+
+/** Long enough to understand what has happened. */
+const TIME_TO_COPY = 10_000;
+
+/** Lets authors copy what has no field any more, and tells why. */
+export function giveBack(written: string, reason: { key: string; text: string }): void {
+  showToast({
+    ...reason,
+    countDown: TIME_TO_COPY,
+    positiveText: T('comment-answer-copy'),
+    positiveCallback: () => clipboard.setString(written),
+  });
+}
