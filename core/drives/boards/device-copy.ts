@@ -1,6 +1,8 @@
 const UNSENT = 'unsent';
 const REVISION = 'revision:';
 const CONTENT = 'content:';
+/** Each upload that fails adds one. */
+const MOST_CONTENTS = 10;
 
 /** Whether a board of a drive has something drawn on it that only the device has. */
 export const hasUnsentChanges = (board: { version?: string }): boolean =>
@@ -30,7 +32,7 @@ export class DeviceCopy implements CopyFields {
   constructor(fields: Partial<CopyFields> = {}) {
     this.versions = [...new Set(fields.versions)];
     this.revision = fields.revision ?? '';
-    this.contents = [...new Set(fields.contents)];
+    this.contents = [...new Set(fields.contents)].slice(-MOST_CONTENTS);
     this.hasUnsentChanges = fields.hasUnsentChanges ?? false;
   }
 

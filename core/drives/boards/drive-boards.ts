@@ -7,13 +7,13 @@ import type { RFile } from '../../model/drives/entries';
 import { fromBoard } from './board-entries';
 import { DeviceCopy } from './device-copy';
 import type { BoardPlace } from './device-store';
-import { DriveBoard } from './drive-board';
+import { DriveBoard, type Siblings } from './drive-board';
 import type { DriveDictionary } from './drive-dictionary';
 import { privateFolderOf } from './folders';
 import type { BoardEntry } from './index-data';
 
 /** What the device has of a drive's boards: it goes up by itself, also after another start. */
-export class DriveBoards {
+export class DriveBoards implements Siblings {
   private readonly place: BoardPlace;
   private readonly dictionary: DriveDictionary;
   private readonly boards = new Map<string, DriveBoard>();
@@ -49,11 +49,7 @@ export class DriveBoards {
   /** Goes on with all that waits for the drive. */
   async resume(): Promise<void> {
     await this.load();
-    for (const [boardId, board] of this.boards) {
-      if (!board.hasUnsentChanges) continue;
-      if (this.dictionary.findBoard(boardId)) board.resume();
-      else if (this.dictionary.isPulled) this.addAgain(boardId);
-    }
+    for (const board of this.boards.values()) board.resume();
   }
 
   /** Puts a board of the device onto the drive. */
@@ -109,28 +105,29 @@ export class DriveBoards {
 
   private make(boardId: string, copy: DeviceCopy): DriveBoard {
     const { place, dictionary } = this;
-    return new DriveBoard(boardId, copy, { place, dictionary, part: this.part });
+    return new DriveBoard(boardId, copy, { place, dictionary, siblings: this });
   }
 
   private async push(board: BoardInfo, folderId: string): Promise<BoardEntry> {
     await this.load();
-    this.copies.set(board.boardId, board);
-    const file = await this.of(board.boardId).pushNewBoardFromLocal();
+    const { boardId } = board;
+    this.copies.set(boardId, board);
     const parentId = (await this.dictionary.files.rootDir).id;
-    const entry = fromBoard(board, file, { channelId: folderId, parentId });
-    try {
-      await this.dictionary.save((list) => {
-        const others = list.boards.filter(({ boardId }) => boardId !== entry.boardId);
-        const isThere = list.folders.some((folder) => folder.folderId === folderId);
-        const channelId = isThere ? folderId : privateFolderOf(list);
-        list.boards = [...others, { ...entry, channelId }];
-      });
-    } catch (error) {
-      await this.removeUnlisted(entry.boardId, file);
-      throw error;
-    }
-    await this.of(board.boardId).noteSaved();
-    return entry;
+    return this.of(boardId).pushNewBoardFromLocal(async (file) => {
+      const entry = fromBoard(board, file, { channelId: folderId, parentId });
+      try {
+        await this.dictionary.save((list) => {
+          const others = list.boards.filter((other) => other.boardId !== boardId);
+          const isThere = list.folders.some((folder) => folder.folderId === folderId);
+          const channelId = isThere ? folderId : privateFolderOf(list);
+          list.boards = [...others, { ...entry, channelId }];
+        });
+        return entry;
+      } catch (error) {
+        await this.removeUnlisted(boardId, file);
+        throw error;
+      }
+    });
   }
 
   /** Only a list that is read afterwards tells whether the board is in it all the same. */
@@ -144,17 +141,18 @@ export class DriveBoards {
     }
   }
 
-  /** The list has lost a board on which something was drawn here. */
-  private addAgain(boardId: string): void {
-    const copy = this.copies.get(boardId);
-    if (!copy) return;
-    this.add({ ...copy, isDeleted: false }, copy.folderId || copy.channelId || '').catch((error) =>
-      Log.info('A board waits for its drive: ', error),
-    );
+  isBeingAdded(boardId: string): boolean {
+    return this.adding.has(boardId);
   }
 
-  /** What only this device has of a board becomes one of its own, which takes its place here. */
-  private readonly part = async (boardId: string): Promise<void> => {
+  async addAgain(boardId: string): Promise<void> {
+    const copy = this.copies.get(boardId);
+    if (!copy) throw new Error(`The device has no board ${boardId}.`);
+    await this.add(copy, copy.folderId || copy.channelId || '');
+  }
+
+  /** The new board takes the place of the other one here. */
+  async part(boardId: string): Promise<void> {
     const { offlineModule, netDrive } = this.place;
     const folderId = this.dictionary.findBoard(boardId)?.channelId ?? '';
     const [made] = await offlineModule.cloneBoards({ folderId, boardIds: [boardId] });
@@ -165,9 +163,12 @@ export class DriveBoards {
     this.keep(board);
     const source = netDrive.provider as BoardSource;
     // Whoever opens it waits until the drive has it.
-    this.addAgain(board.boardId);
+    this.addAgain(board.boardId).catch((error) => {
+      Log.info('A board waits for its drive: ', error);
+      this.of(board.boardId).resume();
+    });
     EventBus.default.emit('drive_board_parted', { boardId, source, board });
-  };
+  }
 
   /** Nothing is left of a board that could not be made. */
   async discard(boardId: string): Promise<void> {

@@ -1,0 +1,137 @@
+import { FileBlob } from '#native/device/file-blob';
+import type { AnyBlob } from '../../base/files/any-blob';
+import type { RFile } from '../../model/drives/entries';
+import { CONFLICT_FILE } from '../contract/net-drive-interface';
+import { isMissing } from '../contract/refusals';
+import { shaDigest } from '../contract/sha-digest';
+import { UNKNOWN_TYPE } from '../file-types/mime-types';
+import type { DeviceCopy } from './device-copy';
+import type { BoardPlace } from './device-store';
+import type { DriveDictionary } from './drive-dictionary';
+import { type BoardEntry, newVersion } from './index-data';
+
+const TRIES = 3;
+
+/** A board file with its content, which must be released. */
+interface Packed {
+  blob: AnyBlob;
+  content: string;
+}
+
+/** The file of a board on the drive, and what the device knows of its own copy. */
+export class BoardFile {
+  readonly boardId: string;
+  private readonly place: BoardPlace;
+  private readonly dictionary: DriveDictionary;
+  copy: DeviceCopy;
+
+  constructor(boardId: string, copy: DeviceCopy, place: BoardPlace, dictionary: DriveDictionary) {
+    this.boardId = boardId;
+    this.copy = copy;
+    this.place = place;
+    this.dictionary = dictionary;
+  }
+
+  get entry(): BoardEntry {
+    const entry = this.dictionary.findBoard(this.boardId);
+    if (entry) return entry;
+    throw `Request open board forbidden! not find by boardId:  + ${this.boardId}`;
+  }
+
+  /** As the drive last listed it. */
+  get listed(): RFile | undefined {
+    return this.dictionary.fileOf(this.entry);
+  }
+
+  async note(fields: Parameters<DeviceCopy['with']>[0]): Promise<void> {
+    const copy = this.copy.with(fields);
+    if (String(copy) === String(this.copy)) return;
+    this.copy = copy;
+    await this.place.offlineModule.updateBoard(this.boardId, { version: String(copy) });
+  }
+
+  /** Whether the device has what the drive has, with whatever was drawn since. */
+  async isHeld(): Promise<boolean> {
+    const { copy, entry, listed } = this;
+    if (copy.revision) return copy.revision === listed?.revision;
+    // Older software has noted the version only.
+    const isHeld = copy.versions.includes(entry.version) && !this.dictionary.isBeingSaved;
+    if (isHeld && listed) await this.note({ revision: listed.revision });
+    return isHeld;
+  }
+
+  async download(file: RFile): Promise<Packed> {
+    const blob = await this.place.netDrive.openfile(file);
+    return { blob, content: await digestOf(blob) };
+  }
+
+  /** The board as the device has it. */
+  async pack(): Promise<Packed> {
+    const { boardId } = this;
+    if (!boardId) throw new Error('Cannot saveAsPlimFile, boardId should not be empty!');
+    try {
+      const blob = await this.place.offlineModule.saveBoardAsPlimFile({ boardId });
+      return { blob, content: await digestOf(blob) };
+    } catch (cause) {
+      throw new Error('faild to save as plim file', { cause });
+    }
+  }
+
+  async create({ blob }: Packed): Promise<RFile> {
+    const { id } = await this.dictionary.files.rootDir;
+    const file = { id: '', name: this.boardId, contentType: UNKNOWN_TYPE, blob };
+    try {
+      return (await this.place.netDrive.savefile(id, file)) as RFile;
+    } catch (error) {
+      // Nobody else calls a file so: only the answer to an earlier try got lost.
+      const known = error === CONFLICT_FILE && (await this.dictionary.files.named(this.boardId));
+      if (known) return known;
+      throw error;
+    }
+  }
+
+  /** Says whether the drive has the content now: it may have one that this device doesn't know. */
+  async replace({ blob, content }: Packed): Promise<boolean> {
+    if (!this.copy.revision) await this.isHeld();
+    const contents = [...this.copy.contents, content];
+    await this.note({ contents, hasUnsentChanges: true });
+    for (let tried = 1; ; tried += 1) {
+      const { driveId, parentId } = this.entry;
+      const { revision } = this.copy;
+      const change = { name: this.boardId, contentType: UNKNOWN_TYPE, blob, revision };
+      try {
+        if (!revision) throw CONFLICT_FILE;
+        const written = await this.place.netDrive.updatefile(driveId, change, parentId);
+        await this.note({ revision: written.revision, contents: [content] });
+        return true;
+      } catch (error) {
+        const isOutdated = error === CONFLICT_FILE || isMissing(error);
+        if (!isOutdated || tried === TRIES) throw error;
+      }
+      const known = await this.recognise();
+      if (known === undefined) return false;
+      if (known === content) return true;
+    }
+  }
+
+  /** The drive may call a file another one, though its content is one that this device knows. */
+  async recognise(): Promise<string | undefined> {
+    await this.dictionary._pull();
+    const entry = this.dictionary.findBoard(this.boardId);
+    const file = entry && this.dictionary.fileOf(entry);
+    if (!file) return undefined;
+    const { blob, content } = await this.download(file);
+    await release(blob);
+    if (!this.copy.contents.includes(content)) return undefined;
+    await this.note({ revision: file.revision });
+    return content;
+  }
+}
+
+/** Boards travel in files of the device; what lies elsewhere is like nothing else. */
+const digestOf = async (blob: AnyBlob): Promise<string> =>
+  blob instanceof FileBlob ? shaDigest(blob) : newVersion();
+
+export async function release(blob: AnyBlob): Promise<void> {
+  if (blob instanceof FileBlob) await blob.release();
+}
