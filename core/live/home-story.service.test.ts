@@ -18,6 +18,7 @@ let service: RunningService;
 let devices: Client[];
 /** Comes only when all is over, and so sees what the service has. */
 let newcomer: Client;
+const users = new Map<Client, string>();
 beforeAll(async () => {
   vi.stubGlobal('fetch', network.fetchBy(cookieFetch()));
   vi.stubGlobal('WebSocket', network.socketClass);
@@ -25,9 +26,11 @@ beforeAll(async () => {
     vi.spyOn(console, level).mockImplementation(() => {});
   }
   service = await startService({ port: 0, quiet: true });
-  const start = () => startClient(service, 'nobody@test.example', { hasWorkflows: true });
-  devices = [await start(), await start()];
-  newcomer = await start();
+  // Each keeps cookies of its own.
+  const start = (device: string) =>
+    startClient(service, 'nobody@test.example', { device, hasWorkflows: true });
+  devices = [await start('pad'), await start('other pad')];
+  newcomer = await start('new pad');
 }, 60_000);
 afterAll(async () => {
   for (const client of [...devices, newcomer]) client.stop();
@@ -35,6 +38,16 @@ afterAll(async () => {
   vi.restoreAllMocks();
   vi.unstubAllGlobals();
 });
+
+/** Somebody signs in; what gets lost is tried again. */
+async function signIn(client: Client, email: string): Promise<void> {
+  users.set(client, email);
+  const isIn = await client.changeUser(email).then(
+    () => true,
+    () => false,
+  );
+  if (!isIn) await signIn(client, email);
+}
 
 /** All that a user sees at home. */
 function homeOf(client: Client) {
@@ -57,27 +70,30 @@ function homeOf(client: Client) {
 test.for(storySeeds)('after story %i all see the home of the service', limit, async (seed) => {
   const random = new SeededRandom(seed);
   const emails = ['maya', 'sam'].map((name) => `${name}.${seed}@test.example`);
-  const [maya = ''] = emails;
-  const users = new Map<Client, string>();
-  for (const device of devices) {
-    await device.changeUser(maya);
-    users.set(device, maya);
-  }
+  for (const device of devices) await signIn(device, emails[0] ?? '');
 
   network.random = new SeededRandom(-seed);
-  const changes: Promise<void>[] = [];
+  const signingIn = new Map<Client, Promise<unknown>>();
   for (let change = 0; change < CHANGES; change += 1) {
-    const device = random.pick(devices);
-    if (device) changeHome(device, random);
+    const device = random.pick(devices.filter((each) => !signingIn.has(each)));
+    if (device && random.isLucky(0.03)) {
+      const leaving = signIn(device, random.pick(emails) ?? '');
+      signingIn.set(
+        device,
+        leaving.finally(() => signingIn.delete(device)),
+      );
+    } else if (device) {
+      changeHome(device, random);
+    }
     if (random.isLucky(0.1)) network.disturb(random);
     await delay(random.below(LONGEST_PAUSE));
   }
   network.random = undefined;
-  await Promise.all(changes);
+  await Promise.all(signingIn.values());
   await vi.waitFor(() => expect(network.isIdle).toBe(true), 10_000);
 
   for (const device of devices) {
-    await newcomer.changeUser(users.get(device) ?? '');
+    await signIn(newcomer, users.get(device) ?? '');
     const { activeChannelId } = device.state.channel;
     await vi.waitFor(() => expect(newcomer.state.channel.channelsState).toBe('DONE'));
     newcomer.dispatch(newcomer.actions.channel.setActiveChannelId(activeChannelId));

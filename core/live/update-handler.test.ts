@@ -325,7 +325,9 @@ describe('on the live session', () => {
     await settle();
     FakeSocket.last.onopen?.();
     await settle();
-    store.dispatch(channel.setChannels([folder('f'), folder('g', { type: 'team_folder' })], 'f'));
+    const folders = [folder('f'), folder('g', { type: 'team_folder' })];
+    vi.mocked(getApi('plim').listFolders).mockResolvedValue({ folders });
+    store.dispatch(channel.setChannels(folders, 'f'));
     open('b');
     showPages('1', '2');
     expect(sent()).toEqual([]);

@@ -37,7 +37,7 @@ interface SessionEvents {
   ctrl_composer_ack: [ack: pb.ControlEvent.ComposerAck, event: pb.ControlEvent];
   guest_live_event: [action: pb.SetLiveAction];
   pages_snapshot: [snapshot: pb.PagesSnapshot, boardId: string];
-  /** The session is back: nobody repeats what the service told while there was no connection. */
+  /** The session is there, or back: nobody repeats what the service told while there was no connection. */
   resumed: [props: GuestSocketProps, missed: MissedChanges];
 }
 
@@ -75,7 +75,8 @@ export class GuestSocketHandler extends EventEmitter<SessionEvents> {
   private attempt?: ConnectionAttempt;
   /** The team that the last connection was made for. */
   private teamId = '';
-  private missed?: MissedChanges;
+  /** Lists are asked for before the service knows of this client and tells it what changes. */
+  private missed?: MissedChanges = 'all';
   /** The service closed the last connection without a welcome; it isn't asked again at once. */
   private wasTurnedAway = false;
   private eventHandlers: LiveEventHandler[] = [];
@@ -173,7 +174,7 @@ export class GuestSocketHandler extends EventEmitter<SessionEvents> {
     this.attempt = undefined;
     this.release()?.close();
     if (!emitStopped) return;
-    this.missed = undefined;
+    this.missed = 'all';
     this.setState(SocketStages.Stopped);
   }
 
