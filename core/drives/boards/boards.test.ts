@@ -310,3 +310,17 @@ test('a board of a certain size is one, and changes of its pages go up', async (
   await mine.api.deletePages({ boardId: made.boardId, pageIds: ['p'] });
   expect(await mine.uploaded()).toBe('done');
 });
+
+test('where the list is gone, whoever knows it writes it again, or else lists the files', async () => {
+  const { files, mine, other } = await startTwo('onedrive', ['Garden', 'Pier']);
+  await mine.draw('Garden', 'tree');
+  await mine.uploaded();
+  const loseList = () => {
+    for (const { id, name } of files.items) if (name === 'dic') files.delete(id);
+  };
+  loseList();
+  expect(await mine.names()).toEqual(['Garden', 'Pier']);
+  loseList();
+  expect(await other.names()).toHaveLength(2);
+  expect(await other.allStrokes()).toEqual(['', 'tree']);
+});

@@ -9,7 +9,7 @@ import { DeviceCopy } from './device-copy';
 import type { BoardPlace } from './device-store';
 import type { DriveDictionary } from './drive-dictionary';
 import { announceSyncState } from './events';
-import { type BoardEntry, KEPT_FILES, newVersion } from './index-data';
+import { type BoardEntry, type IndexData, KEPT_FILES, newVersion } from './index-data';
 import { BETWEEN_LOOKS, LOOKS } from './index-files';
 import { isOverwritten } from './lost-entries';
 
@@ -105,6 +105,7 @@ export class DriveBoard {
       // The file may still have an older name.
       const fields = { version: String(file.copy), boardName: entry.boardName || boardName };
       await offlineModule.updateBoard(boardId, fields);
+      if (!entry.boardName && boardName) this.nameInList(boardName);
     } finally {
       await release(blob);
     }
@@ -152,6 +153,14 @@ export class DriveBoard {
     if (!this.dictionary.findBoard(this.boardId)) return false;
     this.packedChanges = this.changes;
     return (await this.file.replace(await this.file.pack())) && this.noteInList();
+  }
+
+  /** A list that was made anew from the files knows no names. */
+  private nameInList(boardName: string): void {
+    const name = ({ boards }: IndexData) => {
+      for (const board of boards) if (board.boardId === this.boardId) board.boardName ||= boardName;
+    };
+    this.dictionary.save(name).catch((error) => Log.info('A board stays without a name: ', error));
   }
 
   private async noteInList(): Promise<boolean> {

@@ -1,43 +1,26 @@
 import { delay } from '../../base/async/delay';
 import { Retry } from '../../base/async/retry';
 import { Log } from '../../base/logging/log';
-import { IdleBoard } from '../../model/boards/board-info';
 import type { RFile } from '../../model/drives/entries';
 import type { ProviderType } from '../../model/drives/providers';
 import { CONFLICT_FILE, type NetDriveInterface } from '../contract/net-drive-interface';
 import { isMissing, isRefused } from '../contract/refusals';
-import { fromBoard } from './board-entries';
 import type { BoardPlace, DriveBoardStore } from './device-store';
-import { firstFolders, privateFolderOf } from './folders';
+import { privateFolderOf } from './folders';
 import { type BoardEntry, type IndexData, KEPT_LISTS, newVersion } from './index-data';
 import { BETWEEN_LOOKS, type FoundFiles, IndexFiles, LOOKS } from './index-files';
+import { type ListChange, type ListRequest, RecentChanges, withChanges } from './list-changes';
+import { listOfFiles } from './list-of-files';
 import { isOverwritten, withLostEntries } from './lost-entries';
 import { driveSyncQueue, type SyncTarget } from './sync-queue';
 
 const TRIES = 6;
 /** Milliseconds; each pause may be twice as long as the one before. */
 const FIRST_PAUSE = 500;
-const REPEATED_FOR = 60_000;
 /** Of these it isn't certain that they refuse to replace what somebody else has changed. */
 const unproven: readonly ProviderType[] = ['google', 'onedrive'];
 const UNTIL_CHECK = 5000;
 const NOT_PULLED = 'Not pulled!';
-
-/** Changes a list, wherever it comes from: it may be done anew on a newer one. */
-export type ListChange = (list: IndexData) => void;
-
-interface Request {
-  change: ListChange;
-  /** Why the change can't be made on the newest list. */
-  refusal?: unknown;
-}
-
-/** What has been written lately, to be done again if it gets lost. */
-interface Saved {
-  version: string;
-  at: number;
-  changes: readonly ListChange[];
-}
 
 const nothing: IndexData = { version: '', history: [], folders: [], boards: [], deviceId: '' };
 const noFiles: FoundFiles = { indexes: [], backups: [], boards: new Map() };
@@ -58,11 +41,11 @@ export class DriveDictionary implements SyncTarget {
   private found = noFiles;
   /** The history of the last list that is known to be there, or to have been. */
   private seen: readonly string[] = [];
-  private saved: Saved[] = [];
+  private readonly recent = new RecentChanges();
   /** A backup that whoever made it has forgotten. */
   private leftover?: string;
   private checking?: ReturnType<typeof setTimeout>;
-  private requests: readonly Request[] = [];
+  private requests: readonly ListRequest[] = [];
   private shown = nothing;
   private pulling?: Promise<void>;
 
@@ -148,7 +131,7 @@ export class DriveDictionary implements SyncTarget {
   /** Shows at once, and is gone again if it can't be saved. */
   async save(change: ListChange): Promise<void> {
     await this.ensurePulled();
-    const request: Request = { change };
+    const request: ListRequest = { change };
     this.show([...this.requests, request]);
     await driveSyncQueue.requestSync(this);
     if (request.refusal) throw request.refusal;
@@ -164,7 +147,7 @@ export class DriveDictionary implements SyncTarget {
     }
   }
 
-  private async sync(requests: readonly Request[]): Promise<void> {
+  private async sync(requests: readonly ListRequest[]): Promise<void> {
     const version = newVersion();
     let isSent = false;
     for (let tried = 1; ; tried += 1) {
@@ -174,10 +157,12 @@ export class DriveDictionary implements SyncTarget {
         await this._pull();
         // The answer to the try before got lost.
         if (this.known.history.includes(version)) return;
-        const list = this.withChanges(requests);
-        if (!list) return;
+        const list = withChanges(this.known, requests);
+        if (!this.isAhead && JSON.stringify(list) === JSON.stringify(this.known)) return;
         isSent = true;
-        return await this.write({ ...list, version }, requests);
+        await this.write({ ...list, version });
+        this.recent.note(version, requests);
+        return;
       } catch (error) {
         const mayGoOn = isOutdated(error) || (isSent && !isRefused(error));
         if (tried === TRIES || !mayGoOn) {
@@ -189,31 +174,12 @@ export class DriveDictionary implements SyncTarget {
     }
   }
 
-  /** Nothing when all is as it was. */
-  private withChanges(requests: readonly Request[]): IndexData | undefined {
-    let list = this.known;
-    for (const request of requests) {
-      const changed = structuredClone(list);
-      request.refusal = undefined;
-      try {
-        request.change(changed);
-        list = changed;
-      } catch (error) {
-        request.refusal = error;
-      }
-    }
-    const isChanged = this.isAhead || JSON.stringify(list) !== JSON.stringify(this.known);
-    return isChanged ? list : undefined;
-  }
-
-  private async write(list: IndexData, requests: readonly Request[]): Promise<void> {
+  private async write(list: IndexData): Promise<void> {
     const { found } = this;
     const [file] = found.indexes;
     if (!file) throw CONFLICT_FILE;
     const written = { ...list, history: [...list.history, list.version] };
     const index = await this.files.replace(file, written);
-    const changes = requests.filter(({ refusal }) => !refusal).map(({ change }) => change);
-    this.saved = [...this.recentlySaved(), { version: list.version, at: Date.now(), changes }];
     this.isAhead = false;
     this.found = { ...found, indexes: [index] };
     this.seen = written.history;
@@ -227,19 +193,12 @@ export class DriveDictionary implements SyncTarget {
     this._pull().catch((error) => Log.info('Whether a list was saved is not certain: ', error));
   };
 
-  private recentlySaved(): Saved[] {
-    return this.saved.filter(({ at }) => Date.now() - at < REPEATED_FOR);
-  }
-
-  /** Somebody has written over the list without having seen the last changes. */
+  /** Writes what was put back, and makes the changes again that somebody has written over. */
   private repeatLost(): void {
-    const isLost = ({ version }: Saved) => !this.known.history.includes(version);
-    const lost = this.recentlySaved().filter(isLost);
-    this.saved = [];
-    const keep = () => driveSyncQueue.requestSync(this);
-    const changes = lost.flatMap((saved) => saved.changes).map((change) => this.save(change));
-    for (const repeated of [keep(), ...changes]) {
-      repeated.catch((error) => Log.info('A lost change cannot be made again: ', error));
+    const lost = this.recent.takeLost(this.known.history);
+    const repeated = [driveSyncQueue.requestSync(this), ...lost.map((change) => this.save(change))];
+    for (const work of repeated) {
+      work.catch((error) => Log.info('A lost change cannot be made again: ', error));
     }
   }
 
@@ -284,7 +243,7 @@ export class DriveDictionary implements SyncTarget {
 
   private async makeFirst(found: FoundFiles): Promise<void> {
     Log.debug(`DriveDictionary, there is no dic in the ${this.provider} so create one`);
-    const list = this.isPulled ? this.known : await this.listFiles(found);
+    const list = this.isPulled ? this.known : await this.listAnew(found);
     const version = newVersion();
     const written = { ...list, version, history: [...list.history, version] };
     const index = await this.files.create(written);
@@ -293,20 +252,12 @@ export class DriveDictionary implements SyncTarget {
     this.accept(written);
   }
 
-  /** Where the list is gone, the files still tell which boards there are. */
-  private async listFiles({ boards: files }: FoundFiles): Promise<IndexData> {
-    const folders = firstFolders(this);
-    const list = { ...nothing, folders };
-    if (files.size === 0) return list;
-    const place = { channelId: privateFolderOf(list), parentId: (await this.files.rootDir).id };
-    const copies = await this.offlineModule.listAllBoards(true);
-    const boards = [...files.values()].map((file) => {
-      const copy = copies.find(({ boardId }) => boardId === file.name);
-      const times = { createdAt: file.lastModifiedAt, lastEditAt: file.lastModifiedAt };
-      const board = { ...IdleBoard, pageCount: 1, ...times, ...copy, boardId: file.name };
-      return fromBoard(board, file, place);
-    });
-    return { ...list, boards };
+  private async listAnew({ boards }: FoundFiles): Promise<IndexData> {
+    const [folder, copies] = await Promise.all([
+      this.files.rootDir,
+      boards.size > 0 ? this.offlineModule.listAllBoards(true) : [],
+    ]);
+    return listOfFiles([...boards.values()], { owner: this, parentId: folder.id, copies });
   }
 
   private accept(list: IndexData): void {
@@ -314,16 +265,13 @@ export class DriveDictionary implements SyncTarget {
     this.show(this.requests);
   }
 
-  private show(requests: readonly Request[]): void {
+  private show(requests: readonly ListRequest[]): void {
     this.requests = requests;
-    this.shown = requests.length > 0 ? structuredClone(this.known) : this.known;
-    for (const { change } of requests) {
-      try {
-        change(this.shown);
-      } catch {
-        // Whoever asked for it hears of that when the list is saved.
-      }
-    }
+    // Whoever asked for what can't be done hears of that when the list is saved.
+    this.shown = withChanges(
+      this.known,
+      requests.map(({ change }) => ({ change })),
+    );
   }
 }
 
