@@ -1,5 +1,6 @@
 /** What the kits of both interfaces are made of. */
 
+export { BackKey } from './back-key';
 export { useNativeDriver } from './driver';
 export { EscapeKey } from './escape-key';
 export { FONT_FAMILY } from './font-family';

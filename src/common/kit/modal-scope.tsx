@@ -1,5 +1,6 @@
-import { type ReactNode, useEffect, useEffectEvent } from 'react';
-import { BackHandler, StyleSheet, View } from 'react-native';
+import { type ReactNode, use, useEffect, useEffectEvent } from 'react';
+import { StyleSheet, View } from 'react-native';
+import { BackKey } from './back-key';
 
 export interface ModalScopeProps {
   children: ReactNode;
@@ -22,10 +23,11 @@ export function ModalScope({
     onEscape?.();
     return true;
   });
+  const listenToBack = use(BackKey);
   useEffect(() => {
-    const subscription = BackHandler.addEventListener('hardwareBackPress', () => onBack());
+    const subscription = listenToBack(() => onBack());
     return () => subscription.remove();
-  }, []);
+  }, [listenToBack]);
   return (
     <View
       accessibilityViewIsModal={isModal}

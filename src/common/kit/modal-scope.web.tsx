@@ -7,6 +7,9 @@ const scopes: { element: HTMLElement; returnTo: HTMLElement[] }[] = [];
 const TAB_STOPS =
   ':is(a[href], button, input, select, textarea, [tabindex]):not(:disabled, [tabindex="-1"])';
 
+/** Others may stand on a page that has been covered since. */
+const topScope = () => scopes.findLast(({ element }) => !element.parentElement?.closest('[inert]'));
+
 /** What had the focus, then whatever that had taken it from, in case it is gone by then. */
 function placesToReturnTo(): HTMLElement[] {
   const focused = document.activeElement;
@@ -47,7 +50,7 @@ export function ModalScope({
     const element = root.current;
     if (!element) return;
     const scope = { element, returnTo };
-    const onKeyDown = (event: KeyboardEvent) => scopes.at(-1) === scope && onKey(event, element);
+    const onKeyDown = (event: KeyboardEvent) => topScope() === scope && onKey(event, element);
     scopes.push(scope);
     document.addEventListener('keydown', onKeyDown);
     takeFocus(element);

@@ -3,7 +3,7 @@ import { StyleSheet, View } from 'react-native';
 import { useVersionState } from '../accessors';
 import { useShowVersionUpdateModal } from '../alerts/version-alerts';
 import { colors, EscapeKey, Reach } from '../kit';
-import { page, router, useBackKey } from '../router';
+import { page, router, useBackKey, useCurrentScene } from '../router';
 import { HomeBoardList } from './board-list';
 import { useGuestList } from './guest-list';
 import { useLinkedBoards } from './linked-boards';
@@ -27,6 +27,7 @@ function HomePage({ boardId }: { boardId?: string }) {
   useVersionAlert();
   // The home is where the way back ends.
   useBackKey(() => router.currentScene === KEY);
+  const isOnTop = useCurrentScene() === KEY;
 
   return (
     <View style={styles.page}>
@@ -43,7 +44,7 @@ function HomePage({ boardId }: { boardId?: string }) {
         clickScanBtn={() => router.pushOnce('ScanPage')}
         clickMoreBtn={() => router.pushOnce('MoreActionPage')}
       />
-      {sidebar.isShown && <EscapeKey onPress={sidebar.close} />}
+      {sidebar.isShown && isOnTop && <EscapeKey onPress={sidebar.close} />}
       <NetworkMonitor />
     </View>
   );

@@ -1,8 +1,6 @@
-import { createContext, use, useEffect, useEffectEvent, useSyncExternalStore } from 'react';
+import { use, useEffect, useEffectEvent, useSyncExternalStore } from 'react';
+import { BackKey } from '#common/kit';
 import { router } from './scene-history';
-
-/** The identifier of the open page in which a view stands. */
-export const OpenSceneId = createContext(0);
 
 /** The key of the page on top. */
 export const useCurrentScene = (): string | undefined =>
@@ -11,18 +9,24 @@ export const useCurrentScene = (): string | undefined =>
 type BackHandler = () => boolean;
 const backHandlers: { readonly sceneId: number; readonly handle: BackHandler }[] = [];
 
+/** For what stands in an open page. */
+export function listenToBack(sceneId: number, handle: BackHandler) {
+  const entry = { sceneId, handle };
+  backHandlers.push(entry);
+  return { remove: () => void backHandlers.splice(backHandlers.indexOf(entry), 1) };
+}
+
 /**
  * Takes the back key of Android, and the back swipe, for the page in which the view stands. A
  * handler that answers `false` leaves it to the pages below.
  */
 export function useBackKey(handler: BackHandler): void {
-  const sceneId = use(OpenSceneId);
+  const listen = use(BackKey);
   const handle = useEffectEvent(handler);
   useEffect(() => {
-    const entry = { sceneId, handle: () => handle() };
-    backHandlers.push(entry);
-    return () => void backHandlers.splice(backHandlers.indexOf(entry), 1);
-  }, [sceneId]);
+    const subscription = listen(() => handle());
+    return () => subscription.remove();
+  }, [listen]);
 }
 
 /** Whoever stands on top is asked first, whenever it began to listen. */

@@ -1,5 +1,6 @@
 import {
   type ComponentType,
+  useCallback,
   useEffect,
   useEffectEvent,
   useLayoutEffect,
@@ -7,8 +8,8 @@ import {
   useState,
 } from 'react';
 import { Animated, PanResponder, StyleSheet, useAnimatedValue, type View } from 'react-native';
-import { isMotionReduced, setInert, useNativeDriver } from '#common/kit';
-import { OpenSceneId, swipeBack } from './current-scene';
+import { BackKey, isMotionReduced, setInert, useNativeDriver } from '#common/kit';
+import { listenToBack, swipeBack } from './current-scene';
 import { type OpenScene, router } from './scene-history';
 
 /** From where a finger can draw a page away, and how far it must get. */
@@ -37,6 +38,8 @@ export function SceneView({ open, isFirst, isCovered, onLeft }: SceneViewProps) 
   const isOutOfReach = isCovered || isLeaving;
   // Before the focus returns to it.
   useLayoutEffect(() => setInert(view.current, isOutOfReach), [isOutOfReach]);
+
+  const listen = useCallback((handle: () => boolean) => listenToBack(id, handle), [id]);
 
   const isStill = isFirst || isOverlay;
   const progress = useAnimatedValue(isStill ? 1 : 0);
@@ -70,9 +73,9 @@ export function SceneView({ open, isFirst, isCovered, onLeft }: SceneViewProps) 
       ]}
       {...(canSwipe ? swipe.panHandlers : undefined)}
     >
-      <OpenSceneId value={id}>
+      <BackKey value={listen}>
         <Page {...props} />
-      </OpenSceneId>
+      </BackKey>
     </Animated.View>
   );
 }
