@@ -29,7 +29,7 @@ export function PadRoot() {
     return connectCanvas();
   }, []);
   useNativeEmitters();
-  useLaunchLimit(authState);
+  useLaunchLimit();
 
   if (!hasTexts || isWaitingForLink) return null;
   return (
@@ -83,16 +83,15 @@ function useLaunchLink(initialDataRef: InitialDataRef): boolean {
   return isWaiting;
 }
 
-/** Milliseconds for which the picture of the launch may hide how far a sign-in has come. */
+/** Milliseconds for which the picture of the launch may hide how far everything has come. */
 const LONGEST_LAUNCH = 15_000;
 
 /** The views lift it as soon as they have something to show, which a silent network can delay. */
-function useLaunchLimit(authState: AsyncStates): void {
-  // biome-ignore lint/correctness/useExhaustiveDependencies: a sign-in may put the picture up again
+function useLaunchLimit(): void {
   useEffect(() => {
     const timer = setTimeout(() => plimModule.hideSplashAnimation(true), LONGEST_LAUNCH);
     return () => clearTimeout(timer);
-  }, [authState]);
+  }, []);
 }
 
 /** What the native canvas has to say to the user and to analytics. */
