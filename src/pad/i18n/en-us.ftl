@@ -161,6 +161,10 @@ grid-toast-boards-deleted = { $channel ->
         [one] Canvas deleted for good
        *[other] { $count } canvases deleted for good
     }
+    [elsewhere] { $count ->
+        [one] Canvas deleted. It can’t be brought back here.
+       *[other] { $count } canvases deleted. They can’t be brought back here.
+    }
    *[other] { $count ->
         [one] Canvas moved to the trash
        *[other] { $count } canvases moved to the trash
@@ -259,6 +263,7 @@ modal-delete-folder-title = Delete “{ $name }”?
 modal-delete-team-folder-info = It goes for everyone in the team and can’t be brought back. Its canvases go to the trash.
 modal-delete-personal-folder-info1 = Your canvases in it go to the trash. Those that others put into it go back to them.
 modal-delete-personal-folder-info2 = The folder itself can’t be brought back.
+modal-delete-folder-elsewhere-info = The canvases in it go with it. None of this can be brought back here.
 no-edit-permission-modal-title = You can only view this folder
 no-edit-permission-modal-content = To put canvases into it, ask its owner to let you edit.
 
@@ -327,6 +332,10 @@ confirm-delete-canvas-content = { $forever ->
         [one] “{ $name }” goes to the trash, also for everyone it is shared with. You can bring it back from there.
        *[other] “{ $name }” and the others go to the trash, also for everyone they are shared with. You can bring them back from there.
     }
+}
+confirm-delete-canvas-elsewhere = { $count ->
+    [one] “{ $name }” can’t be brought back here.
+   *[other] “{ $name }” and the others can’t be brought back here.
 }
 template-cannot-recover = { $count ->
     [one] A template can’t be brought back.

@@ -158,6 +158,9 @@ grid-toast-boards-deleted = { $channel ->
     [trash] { $count ->
        *[other] 已永久删除 { $count } 个画布
     }
+    [elsewhere] { $count ->
+       *[other] 已删除 { $count } 个画布，无法在此恢复
+    }
    *[other] { $count ->
        *[other] 已将 { $count } 个画布移至回收站
     }
@@ -244,6 +247,7 @@ modal-delete-folder-title = 删除“{ $name }”？
 modal-delete-team-folder-info = 团队所有成员都将失去此文件夹，且无法恢复。其中的画布会移至回收站。
 modal-delete-personal-folder-info1 = 其中您的画布将移至回收站，他人放入的画布会归还给他们。
 modal-delete-personal-folder-info2 = 文件夹本身无法恢复。
+modal-delete-folder-elsewhere-info = 其中的画布将一并删除，且都无法在此恢复。
 no-edit-permission-modal-title = 您只能查看此文件夹
 no-edit-permission-modal-content = 如需放入画布，请联系所有者授予您编辑权限。
 
@@ -301,6 +305,10 @@ confirm-delete-canvas-content = { $forever ->
    *[false] { $count ->
        *[other] “{ $name }”将移至回收站，共享成员也将无法使用。您可以从回收站恢复。
     }
+}
+confirm-delete-canvas-elsewhere = { $count ->
+    [one] “{ $name }”删除后无法在此恢复。
+   *[other] “{ $name }”等 { $count } 个画布删除后无法在此恢复。
 }
 template-cannot-recover = { $count ->
    *[other] 模板删除后无法恢复。

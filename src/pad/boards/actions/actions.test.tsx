@@ -227,18 +227,22 @@ test('boards come back from the trash', async () => {
 
 test('the boards of a folder on the device are looked up before the folder goes', async () => {
   const { started, use, takeTexts } = await home('Plans', source.setSource('local'));
+  const onDevice = { ...a, source: 'local' } as const;
   const listFolderBoards = vi.fn(async () => {
     expect(started).toEqual([]);
-    return { boards: [a] };
+    return { boards: [onDevice] };
   });
   addLocalOrDriveApi('local', { listFolderBoards } as Partial<LocalOrDriveApi> as LocalOrDriveApi);
   await use(useDeleteFolder)(folder('Plans'));
   removeLocalOrDriveApi('local');
   expect(started).toMatchObject([
-    { type: 'SAGA_DELETE_BOARDS', deleteBoards: [a] },
+    { type: 'SAGA_DELETE_BOARDS', deleteBoards: [onDevice] },
     { type: 'SAGA_DELETE_FOLDER', folderIds: ['Plans'], teamId: '' },
   ]);
-  expect(await takeTexts()).toEqual(['Canvas moved to the trash', 'Folder deleted']);
+  expect(await takeTexts()).toEqual([
+    'Canvas deleted. It can’t be brought back here.',
+    'Folder deleted',
+  ]);
 });
 
 /** Lets the open board go, as the workflow does when nothing of it would be lost. */

@@ -5,6 +5,7 @@ import {
   getActiveChannelOrMock,
   IdleBoard,
   isFolderChannel,
+  isPlimSource,
   isSharedChannel,
   isTrashChannel,
   type Performing,
@@ -20,11 +21,12 @@ import { withAccount } from './with-account';
 
 const { DELETED_BOARDS, PRIVATE_BOARDS, SHARED_WITH_ME, TEMPLATES } = SmartChannels;
 
-/** What deleting means depends on the list in which it is done. */
-function wayOfDeletion(channelId: string) {
+/** What deleting means depends on the list in which it is done, and on who keeps the boards. */
+function wayOfDeletion(channelId: string, [board]: readonly BoardInfo[]) {
   if (isTrashChannel(channelId)) return { place: DELETED_BOARDS, channel: 'trash' } as const;
   if (isSharedChannel(channelId)) return { place: SHARED_WITH_ME, channel: 'share' } as const;
-  return { place: PRIVATE_BOARDS, channel: 'other' } as const;
+  const hasTrash = isPlimSource(board?.source);
+  return { place: PRIVATE_BOARDS, channel: hasTrash ? 'other' : 'elsewhere' } as const;
 }
 
 const isOpen = ({ getState }: Performing, boards: readonly BoardInfo[]) =>
@@ -38,7 +40,7 @@ export function deleteBoards(store: Performing, boards: BoardInfo[], onDeleted?:
   if (count === 0) return;
   const { dispatch } = store;
   const active = getActiveChannelOrMock(store.getState());
-  const { place, channel } = wayOfDeletion(active.channelId);
+  const { place, channel } = wayOfDeletion(active.channelId, boards);
 
   showProgress(store, count);
   dispatch(

@@ -1,4 +1,4 @@
-import { type BoardInfo, boardTypes } from '#core';
+import { type BoardInfo, boardTypes, isPlimSource } from '#core';
 import { T } from '../../i18n';
 import { DoubleConfirm, showDialog, ThemedText, textStyles } from '../../kit';
 
@@ -19,10 +19,16 @@ export function DeleteCanvasModal({ boards, onConfirm, onRequestClose }: DeleteC
   const isTemplate = type === boardTypes.TEMPLATE;
   const forever = board?.isDeleted || isTemplate ? 'true' : 'false';
   const name = board ? board.boardName || T('default-untitled') : '';
+  // Only the service's boards have a trash from which they can be taken again.
+  const isLost = forever === 'false' && board && !isPlimSource(board.source);
   return (
     <DoubleConfirm
       title={T('confirm-delete-canvas', { count, forever, type })}
-      info={T('confirm-delete-canvas-content', { count, name, forever, type })}
+      info={
+        isLost
+          ? T('confirm-delete-canvas-elsewhere', { count, name })
+          : T('confirm-delete-canvas-content', { count, name, forever, type })
+      }
       positiveText={T('default-delete')}
       isDestructive
       negativeText={T('default-cancel')}

@@ -20,7 +20,7 @@ import {
   DeleteFolderModal,
 } from '.';
 
-const { auth, channel, ui } = actions;
+const { auth, channel, source, ui } = actions;
 
 afterEach(cleanup);
 
@@ -89,6 +89,9 @@ test('a folder is deleted once that is confirmed', async () => {
 
   ask(folder('Mine'));
   expect(screen.queryByText(/itself/)).not.toBeNull();
+  // Only the service has a trash.
+  act(() => void store.dispatch(source.setSource('local')));
+  expect(screen.queryByText(/trash|itself/)).toBeNull();
   press('Delete');
   await act(async () => {});
   expect(started).toMatchObject([{ folderIds: ['Mine'], teamId: '' }]);
@@ -120,6 +123,11 @@ test.each<[() => void, string, RegExp]>([
     () => confirmDeletion({ boards: [shared], onConfirm }),
     'Delete the canvas?',
     /“Plan” goes to the trash/,
+  ],
+  [
+    () => confirmDeletion({ boards: [{ ...shared, source: 'google' }], onConfirm }),
+    'Delete the canvas?',
+    /^“Plan” can’t be brought back here/,
   ],
   [
     () => confirmDeletion({ boards: [trashed], onConfirm }),
