@@ -36,16 +36,21 @@ async function leave(store: Performing, teamId: string): Promise<unknown> {
 
 export const useLeaveTeam = makePerformer(leaveTeam);
 
-/** The site learns from the address who comes; it is to be told to nobody else, nor logged. */
-async function openTeamsPage(): Promise<void> {
+/** The site on which workspaces are managed. */
+export async function openPortal(path = ''): Promise<void> {
   const portal = PORTAL_URL[getServerConfig().name];
   if (!portal) return;
-  const token = await StorageManager.getAccessToken();
   try {
-    await Linking.openURL(`${portal}teams?token=${encodeURIComponent(token)}`);
+    await Linking.openURL(portal + path);
   } catch {
     Log.errorNR('The site on which workspaces are managed did not open.');
   }
+}
+
+/** The site learns from the address who comes; it is to be told to nobody else, nor logged. */
+async function openTeamsPage(): Promise<void> {
+  const token = await StorageManager.getAccessToken();
+  return openPortal(`teams?token=${encodeURIComponent(token)}`);
 }
 
 export const useOnManagerTeamPress = () => openTeamsPage;

@@ -1,7 +1,6 @@
 import type { ReactNode } from 'react';
 import { StyleSheet, View } from 'react-native';
 import {
-  actions,
   isFolderChannel,
   isPlimSource,
   isSearchChannel,
@@ -10,7 +9,6 @@ import {
   isTrashChannel,
   NetStatuses,
   useActiveSource,
-  useAppDispatch,
 } from '#core';
 import { useActiveChannel, useNetStatus } from '../../accessors';
 import { T } from '../../i18n';
@@ -23,6 +21,7 @@ interface BoardEmptyPageProps {
   searchText: string;
   /** The boards could not be loaded. */
   hasFailed: boolean;
+  onTryAgain: () => void;
 }
 
 type Type = 'shared' | 'search' | 'starred' | 'trash' | 'folder' | 'workspace';
@@ -43,21 +42,16 @@ function useIsOffline(): boolean {
   return isPlimSource(useActiveSource()) && netStatus !== NetStatuses.Valid;
 }
 
-export function BoardEmptyPage({ searchText, hasFailed }: BoardEmptyPageProps) {
+export function BoardEmptyPage({ searchText, hasFailed, onTryAgain }: BoardEmptyPageProps) {
   const type = useType();
   const isOffline = useIsOffline();
-  const dispatch = useAppDispatch();
   if (isOffline) {
     return <Notice title={T('home-boards-offline-title')} info={T('home-boards-offline-info')} />;
   }
   if (hasFailed) {
     return (
       <Notice title={T('home-boards-failed-title')} info={T('home-boards-failed-info')}>
-        <Button
-          kind="quiet"
-          text={T('home-boards-retry')}
-          onPress={() => dispatch(actions.channel.sagaLoadBoards())}
-        />
+        <Button kind="quiet" text={T('home-boards-retry')} onPress={onTryAgain} />
       </Notice>
     );
   }

@@ -39,6 +39,7 @@ export function BoardGridPage() {
   const isNormal = useBoardGridMode() === boardGridModes.NORMAL;
   const isSearch = isSearchChannel(activeChannelId) || isRecentChannel(activeChannelId);
   const isGrid = useActiveChannelViewType() === ViewTypes.GRID;
+  const dispatch = useAppDispatch();
   const history = useSearchHistory();
   const search = useRef<BoardSearchHandle>(null);
   const [searchText, setSearchText] = useState('');
@@ -84,7 +85,14 @@ export function BoardGridPage() {
         }
         empty={
           loadingState !== 'loading' ? (
-            <BoardEmptyPage searchText={searchText} hasFailed={loadingState === 'failed'} />
+            <BoardEmptyPage
+              searchText={searchText}
+              hasFailed={loadingState === 'failed'}
+              onTryAgain={() => {
+                if (isSearchChannel(activeChannelId)) search.current?.tryAgain();
+                else dispatch(actions.channel.sagaLoadBoards());
+              }}
+            />
           ) : isGrid ? (
             <SkeletonBoardGrid />
           ) : (

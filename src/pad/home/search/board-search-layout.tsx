@@ -9,6 +9,8 @@ import { useSearch } from './use-search';
 export interface BoardSearchHandle {
   /** Searches as if the keyword had been typed. */
   onPressKeyword(keyword: string): void;
+  /** Searches once more for what could not be found out. */
+  tryAgain(): void;
 }
 
 export interface BoardSearchLayoutProps {
@@ -30,10 +32,10 @@ export function BoardSearchLayout({ ref, onKeywordAdd, setSearchText }: BoardSea
   const setActiveChannelId = useSetActiveChannelId();
   const [text, setText] = useState('');
   const search = useSearch(setSearchText);
-  useImperativeHandle(ref, () => ({ onPressKeyword: setText }));
+  useImperativeHandle(ref, () => ({ onPressKeyword: setText, tryAgain: search.again }));
 
   const follow = useEffectEvent((typed: string) => {
-    search(typed);
+    search.follow(typed);
     if (!typed) setActiveChannelId(SmartChannelIds.RECENT);
   });
   useEffect(() => follow(text), [text]);

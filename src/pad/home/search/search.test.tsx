@@ -2,6 +2,7 @@ import { act, renderHook, waitFor } from '@testing-library/react';
 import type { PropsWithChildren } from 'react';
 import { Provider } from 'react-redux';
 import { afterEach, beforeEach, expect, test, vi } from 'vitest';
+import { holdAnswers } from '#common/testing/held-answers';
 import { actions, createAppStore, EventBus, EventNames, getApi, IdleBoard } from '#core';
 import { loadTexts } from '../../i18n/testing';
 import { installTablet, stored } from '../../testing/tablet';
@@ -38,21 +39,53 @@ test('the newest text is searched for, also after a search that failed', async (
   const { result } = renderHook(() => useSearch(onFound), { wrapper: inStore });
   const shown = () => store.getState().channel.boards.map(({ boardId }) => boardId);
 
-  act(() => result.current('h'));
+  act(() => result.current.follow('h'));
   await waitFor(() =>
     expect(toasts).toEqual(['Couldn’t search. Check your connection and try again.']),
   );
 
-  act(() => result.current('ha'));
+  act(() => result.current.follow('ha'));
   await waitFor(() => expect(list).toHaveBeenCalledTimes(4));
-  act(() => result.current('har '));
+  act(() => result.current.follow('har '));
   await waitFor(() => expect(onFound).toHaveBeenCalledWith('har'));
   expect(shown()).toEqual(['1', '4']);
   expect(store.getState().channel.activeChannelId).toBe('smart.SEARCH');
 
-  act(() => result.current('untitled'));
+  act(() => result.current.follow('untitled'));
   await waitFor(() => expect(shown()).toEqual(['3']));
   expect(boards[2]).not.toHaveProperty('boardName', 'Untitled');
+});
+
+test('in another team the text is searched for again, whatever was on its way', async () => {
+  store.dispatch(actions.team.setActiveTeamId('team.1'));
+  store.dispatch(actions.channel.setChannels([], 'smart.SEARCH'));
+  vi.spyOn(getApi(), 'listPublicTemplates').mockResolvedValue({ boards: [] });
+  vi.spyOn(getApi(), 'listTeamTemplates').mockResolvedValue({ boards: [] });
+  const lists = holdAnswers(getApi(), 'listBoards');
+  const { result } = renderHook(() => useSearch(() => {}), { wrapper: inStore });
+  const goTo = (teamId: string) =>
+    act(() => void store.dispatch(actions.team.setActiveTeamId(teamId)));
+  const shown = () => {
+    const { boards, boardsState } = store.getState().channel;
+    return [boardsState, ...boards.map(({ boardId }) => boardId)];
+  };
+  const planOf = (teamId: string) => ({ boards: [board(`of ${teamId}`, 'Plan')] });
+
+  act(() => result.current.follow('plan'));
+  await lists.answer(planOf('team.1'));
+  expect(shown()).toEqual(['DONE', 'of team.1']);
+  goTo('team.2');
+  expect(shown()).toEqual(['PENDING']);
+  goTo('team.3');
+  await lists.answer(planOf('team.2'));
+  expect(shown()).toEqual(['PENDING']);
+  await lists.answer(planOf('team.3'));
+  expect(shown()).toEqual(['DONE', 'of team.3']);
+
+  // What can't be found out is not called empty.
+  goTo('team.4');
+  await lists.answer(new Error('no network'));
+  expect(shown()).toEqual(['IDLE']);
 });
 
 test('what was searched for is kept, also when it changes before it was read', async () => {

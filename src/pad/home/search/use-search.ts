@@ -1,5 +1,6 @@
 import { useRef } from 'react';
 import {
+  AsyncStates,
   actions,
   type BoardInfo,
   isRecentChannel,
@@ -7,13 +8,14 @@ import {
   Log,
   makePerformer,
   SmartChannelIds,
+  useActiveSource,
   useActiveTeamId,
   useDebounce,
   useListAllBoards,
   useListAllTemplates,
 } from '#core';
 import { T } from '../../i18n';
-import { showToast, useOnlyNewest } from '../../kit';
+import { showToast, useOnChange, useOnlyNewest } from '../../kit';
 import { matchingBoards } from './matching-boards';
 
 /** Milliseconds without typing after which a search begins. */
@@ -29,23 +31,47 @@ const useShowFound = makePerformer(({ dispatch }, found: BoardInfo[]) => {
   dispatch(actions.channel.setActiveChannelId(SmartChannelIds.SEARCH));
 });
 
+/** What was found elsewhere is no answer here. */
+const useEmptyResults = makePerformer(({ dispatch, getState }) => {
+  if (!isSearchChannel(getState().channel.activeChannelId)) return;
+  dispatch(actions.channel.setBoardsIdle());
+  dispatch(actions.channel.setBoardsPending());
+});
+
+const useGiveUp = makePerformer(({ dispatch, getState }) => {
+  const { activeChannelId, boardsState } = getState().channel;
+  const isEmptied = isSearchChannel(activeChannelId) && boardsState === AsyncStates.PENDING;
+  if (isEmptied) dispatch(actions.channel.setBoardsIdle());
+});
+
+interface Search {
+  /** Searches once the typing pauses. */
+  follow: (text: string) => void;
+  /** Searches for the same text at once. */
+  again: () => void;
+}
+
 /**
- * Searches all boards and templates of the team once the typing pauses. `onFound` is told which text
- * the boards on the screen belong to: the newest one, also when it was typed during the search.
+ * Searches all boards and templates of the team. `onFound` is told which text the boards on the screen
+ * belong to: the newest one, also when it was typed during the search.
  */
-export function useSearch(onFound: (keyword: string) => void): (text: string) => void {
+export function useSearch(onFound: (keyword: string) => void): Search {
   const latest = useRef('');
-  const isUnderWay = useRef(false);
+  /** Tells whether the answer that is on its way is still wanted. */
+  const underWay = useRef<() => boolean>(undefined);
   const isSearching = useIsSearching();
   const listBoards = useListAllBoards();
   const listTemplates = useListAllTemplates();
   const showFound = useShowFound();
-  const noteQuestion = useOnlyNewest(useActiveTeamId());
+  const emptyResults = useEmptyResults();
+  const giveUp = useGiveUp();
+  const place = `${useActiveSource()} ${useActiveTeamId()}`;
+  const noteQuestion = useOnlyNewest(place);
 
   const search = async () => {
-    if (isUnderWay.current || !isSearching()) return;
-    isUnderWay.current = true;
+    if (underWay.current?.() || !latest.current || !isSearching()) return;
     const counts = noteQuestion();
+    underWay.current = counts;
     try {
       const [boards, templates] = await Promise.all([listBoards(), listTemplates()]);
       if (!latest.current || !isSearching() || !counts()) return;
@@ -54,15 +80,25 @@ export function useSearch(onFound: (keyword: string) => void): (text: string) =>
       onFound(keyword);
     } catch (error) {
       Log.info('Failed to search the boards:', error);
+      if (!counts()) return;
       showToast(T('home-search-failed'));
+      giveUp();
     } finally {
-      isUnderWay.current = false;
+      if (underWay.current === counts) underWay.current = undefined;
     }
   };
   const searchLater = useDebounce(search, PAUSE);
+  const again = () => {
+    emptyResults();
+    search();
+  };
+  useOnChange(place, again);
 
-  return (text) => {
-    latest.current = text;
-    if (text) searchLater();
+  return {
+    follow: (text) => {
+      latest.current = text;
+      if (text) searchLater();
+    },
+    again,
   };
 }

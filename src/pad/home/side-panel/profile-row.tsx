@@ -10,7 +10,7 @@ import {
 } from '#core';
 import { useAuthState } from '../../accessors';
 import { TeamIcon } from '../../account/team-icon';
-import { useLeaveTeam, useOnManagerTeamPress } from '../../account/teams';
+import { openPortal, useLeaveTeam } from '../../account/teams';
 import { useSource } from '../../boards/sources/use-sources';
 import { T } from '../../i18n';
 import {
@@ -53,7 +53,6 @@ function TeamSwitcher() {
   const personalTeam = usePersonalTeam();
   const workspaces = useWorkspaceTeams();
   const leave = useLeaveTeam();
-  const manage = useOnManagerTeamPress();
   const isManager = team.role === TeamRoles.ADMIN || team.role === TeamRoles.OWNER;
   return (
     <Dropdown
@@ -85,7 +84,7 @@ function TeamSwitcher() {
           <DropdownItem
             textLabel={T(isManager ? 'team-manage-workspace' : 'team-leave-workspace')}
             onPress={() => {
-              if (isManager) manage();
+              if (isManager) openPortal();
               else leave(team.teamId);
               return true;
             }}
