@@ -5,6 +5,16 @@ import { plimModule } from './application/plim';
 import { FileStore } from './files/file-store';
 import { PersistentLog } from './log';
 
+test('the log of a long day keeps its newest lines alone', async () => {
+  const log = await PersistentLog.open('long-day', 20);
+  for (let line = 1; line <= 100; line++) log.append('info', `line ${line}`);
+  await vi.waitFor(() => {
+    const lines = log.read('info').trim().split('\n');
+    expect(lines.at(-1)).toMatch(/ line 100$/);
+    expect(lines).toHaveLength(20);
+  });
+});
+
 test('the archive holds the logs of earlier pages and the given files', async () => {
   const files = await FileStore.open('ipad');
   await files.write('/cache/picture.png', new Blob(['picture']));

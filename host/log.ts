@@ -13,23 +13,37 @@ const KEPT_LINES = 5000;
 export class PersistentLog {
   readonly #page = crypto.randomUUID();
   readonly #lines: Table<Line>;
+  readonly #kept: number;
   #written = 0;
+  #stored = 0;
 
-  private constructor(lines: Table<Line>) {
+  private constructor(lines: Table<Line>, kept: number) {
     this.#lines = lines;
+    this.#kept = kept;
   }
 
-  static async open(device: string): Promise<PersistentLog> {
-    const lines = await Table.open<Line>(`${device}/log`);
-    await lines.delete([...lines.records.keys()].slice(0, -KEPT_LINES));
-    return new PersistentLog(lines);
+  static async open(device: string, kept = KEPT_LINES): Promise<PersistentLog> {
+    const log = new PersistentLog(await Table.open<Line>(`${device}/log`), kept);
+    await log.#trim();
+    return log;
   }
 
   append(kind: Kind, text: string): void {
     this.#written += 1;
     const place = String(this.#written).padStart(8, '0');
     const key = `${new Date().toISOString()} ${place} ${this.#page}`;
-    this.#lines.set(key, { kind, text }).catch(note('log'));
+    this.#store(key, { kind, text }).catch(note('log'));
+  }
+
+  async #store(key: string, line: Line) {
+    await this.#lines.set(key, line);
+    this.#stored += 1;
+    // The oldest go in portions.
+    if (this.#stored % (this.#kept / 10) === 0) await this.#trim();
+  }
+
+  #trim(): Promise<void> {
+    return this.#lines.delete([...this.#lines.records.keys()].slice(0, -this.#kept));
   }
 
   read(kind: Kind): string {

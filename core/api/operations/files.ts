@@ -1,4 +1,5 @@
 import type { UploadFile } from '../request/body';
+import { finish } from '../request/finish';
 import { plainFetch } from '../request/plain-fetch';
 import type { RequestFrame } from '../request/request-frame';
 import type { Fields } from '../request/url';
@@ -36,7 +37,7 @@ export const fileOperations = (api: RequestFrame) => ({
   },
 
   uploadFileWithUrl: async ({ url, blob }: { url: string; blob: Blob }): Promise<void> => {
-    await plainFetch(url, { method: 'PUT', body: blob });
+    finish(await plainFetch(url, { method: 'PUT', body: blob }));
   },
 
   uploadPdf: async ({ blob, tempId }: { blob?: UploadFile; tempId?: string }) => {

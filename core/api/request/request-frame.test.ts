@@ -63,6 +63,20 @@ test('queries carry a team, leave out what is empty and encode the rest', async 
   ]);
 });
 
+test('a reply is read to its end also where only its status counts', async () => {
+  const { fetch } = globalThis;
+  const replies: Response[] = [];
+  vi.stubGlobal('fetch', async (...given: Parameters<typeof fetch>) => {
+    replies.push(await fetch(...given));
+    return replies.at(-1);
+  });
+  const api = client();
+  await api.request({ method: 'PUT', path: '/a' });
+  await api.uploadFileWithUrl({ url: `${api._config.restBaseUrl}/file`, blob: new Blob(['a']) });
+  vi.unstubAllGlobals();
+  expect(replies.map(({ bodyUsed }) => bodyUsed)).toEqual([true, true]);
+});
+
 test('forms skip what is empty and end with the team; JSON keeps it and gets no team', async () => {
   const api = client({ personalTeamId: 'plim.1', csrfToken: 'c', userAgent: 'plim/pad' });
   const body = { folder_name: 'Plans', share_type: '', team_id: 'team.2', absent: undefined };

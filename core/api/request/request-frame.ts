@@ -5,6 +5,7 @@ import { Log } from '../../base/logging/log';
 import type { ServerConfig } from '../../base/server/server-config';
 import { Languages } from '../../model/interface-options';
 import { type FormFields, makeForm } from './body';
+import { finish } from './finish';
 import { buildUrl, type Fields } from './url';
 
 /** What the client knows of the session; roots, sign-in and replies of the service write it. */
@@ -101,7 +102,7 @@ export class RequestFrame {
   };
 
   async request(request: ApiRequest): Promise<Reply> {
-    return this._fetch(request);
+    return finish(await this._fetch(request));
   }
 
   async json<Data>(request: ApiRequest): Promise<Data> {

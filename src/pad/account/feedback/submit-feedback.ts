@@ -44,5 +44,7 @@ export function sendSupportTicket({ email, description }: SupportTicket): void {
     method: 'POST',
     headers: { 'Content-Type': 'application/json' },
     body: JSON.stringify({ fields }),
-  }).catch((error) => Log.debug('The support ticket was not sent:', error));
+  })
+    .then((reply) => reply.text())
+    .catch((error) => Log.debug('The support ticket was not sent:', error));
 }
