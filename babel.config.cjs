@@ -14,4 +14,9 @@ const builtInTexts = ({ types }) => ({
   },
 });
 
-module.exports = { presets: ['module:@react-native/babel-preset'], plugins: [builtInTexts] };
+/** The bundler adds the toolkit's own settings. */
+module.exports = {
+  plugins: [builtInTexts],
+  // Shorter, and nobody lists what a module exports.
+  assumptions: { enumerableModuleMeta: true },
+};

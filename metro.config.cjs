@@ -1,19 +1,25 @@
 const { getDefaultConfig, mergeConfig } = require('@react-native/metro-config');
 const { readFileSync } = require('node:fs');
 const { join } = require('node:path');
+const lean = require('./scripts/bundling/lean.cjs');
 
 const defaults = getDefaultConfig(__dirname);
 
 module.exports = mergeConfig(defaults, {
-  // A script is translated anew when a text that is built into it has changed.
-  cacheVersion: ['pad', 'phone']
-    .map((name) => readFileSync(join(__dirname, `src/${name}/i18n/en-us.ftl`), 'utf8'))
+  // Scripts are translated anew when the way to do it has changed, or a text that is built into them.
+  cacheVersion: ['babel.config.cjs', 'src/pad/i18n/en-us.ftl', 'src/phone/i18n/en-us.ftl']
+    .map((file) => readFileSync(join(__dirname, file), 'utf8'))
     .join(),
   resolver: {
     unstable_enablePackageExports: true,
     assetExts: [...defaults.resolver.assetExts, 'ftl'],
+    resolveRequest: (context, name, platform) =>
+      Object.hasOwn(lean, name)
+        ? { type: 'sourceFile', filePath: join(__dirname, lean[name]) }
+        : context.resolveRequest(context, name, platform),
   },
   transformer: {
+    babelTransformerPath: join(__dirname, 'scripts/bundling/transformer.cjs'),
     // Start-up relies on modules being loaded in the order of their imports, not at their first use.
     getTransformOptions: async () => ({
       transform: { experimentalImportSupport: false, inlineRequires: false },

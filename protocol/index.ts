@@ -1,16 +1,7 @@
+// Hosts and the service also have the files of boards and the device's database.
 export * from './board-file';
 export * from './board-sizes';
 export * from './gen/board-archive';
-export * from './gen/composer';
-export * from './gen/content';
-export * from './gen/device';
-export * from './gen/envelope';
 export * from './gen/local-cache';
 export * from './gen/local-cache-message';
-export * from './gen/native-view';
-export * from './gen/page-log';
-export * from './gen/users';
-export { changeAlike, isSame } from './runtime/compare';
-export { convert } from './runtime/convert';
-export { Reader } from './runtime/reader';
-export { Writer } from './runtime/writer';
+export * from './on-devices';

@@ -44,7 +44,9 @@ async function openMail({ url }: RunningService, count: number): Promise<void> {
 }
 
 /** Signs in and opens a board, as somebody does who has got the device just now. */
-async function use({ screen, canvas }: Device, isPad: boolean, signIn: () => Promise<void>) {
+async function use(device: Device, isPad: boolean, signIn: () => Promise<void>) {
+  const { screen, canvas } = device;
+  await until('The start', () => device.isShown);
   if (!isPad) await screen.press('Sign in with Email');
   await screen.type('Email address', EMAIL);
   await screen.press('Continue');

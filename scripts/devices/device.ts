@@ -22,6 +22,8 @@ export class Device {
   readonly canvas: Canvas;
   /** Never comes to anything but a failure that the script has reported. */
   readonly failing: Promise<never>;
+  /** Until then, the picture of the launch lies over everything. */
+  isShown = false;
   /** Each interface sets up its feature flags when it builds its store. */
   stores = 0;
   readonly #kind: DeviceKind;
@@ -55,6 +57,9 @@ export class Device {
       ...toolkitModules(this.#kind, failure),
       ...(await hostModules(this.#kind, {
         canvas: (call) => this.canvas.hear(call),
+        splashGone: () => {
+          this.isShown = true;
+        },
         flags: () => {
           this.stores += 1;
         },

@@ -36,7 +36,7 @@ const words = (text: string) => text.trim().split(/\s+/);
 export type Call = readonly [method: string, ...given: unknown[]];
 
 /** Methods of which nobody reads a result. What they return all the same must do no harm. */
-const oneWay = (names: string, hear: (call: Call) => void = () => {}) =>
+const oneWay = (names: string, hear: (call: Call) => unknown = () => {}) =>
   Object.fromEntries(
     words(names).map((name) => [
       name,
@@ -72,6 +72,8 @@ export interface DeviceKind {
 /** Who listens to what the script says. */
 export interface Ears {
   canvas(call: Call): void;
+  /** The picture of the launch goes away. */
+  splashGone(): void;
   flags(): void;
   failure(text: string): void;
 }
@@ -91,7 +93,8 @@ export async function hostModules(kind: DeviceKind, ears: Ears): Promise<Record<
     GuestsModule: oneWay(isPad ? 'update updateMyGuestId deleteGuest' : 'update deleteGuest'),
     OfflineModule: Object.fromEntries(offline),
     PlimModule: {
-      ...oneWay('persistentInfoLog hideSplashAnimation removeFiles'),
+      ...oneWay('persistentInfoLog removeFiles'),
+      ...oneWay('hideSplashAnimation', ([, hides]) => hides && ears.splashGone()),
       persistentErrorLog: (text: string) => ears.failure(text),
       getUserActivityWebURL: (answer: (url: null) => void) => answer(null),
       getRawResource: async (address: string) => packagedText(address, isPad),
