@@ -114,6 +114,13 @@ export class PageContent {
     this.#hear(draftOf([step], this).contents.keys(), this.#lastHeard + 1);
   }
 
+  /** Nothing that was deleted keeps its place any longer. Gives back its keys. */
+  forgetDeleted(): readonly string[] {
+    const deleted = [...this.#heard.keys()].filter((key) => !this.#items.has(key));
+    for (const key of deleted) this.#heard.delete(key);
+    return deleted;
+  }
+
   /** An empty page on which everything takes the places that it has here. */
   emptied(): PageContent {
     const page = new PageContent();

@@ -1,6 +1,9 @@
 import * as pb from '#protocol';
 import { type PageChange, PageContent } from './page-content';
 
+/** As many may be on their way when somebody loses the connection. */
+const MOST_NAMES = 1000;
+
 /** All steps that were done on a page, in the order that counts for everybody. */
 export class PageLog {
   #steps: pb.PageEvent[];
@@ -21,18 +24,20 @@ export class PageLog {
   }
 
   /**
-   * Makes the log as short as what came of it. Of its steps only the names stay, by which their
-   * senders know that they have arrived; they can no longer be taken back by number.
+   * Makes the log as short as what came of it. Of its last steps the names stay, by which their
+   * senders know that they have arrived; they can no longer be taken back by number. Gives back the
+   * keys of what was deleted, which would take new places now if it came again.
    */
-  shorten(): void {
+  shorten(): readonly string[] {
     const names = this.#steps
       .filter((step) => step.getMessageId() !== 0)
+      .slice(-MOST_NAMES)
       .map((step) =>
         new pb.PageEvent().setGuestId(step.getGuestId()).setMessageId(step.getMessageId()),
       );
     const steps = [...this.content.toSteps(), ...names];
     this.#steps = steps.map((step) => step.setCompacted(true));
-    this.content.restore(replay(this.#steps));
+    return this.content.forgetDeleted();
   }
 
   /** What the step adds is counted from `first` on, or from wherever the log has come to. */

@@ -3,13 +3,15 @@ import type { Board } from '../records/boards';
 import { useOf } from '../records/uses';
 import { attachmentsOf } from './attachments';
 import { pagesSnapshot } from './canvas/pages-snapshot';
+import { shortenAtRest } from './canvas/shorten-logs';
 import { boardMessage, userBoardMessage } from './envelopes';
 import type { Guest } from './guest';
-import { guestsOf, type Live, tell } from './live';
+import { guestsOf, guestsOn, type Live, tell } from './live';
 
 /** Gives a guest that has just opened a board all that it then keeps up to date by itself. */
 export function sendOpenedBoard(live: Live, guest: Guest, board: Board): void {
   const { user } = guest;
+  if (guestsOn(live, board).length === 1) shortenAtRest(board);
   const attachments = attachmentsOf(live.world, board, user);
   tell(live, [guest], pagesSnapshot(board, board.pages));
   tell(

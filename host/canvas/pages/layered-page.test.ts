@@ -1,5 +1,5 @@
 import { expect, test } from 'vitest';
-import { type Item, type PageChange, stepsFor } from '#drawing';
+import { type Item, type PageChange, PageLog, stepsFor } from '#drawing';
 import { look } from '#drawing/testing/look';
 import { Random } from '#drawing/testing/random';
 import { randomSteps } from '#drawing/testing/random-steps';
@@ -87,6 +87,12 @@ test.each(Array.from({ length: 30 }, (_, seed) => seed + 1))(
         take(guest);
         log.push(step);
         hear(page.accept(step, guest));
+      }
+      if (random.happens(0.05)) {
+        hear(page.shorten());
+        const shortened = new PageLog(log);
+        shortened.shorten();
+        log.splice(0, log.length, ...shortened.steps);
       }
       const fresh = new LayeredPage();
       fresh.load(log, loose);

@@ -32,6 +32,11 @@ export class LayeredPage {
   #log = new PageLog();
   #loose: LooseStep[] = [];
 
+  /** The log's. */
+  get steps(): readonly pb.PageEvent[] {
+    return this.#log.steps;
+  }
+
   load(
     log: Iterable<pb.PageEvent>,
     loose: readonly Pick<LooseStep, 'name' | 'step'>[] = [],
@@ -59,6 +64,11 @@ export class LayeredPage {
       ...(ended?.concerned ?? []),
       ...raised.flatMap(({ concerned }) => [...concerned]),
     ]);
+  }
+
+  /** Makes the log as short as what came of it. */
+  shorten(): PageChange {
+    return this.#build(this.#log.shorten());
   }
 
   /** Does a step above all others. */

@@ -3,20 +3,18 @@ import { areHandmade, stepsOf } from '#drawing';
 import * as pb from '#protocol';
 import { isSound } from '../../drawing/is-sound';
 import { type Board, Permission } from '../../records/boards';
-import type { Page } from '../../records/pages';
 import { boardPermission } from '../../records/rights';
 import type { Guest } from '../guest';
 import { deliver, guestsOn, type Live, tell } from '../live';
 import { Outgoing } from '../outgoing';
 import { contentOf } from './content-of';
 import { pagesSnapshot } from './pages-snapshot';
+import { noteGrowth } from './shorten-logs';
 import { noteStream } from './streams';
 
 const { COMPOSER_EVENT } = pb.PlimMessage.EventCase;
 /** Every edit names its page in its first field. */
 const PAGE_ID = 1;
-
-const MOST_GROWTH = 16 * 1024 * 1024;
 
 interface Sent {
   readonly guest: Guest;
@@ -98,18 +96,7 @@ function draw(live: Live, sent: Sent) {
   guest.streams.clear();
   live.drawnPages.add(board, page);
   relay(live, sent);
-  page.logGrowth += envelope.length;
-  if (page.logGrowth > MOST_GROWTH) shorten(live, board, page);
-}
-
-/**
- * Whoever opens the board gets all logs, which must not grow without end: a selection that is moved
- * to and fro comes whole each time. Those who are there begin again with the same log.
- */
-function shorten(live: Live, board: Board, page: Page) {
-  page.log.shorten();
-  page.logGrowth = 0;
-  tell(live, guestsOn(live, board), pagesSnapshot(board, [page]));
+  noteGrowth(live, board, page, envelope.length);
 }
 
 /** The sender has drawn it already, and must take it back. */

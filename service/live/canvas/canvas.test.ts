@@ -159,10 +159,13 @@ test('nobody draws more strokes at once than one has fingers', async () => {
   expect(await reader.news()).toHaveLength(3);
 });
 
-test('a log that has grown long is shortened, and still tells what has arrived', async () => {
-  // Somebody moves a large selection to and fro.
+test.each([
+  ['that has grown long', 30, true],
+  ['of a board that nobody has open', 1, false],
+])('a log %s is shortened, and still tells what has arrived', async (_, count, isOpen) => {
+  // Somebody moves a selection to and fro.
   const points = Array.from({ length: 30_000 }, (_, index) => index % 1000);
-  const strokes = Array.from({ length: 30 }, (_, index) =>
+  const strokes = Array.from({ length: count }, (_, index) =>
     new pb.DrawPath.Stroke().setId(3 + index).setPointsXYList(points),
   );
   const path = new pb.DrawPath().setStrokesList(strokes);
@@ -170,8 +173,14 @@ test('a log that has grown long is shortened, and still tells what has arrived',
   for (const messageId of [1, 2, 3, 4, 5]) {
     await author.sendBoardEvent((event) => event.setMessageId(messageId).setUpdateCanvas(drawn));
   }
-  const snapshot = (await reader.news()).at(-1)?.getComposerEvent()?.getPagesSnapshot();
-  const steps = snapshot?.getPageFilesList()[0]?.getPageEventsList() ?? [];
+  const last = (await reader.news()).map(nameOf).at(-1);
+  expect(last === 'composerEvent.pageCompacted').toBe(isOpen);
+  if (!isOpen) for (const client of [author, reader]) await client.show('');
+  const late = await LiveClient.open(service, maya);
+  await late.show(board_id);
+  const steps = (await late.news())
+    .flatMap((message) => message.getComposerEvent()?.getPagesSnapshot()?.getPageFilesList() ?? [])
+    .flatMap((file) => file.getPageEventsList());
   expect(
     steps.flatMap((step) => step.getAddDrawPath()?.getDrawPath()?.getStrokesList() ?? []),
   ).toHaveLength(strokes.length);

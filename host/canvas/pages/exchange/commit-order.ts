@@ -9,6 +9,7 @@ export class CommitOrder<Event> {
   readonly #take: (event: Event, commit: number) => void;
   readonly #ask: () => void;
   readonly #early = new Map<number, Event>();
+  #afterwards: { readonly commit: number; readonly work: () => void }[] = [];
   #last: number | undefined;
   #timer: ReturnType<typeof setTimeout> | undefined;
 
@@ -32,7 +33,14 @@ export class CommitOrder<Event> {
     this.#handOn();
   }
 
+  /** Does something when all events up to this number have been handed on, and none that follows. */
+  await(commit: number, work: () => void): void {
+    this.#afterwards.push({ commit, work });
+    this.#workAfterwards();
+  }
+
   stop(): void {
+    this.#afterwards = [];
     clearTimeout(this.#timer);
     this.#early.clear();
   }
@@ -45,9 +53,17 @@ export class CommitOrder<Event> {
       this.#early.delete(next);
       this.#last = next;
       this.#take(event, next);
+      this.#workAfterwards();
     }
     clearTimeout(this.#timer);
     this.#timer = this.#early.size > 0 ? setTimeout(() => this.#askAgain(), PATIENCE) : undefined;
+  }
+
+  #workAfterwards() {
+    const isDue = ({ commit }: { readonly commit: number }) => commit <= (this.#last ?? -1);
+    const due = this.#afterwards.filter(isDue);
+    if (due.length > 0) this.#afterwards = this.#afterwards.filter((each) => !isDue(each));
+    for (const { work } of due) work();
   }
 
   #askAgain() {

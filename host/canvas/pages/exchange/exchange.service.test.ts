@@ -296,6 +296,27 @@ test('two windows of one device send what was done in each, and what a closed on
   expect(positionsOf(second)).toContain(12);
 });
 
+test('all who have a board open go on alike when its long log is shortened', async () => {
+  const { place, tablets } = await startTwo();
+  const [mover, watcher] = tablets;
+  const strokesAt = (left: number) =>
+    Array.from({ length: 30 }, (_, id) => stroke(id + 1, ...Array(20_000).fill(left + id)));
+  for (const step of add(...strokesAt(0), note('7'))) mover.page.edit(step);
+  for (const step of stepsFor([{ from: note('7') }])) mover.page.edit(step);
+  for (let left = 1; left < 10; left += 1) {
+    const edits = strokesAt(left).map((to) => ({ from: stroke(to.getId()), to }));
+    for (const step of stepsFor(edits)) mover.page.edit(step);
+  }
+  await soon(async () => (await logOf(place)).some((step) => step.getCompacted())).toBe(true);
+  for (const step of add(note('7'), stroke(99, 1, 1))) watcher.page.edit(step);
+  const late = await start(maya, place);
+  await late.connect();
+  await soon(() => contentsOf(late)).toHaveLength(32);
+  for (const tablet of tablets) {
+    await soon(() => look(tablet.page.content)).toEqual(look(late.page.content));
+  }
+});
+
 test('a board on which there is very much comes in portions', { timeout: 60_000 }, async () => {
   const scribbles = Array.from({ length: 15 }, (_, id) =>
     stroke(id + 1, ...Array.from({ length: 40_000 }, Math.random)),

@@ -92,6 +92,16 @@ export class KnownPage {
     }
   }
 
+  /** The service has made its log shorter. Pages that nobody has looked at yet get that log next time. */
+  shorten(): void {
+    if (!this.#isShown) return;
+    this.page.update((page) => {
+      const change = page.shorten();
+      this.#steps = [...page.steps];
+      return change;
+    });
+  }
+
   /** Somebody is doing something, or has left. */
   watch(work: (passing: PassingEdits) => void): void {
     if (this.#isShown) work(this.#passing);

@@ -107,6 +107,9 @@ export class ServiceBoard implements PageBoard {
     } else if (streamed) {
       const known = this.#pages.get(pageIdOf(streamed));
       if (guestId !== line.guestId) known?.watch((passing) => passing.hear(guestId, streamed));
+    } else if (event.getPageCompacted()) {
+      const known = this.#known(pageIdOf(event));
+      this.#order.await(event.getCommitIndex(), () => known.shorten());
     } else if (event.getAccepted()) {
       this.#order.add(commitOf(event, envelope), event.getCommitIndex());
     } else {
