@@ -26,6 +26,9 @@ interface Piece {
 const piecesOf = (pageId: string) => IDBKeyRange.bound([pageId], [pageId, []]);
 
 const MOST_PIECES = 200;
+/** Into how many a long log is divided at first, and how many steps make a piece at least. */
+const FIRST_PIECES = 50;
+const LEAST_STEPS = 100;
 
 /**
  * What is drawn on the pages. A few new steps are not worth writing a whole file again: they lie
@@ -53,6 +56,20 @@ export class PageLogs {
     this.#store.put({ pageId, file, end } satisfies Piece, pageId);
   }
 
+  /** A long log is written piece by piece: as a whole it would hold up the page. */
+  async #writeAll(pageId: string, steps: readonly pb.PageEvent[]) {
+    const length = Math.max(LEAST_STEPS, Math.ceil(steps.length / FIRST_PIECES));
+    const first = steps.slice(0, length);
+    this.write(pageId, fileOf(first), endOf(first));
+    for (let done = length; done < steps.length; done += length) {
+      await this.add(
+        pageId,
+        fileOf(steps.slice(done, done + length)),
+        endOf(steps.slice(0, done + length)),
+      );
+    }
+  }
+
   async add(pageId: string, file: Uint8Array, end?: LogEnd): Promise<void> {
     const place = await this.#countPieces(pageId);
     this.#store.put({ pageId, file, end } satisfies Piece, [pageId, place]);
@@ -65,7 +82,7 @@ export class PageLogs {
     const stored = await answer<Piece | undefined>(this.#store.get(key));
     const end = endOf(steps);
     if (!stored?.end || !reaches(steps, stored.end) || count === MOST_PIECES) {
-      this.write(pageId, fileOf(steps), end);
+      await this.#writeAll(pageId, steps);
     } else if (stored.end.length < steps.length) {
       await this.add(pageId, fileOf(steps.slice(stored.end.length)), end);
     }
