@@ -10,8 +10,10 @@ export const answerWork: ViewAnswers = (store) => {
   const { dispatch, getState } = store;
   return {
     onCanvasViewPortChanged({ left, top, right, bottom, zoomScale }) {
-      dispatch(quill.setZoomScale(Math.round(zoomScale * 100) / 100));
-      const { activePageId: pageId } = getState().quill;
+      const zoom = Math.round(zoomScale * 100) / 100;
+      const { activePageId: pageId, zoomScale: former } = getState().quill;
+      // Each action wakes everything that is on the screen.
+      if (zoom !== former) dispatch(quill.setZoomScale(zoom));
       const { boardId } = getState().channel.activeBoard;
       dispatch(quill.setViewport({ pageId, boardId, left, top, right, bottom }));
     },
