@@ -1,5 +1,6 @@
 import { boundsOf, type Content, type Item, keyOf, type Mark, marksOf, type Rect } from '#drawing';
 import { paint } from './ink/ink';
+import { LongInk } from './ink/long-ink';
 import { measureText } from './ink/measure-text';
 import { tileFrame } from './tiles/places';
 import type { Sheet } from './tiles/sheet';
@@ -9,6 +10,7 @@ interface LiveStroke {
   /** Under which the page will have it. */
   readonly itemKey: string;
   readonly marks: readonly Mark[];
+  readonly ink: LongInk;
   readonly area: Rect;
   /** The page's change with which it came to stand there, once it does. */
   readonly version?: number;
@@ -28,7 +30,8 @@ export class LiveStrokes {
   set(key: string, content: Content, ground: string): void {
     const item: Item = { key: keyOf(content), content, heard: 0 };
     const marks = marksOf(item, measureText, ground);
-    this.#strokes.set(key, { itemKey: item.key, marks, area: boundsOf(item) });
+    const ink = this.#strokes.get(key)?.ink ?? new LongInk();
+    this.#strokes.set(key, { itemKey: item.key, marks, ink, area: boundsOf(item) });
   }
 
   end(key: string): void {
@@ -43,7 +46,7 @@ export class LiveStrokes {
   }
 
   clear(): void {
-    this.#strokes.clear();
+    for (const key of this.#strokes.keys()) this.#delete(key);
   }
 
   /** Forgets those that are over, once the page shows them or will never have them. */
@@ -51,7 +54,7 @@ export class LiveStrokes {
     for (const [key, stroke] of this.#strokes) {
       const isDone =
         stroke.version === undefined ? stroke.isOver : unpainted(stroke, sheet)?.length === 0;
-      if (isDone) this.#strokes.delete(key);
+      if (isDone) this.#delete(key);
     }
   }
 
@@ -70,9 +73,16 @@ export class LiveStrokes {
         context.clip();
       }
       enter(context, view);
-      paint(context, stroke.marks, view.scale);
+      const [mark] = stroke.marks;
+      if (mark?.kind === 'stroke') stroke.ink.draw(context, mark, view);
+      else paint(context, stroke.marks, view.scale);
       context.restore();
     }
+  }
+
+  #delete(key: string) {
+    this.#strokes.get(key)?.ink.close();
+    this.#strokes.delete(key);
   }
 
   #change(key: string, news: Partial<LiveStroke>) {

@@ -56,5 +56,7 @@ export function pixelsAt({ scale, left, top, width, height }: View, seenAt: numb
 }
 
 /** Sets a canvas that shows this view to the page's units. */
-export const enter = (context: CanvasRenderingContext2D, { scale, left, top }: View): void =>
-  context.setTransform(scale, 0, 0, scale, -left, -top);
+export const enter = (
+  context: CanvasRenderingContext2D | OffscreenCanvasRenderingContext2D,
+  { scale, left, top }: View,
+): void => context.setTransform(scale, 0, 0, scale, -left, -top);

@@ -1,0 +1,41 @@
+import { expect, test, vi } from 'vitest';
+import { LongInk } from './long-ink';
+
+test('a stroke takes no longer to paint, however long it is already', () => {
+  let curves = 0;
+  const count = () => {
+    curves += 1;
+  };
+  const canvas = () =>
+    new Proxy({ canvas: {} }, { get: (from, name) => Reflect.get(from, name) ?? (() => {}) });
+  vi.stubGlobal(
+    'Path2D',
+    class {
+      moveTo() {}
+      lineTo() {}
+      bezierCurveTo = count;
+    },
+  );
+  vi.stubGlobal(
+    'OffscreenCanvas',
+    class {
+      getContext = canvas;
+    },
+  );
+  const ink = new LongInk();
+  const context = canvas() as unknown as CanvasRenderingContext2D;
+  const points: number[] = [];
+  const view = { scale: 1, left: 0, top: 0, width: 100, height: 100 };
+  const paintedWith = (length: number, color = '#222222') => {
+    for (let at = 0; at < length; at += 1) points.push(points.length * 2, at % 7);
+    curves = 0;
+    const mark = { kind: 'stroke', points, pressures: [], color, width: 2 } as const;
+    ink.draw(context, mark, view);
+    return curves;
+  };
+  expect(paintedWith(3000)).toBeGreaterThan(2900);
+  for (let frame = 0; frame < 100; frame += 1) expect(paintedWith(10)).toBeLessThan(1000);
+  // It must not be darker where its parts meet.
+  expect(paintedWith(10, '#22222288')).toBeGreaterThan(3900);
+  vi.unstubAllGlobals();
+});
