@@ -12,7 +12,7 @@ import { Turns } from '../turns';
 import type { Camera } from '../viewport/camera';
 import { LiftedItems } from './lifted-items';
 import type { Background, SceneChange } from './messages';
-import { paintedItem, paintedLayers } from './painted-items';
+import { paintedItems, paintedLayers } from './painted-items';
 import type { Matrix } from './plate';
 import { around } from './rects';
 import { Screen } from './screen';
@@ -180,7 +180,7 @@ export class Painter {
   }
 
   #follow(page: PageContent, { items, removed, layers }: PageChange) {
-    const put = items.map((item) => paintedItem(item, this.ground));
+    const put = paintedItems(items, this.ground);
     this.#tell({ put, removed, ...(layers && { layers: paintedLayers(page) }) });
     if (layers) this.#screen.tiles.touch([EVERYWHERE]);
     for (const { key } of put) this.#screen.live.land(key, this.#workers.version);
@@ -239,6 +239,6 @@ const isSame = (a: Background, b: Background): boolean =>
 
 const wholePage = (page: PageContent, ground: string): SceneChange => ({
   anew: true,
-  put: Array.from(page.items, (item) => paintedItem(item, ground)),
+  put: paintedItems(page.items, ground),
   layers: paintedLayers(page),
 });

@@ -132,7 +132,9 @@ function turned(
   context.restore();
 }
 
-const paths = new WeakMap<Mark, { readonly scale: number; readonly path: Path2D }>();
+/** Each takes some kilobytes. */
+const MOST_PATHS = 2000;
+const paths = new Map<Mark, { readonly scale: number; readonly path: Path2D }>();
 
 /** Neighbouring tiles show the same strokes. */
 function pathOf(mark: MarkOf<'stroke'>, scale: number): Path2D {
@@ -143,6 +145,7 @@ function pathOf(mark: MarkOf<'stroke'>, scale: number): Path2D {
     mark.pressures.length > 0
       ? pressedCurve(mark.points, mark, least, scale)
       : curve(mark.points, least);
+  if (paths.size === MOST_PATHS) paths.clear();
   paths.set(mark, { scale, path });
   return path;
 }

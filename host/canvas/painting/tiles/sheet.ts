@@ -7,7 +7,7 @@ import type { Paints, Urgency } from '../workers';
 import { areaOfTile, countIn, type Place, placesIn, tileFrame, tileView } from './places';
 
 /** What is kept of a sheet, at some megabyte for each tile, unless more of them are in sight. */
-const MOST_TILES = 64;
+const MOST_TILES = 36;
 
 /** Pixels beyond the edges for which tiles are ready before the page is moved there. */
 const AHEAD = 256;
@@ -74,9 +74,10 @@ export class Sheet {
     if (surplus <= 0) return;
     const [x, y] = [(seen.left + seen.right) / 2, (seen.top + seen.bottom) / 2];
     const distance = ({ area }: Tile) => Math.hypot(area.left - x, area.top - y);
-    const hidden = [...this.#tiles.values()].filter(({ area }) => !meet(area, seen));
-    hidden.sort((a, b) => distance(b) - distance(a));
-    for (const tile of hidden.slice(0, surplus)) this.#drop(tile);
+    // Those that are close would be ordered again at once.
+    const far = [...this.#tiles.values()].filter(({ area }) => !meet(area, near));
+    far.sort((a, b) => distance(b) - distance(a));
+    for (const tile of far.slice(0, surplus)) this.#drop(tile);
   }
 
   /** Nothing that was ordered in sight is still on its way. */
