@@ -3,6 +3,7 @@ import Ellipsis from 'lucide-react-native/icons/ellipsis';
 import SmilePlus from 'lucide-react-native/icons/smile-plus';
 import Trash2 from 'lucide-react-native/icons/trash-2';
 import { memo } from 'react';
+import { stickerPictures } from '#native/canvas/sticker-pictures';
 import { type Marker, STICKER, type Sticker, type Thread } from './marker';
 import type { Markers } from './markers';
 import type { Outlook } from './outlook';
@@ -58,7 +59,17 @@ const ThreadFace = ({ order, isRead, isResolved }: Thread) => (
   </>
 );
 
-const StickerFace = ({ message }: Sticker) => message || <SmilePlus {...icon} />;
+function StickerFace({ message }: Sticker) {
+  const shapes = stickerPictures[message];
+  if (!shapes) return message || <SmilePlus {...icon} />;
+  return (
+    <svg aria-hidden="true" viewBox="0 0 32 32" width={22} height={22}>
+      {shapes.map(({ fill = 'none', ...shape }) => (
+        <path key={shape.d} {...shape} fill={fill} strokeLinecap="round" strokeLinejoin="round" />
+      ))}
+    </svg>
+  );
+}
 
 /** Says whose sticker it is, and lets the user take back an own one. */
 const StickerTag = ({ creatorName, isOwn, onDelete }: Sticker & { onDelete: () => void }) => (

@@ -1,17 +1,20 @@
-import { StyleSheet } from 'react-native';
+import Svg, { Path } from 'react-native-svg';
+import { stickerPictures } from '#native/canvas/sticker-pictures';
 import { type MessageId, T } from '../../i18n';
-import { ThemedText } from '../../kit';
+import { ThemedText, textStyles } from '../../kit';
 
-/** The emoji as the canvas shows it, too. Its name stands beside it or on its button. */
-const EmojiIcon = ({ emoji }: { emoji: string }) => (
-  <ThemedText aria-hidden value={emoji} style={styles.emoji} />
-);
-
-const SIZE = 20;
-
-const styles = StyleSheet.create({
-  emoji: { width: SIZE, fontSize: SIZE * 0.9, lineHeight: SIZE, textAlign: 'center' },
-});
+/** A sticker as the canvas shows it, too. Its name stands beside it or on its button. */
+export function StickerPicture({ message, size = 20 }: { message: string; size?: number }) {
+  const shapes = stickerPictures[message];
+  if (!shapes) return <ThemedText aria-hidden value={message} style={textStyles.small} />;
+  return (
+    <Svg aria-hidden width={size} height={size} viewBox="0 0 32 32">
+      {shapes.map(({ fill = 'none', ...shape }) => (
+        <Path key={shape.d} {...shape} fill={fill} strokeLinecap="round" strokeLinejoin="round" />
+      ))}
+    </Svg>
+  );
+}
 
 /** The text of a sticker is its kind. */
 export const StickerKinds = {
@@ -36,7 +39,7 @@ const kinds = [
 
 export const EmojiSource = kinds.map(({ message }) => ({
   message,
-  icon: <EmojiIcon emoji={message} />,
+  icon: <StickerPicture message={message} />,
 }));
 
 /** The name of the kind; empty for what is none. */

@@ -1,3 +1,3 @@
-export { EmojiSource, getEmojiDescription } from './emoji-source';
+export { EmojiSource, getEmojiDescription, StickerPicture } from './emoji-source';
 export { StickerPanelButton } from './sticker-panel-button';
 export { StickerPicker } from './sticker-picker';

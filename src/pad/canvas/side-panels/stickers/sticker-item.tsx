@@ -14,6 +14,7 @@ import {
 } from '../../../kit';
 import { useDeleteStickerAnnotation } from '../../annotations';
 import { DeletionMenu } from '../../comments/deletion-menu';
+import { StickerPicture } from '../../stickers';
 
 interface StickerItemProps {
   sticker: StickerAnnotation;
@@ -52,7 +53,7 @@ export const StickerItem = memo((props: StickerItemProps) => {
             numberOfLines={1}
             style={[textStyles.note, color]}
           />
-          {isOfAnyKind && <ThemedText value={message} style={textStyles.small} />}
+          {isOfAnyKind && <StickerPicture message={message} size={16} />}
         </View>
         {isOwn && <StickerMenu sticker={sticker} />}
       </View>
