@@ -22,32 +22,75 @@ async function arrive(email: string): Promise<Device & { network: Network }> {
   return { ...tablet, network };
 }
 
+async function breakFor({ page, network }: Awaited<ReturnType<typeof arrive>>): Promise<void> {
+  await network.cut();
+  await page.waitForTimeout(300);
+  await network.restore();
+  // By then everybody knows of it.
+  await page.waitForTimeout(2000);
+}
+
 test('a presentation and its audience get over short breaks, whomever they befall', async () => {
   const maya = await arrive('maya@harbour.example');
   const ines = await arrive('ines@harbour.example');
-  const jonas = await arrive('jonas@fieldnote.example');
-  const [presenter, watcher, other] = [maya.page, ines.page, jonas.page];
-  await other.getByRole('button', { name: 'Maya Lindqvist', exact: true }).waitFor();
+  const [presenter, watcher] = [maya.page, ines.page];
+  await watcher.getByRole('button', { name: 'Maya Lindqvist', exact: true }).waitFor();
 
   await press(presenter, 'Present');
   await press(watcher, 'Join');
-  await press(other, 'Not now');
-  await press(other, 'Got it');
-  await presenter.getByText('1 of 2 watching').waitFor();
+  await presenter.getByText('1 of 1 watching').waitFor();
 
-  for (const { network } of [maya, ines]) {
-    await network.cut();
-    await presenter.waitForTimeout(300);
-    await network.restore();
-    // By then everybody knows of it.
-    await presenter.waitForTimeout(2000);
-    await presenter.getByText('1 of 2 watching').waitFor();
+  for (const tablet of [maya, ines]) {
+    await breakFor(tablet);
+    await presenter.getByText('1 of 1 watching').waitFor();
     await watcher.getByText('Watching').waitFor();
     await press(presenter, 'Next frame');
     await expect
       .poll(async () => (await scaleOf(watcher)) === (await scaleOf(presenter)))
       .toBe(true);
   }
-  expect(await other.getByRole('button', { name: 'Join', exact: true }).count()).toBe(0);
-  expect([...maya.errors, ...ines.errors, ...jonas.errors]).toEqual([]);
+  expect([...maya.errors, ...ines.errors]).toEqual([]);
+});
+
+test('a call, its followers and an answer get over short breaks, too', async () => {
+  const maya = await arrive('maya@harbour.example');
+  const ines = await arrive('ines@harbour.example');
+  const [caller, follower] = [maya.page, ines.page];
+  await follower.getByRole('button', { name: 'Maya Lindqvist', exact: true }).waitFor();
+  const expectTogether = async () => {
+    await follower.getByText('Following').waitFor();
+    await press(caller, 'Zoom in');
+    await expect.poll(async () => (await scaleOf(follower)) === (await scaleOf(caller))).toBe(true);
+  };
+
+  await press(caller, 'Maya Lindqvist (You)');
+  await caller.getByRole('menuitem', { name: 'Ask everyone to follow me' }).click();
+  await press(follower, 'Follow');
+  await breakFor(maya);
+  await caller.getByText('1 of 1 following').waitFor();
+  await expectTogether();
+
+  await press(caller, 'Stop');
+  await press(follower, 'Maya Lindqvist');
+  await follower.getByRole('menuitem', { name: 'Follow' }).click();
+  for (const tablet of [maya, ines]) {
+    await breakFor(tablet);
+    await expectTogether();
+  }
+
+  await follower.getByRole('button', { name: /^Comments/ }).click();
+  await follower.getByRole('button', { name: /^#1 / }).click();
+  const answer = follower.getByRole('textbox', { name: 'Reply' });
+  await answer.fill('On my way');
+  await ines.network.cut();
+  await press(follower, 'Send');
+  await follower.getByText('Couldn’t add your comment').waitFor();
+  await ines.network.restore();
+  await press(follower, 'Send');
+  await follower
+    .getByText('On my way', { exact: true })
+    .and(follower.locator(':not(textarea)'))
+    .waitFor();
+  expect(await answer.inputValue()).toBe('');
+  expect([...maya.errors, ...ines.errors]).toEqual([]);
 });

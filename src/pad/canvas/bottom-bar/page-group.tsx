@@ -66,8 +66,8 @@ function FrameSteps() {
   );
 }
 
-/** Of the group with the number of the page, and of what is beside it. */
-const WIDTH = 216;
+/** The least that both groups of the bar need side by side with the number of the page. */
+const WIDTH = 350;
 
 /** In place of a page that comes after the last one. */
 const NEW_PAGE = '';

@@ -25,12 +25,7 @@ export function LoginBar() {
           <Lettering text="p" size={22} weight={14} color={WHITE} />
         </View>
         <View style={styles.texts}>
-          <ThemedText
-            value={T('login-bar-info-1')}
-            numberOfLines={1}
-            ignoreDarkMode
-            style={styles.title}
-          />
+          <ThemedText value={T('login-bar-info-1')} ignoreDarkMode style={styles.title} />
           <ThemedText value={T('login-bar-info-2')} ignoreDarkMode style={styles.text} />
         </View>
         <Touchable feedback="shade" onPress={askToSignIn} style={styles.button}>
