@@ -1012,6 +1012,10 @@ empty-page = { $id ->
        *[workspace] Create one to start drawing.
     }
 }
+home-folders-empty = No folders yet
+home-folders-empty-info = Keep canvases together that belong together.
+home-folders-empty-guest-info = Folders that others share with you show here.
+home-folders-failed = Couldn’t load your folders
 home-boards-failed-title = Couldn’t load your canvases
 home-boards-failed-info = Check your connection and try again.
 home-boards-offline-title = You’re offline

@@ -975,6 +975,10 @@ empty-page = { $id ->
        *[workspace] 新建一个画布，开始绘制吧。
     }
 }
+home-folders-empty = 还没有文件夹
+home-folders-empty-info = 将相关的画布归到一起。
+home-folders-empty-guest-info = 他人与您共享的文件夹会显示在这里。
+home-folders-failed = 无法加载您的文件夹
 home-boards-failed-title = 无法加载您的画布
 home-boards-failed-info = 请检查网络连接后重试。
 home-boards-offline-title = 您处于离线状态

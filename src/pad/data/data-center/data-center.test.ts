@@ -19,7 +19,7 @@ import { BoardDatabase } from '../../../../host/offline/board-database';
 import { installModules } from '../../../../host/testing';
 import { changeUser } from '../change-user';
 import { OfflineModule } from '../database';
-import { dataController } from '.';
+import { dataController, outdatedLists } from '.';
 
 const board = (boardId: string, fields: Partial<BoardInfo> = {}): BoardInfo => ({
   ...IdleBoard,
@@ -154,11 +154,11 @@ test('a board that is no longer shared stays away without a network, those of co
 test('an answer that cannot be read counts as none', async () => {
   connect({ listFolderBoards: async () => ({ boards: [board('a', { folderId: 'F' })] }) });
   await listFolder('F');
-  expect(dataController.isOutdated('F')).toBe(false);
+  expect(outdatedLists.has('F')).toBe(false);
   for (const answer of [undefined, {}, { boards: {} }, { boards: [board('b'), null] }]) {
     connect({ listFolderBoards: async () => answer });
     expect(await listFolder('F')).toBe('a');
-    expect(dataController.isOutdated('F')).toBe(true);
+    expect(outdatedLists.has('F')).toBe(true);
   }
 });
 

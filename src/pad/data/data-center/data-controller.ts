@@ -19,6 +19,7 @@ import type { Fetcher } from './fetcher';
 import { fetchList, save } from './fetcher-director';
 import { FoldersFetcher } from './folders-fetcher';
 import { keepUser } from './keep-user';
+import { folderListOf, outdatedLists } from './outdated-lists';
 import { PagesFetcher } from './pages-fetcher';
 
 /** Each source, the device among them, is asked for its lists in the same words. */
@@ -30,8 +31,6 @@ type Source = ReturnType<typeof clientOf>;
  */
 export class DataController {
   private userId = '';
-  /** Channels whose boards were last listed by the device alone. */
-  private readonly outdated = new Set<string>();
 
   constructor() {
     answerDataCenterRequests({
@@ -45,6 +44,7 @@ export class DataController {
           source,
           FoldersFetcher,
           async (api) => (await api.listFolders(team)).folders,
+          folderListOf(team?.teamId),
         ),
       }),
       [EventNames.LIST_BOARDS]: async (source, channel) => ({
@@ -89,16 +89,11 @@ export class DataController {
     if (source) offlineModule.setCurrentBoardSource(source);
   }
 
-  /** The source of the channel's boards failed; an empty list then says nothing about them. */
-  isOutdated(channelId: string): boolean {
-    return this.outdated.has(channelId);
-  }
-
   private list<Info, Rec>(
     source: BoardSource,
     fetcher: Fetcher<Info, Rec>,
     ask: (api: Source) => Promise<Info[]>,
-    channelId = '',
+    name = '',
   ): Promise<Info[]> {
     const owner = { userId: this.userId, source };
     const device = new LocalApi({ ...owner, offlineModule: new OfflineModule(owner) });
@@ -107,10 +102,7 @@ export class DataController {
       fetchRemote: async () => ask(clientOf(source)),
       fetchLocal: () => ask(device),
       maySave: () => owner.userId === this.userId,
-      onAnswer: (isFromSource) => {
-        if (isFromSource) this.outdated.delete(channelId);
-        else this.outdated.add(channelId);
-      },
+      onAnswer: (isFromSource) => outdatedLists.note(name, !isFromSource),
     });
   }
 

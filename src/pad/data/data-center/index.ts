@@ -1,1 +1,2 @@
 export { dataController } from './data-controller';
+export { folderListOf, outdatedLists, useIsOutdated } from './outdated-lists';

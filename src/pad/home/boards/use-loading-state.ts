@@ -1,7 +1,7 @@
 import { useEffect, useState } from 'react';
 import { AsyncStates, useActiveSource, useActiveTeamId, useBoardIds, useBoardsState } from '#core';
 import { useActiveChannelId } from '../../accessors';
-import { dataController } from '../../data/data-center';
+import { useIsOutdated } from '../../data/data-center';
 
 /**
  * How far the boards of the channel are there. Those that it showed last are shown while newer ones
@@ -11,6 +11,7 @@ export function useLoadingState(): 'loading' | 'shown' | 'failed' {
   const { activeChannelId } = useActiveChannelId();
   const state = useBoardsState();
   const isEmpty = useBoardIds().length === 0;
+  const isOutdated = useIsOutdated(activeChannelId);
   const place = `${useActiveSource()} ${useActiveTeamId()}`;
   const [loadedIn, setLoadedIn] = useState<ReadonlyMap<string, string>>(new Map());
 
@@ -22,7 +23,7 @@ export function useLoadingState(): 'loading' | 'shown' | 'failed' {
   }, [state, activeChannelId, place]);
 
   if (state === AsyncStates.DONE) {
-    return isEmpty && dataController.isOutdated(activeChannelId) ? 'failed' : 'shown';
+    return isEmpty && isOutdated ? 'failed' : 'shown';
   }
   if (state === AsyncStates.IDLE) return activeChannelId ? 'failed' : 'loading';
   return !isEmpty && loadedIn.get(activeChannelId) === place ? 'shown' : 'loading';

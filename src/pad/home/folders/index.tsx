@@ -6,6 +6,7 @@ import { HomeRightContentHeader } from '../header/home-right-content-header';
 import { columnStyles, useFolderColumns } from './columns';
 import { FolderListDropdown } from './folder-list-dropdown';
 import { FolderListRow } from './folder-list-row';
+import { NoFolders } from './no-folders';
 
 /** All folders of the active team. */
 export const FolderListPage = () => (
@@ -23,6 +24,7 @@ const HomeFolderList = () => (
     keyExtractor={(folderId) => folderId}
     renderItem={({ item }) => <FolderListRow folderId={item} />}
     ListHeaderComponent={ColumnHeader}
+    ListEmptyComponent={NoFolders}
     contentContainerStyle={styles.list}
   />
 );
@@ -30,7 +32,8 @@ const HomeFolderList = () => (
 function ColumnHeader() {
   const { themeColors } = useAppThemeDesign();
   const { hasHeader, hasMember, hasTime } = useFolderColumns();
-  if (!hasHeader) return null;
+  const isEmpty = useSortedFolderIds().length === 0;
+  if (!hasHeader || isEmpty) return null;
   const color = { color: themeColors.fill_2 };
   return (
     <View style={[styles.header, { borderBottomColor: themeColors.background_10 }]}>

@@ -28,6 +28,7 @@ import {
   TemplateDynamicSvg,
 } from '../../kit/icons';
 import { DragList } from '../dragging';
+import { useAreFoldersUnknown } from '../folders/no-folders';
 import { SkeletonFolderList } from '../skeletons/folder-list';
 import { useNewFolder } from '../use-new-folder';
 import { ChannelRow } from './channel-row';
@@ -109,7 +110,9 @@ function AllFolders({ onOpen }: { onOpen: (id: string) => void }) {
   const count = useSortedFolderIds().length;
   const newFolder = useNewFolder();
   const canCreate = !isWorkspace || role !== TeamRoles.GUEST;
-  if (!hasFolders && canCreate) {
+  // The page of all folders tells of the failure, and lists them again.
+  const areUnknown = useAreFoldersUnknown();
+  if (!hasFolders && !areUnknown && canCreate) {
     return (
       <ChannelRow
         id="create_folder"
