@@ -266,6 +266,8 @@ modal-delete-personal-folder-info2 = The folder itself can’t be brought back.
 modal-delete-folder-elsewhere-info = The canvases in it go with it. None of this can be brought back here.
 no-edit-permission-modal-title = You can only view this folder
 no-edit-permission-modal-content = To put canvases into it, ask its owner to let you edit.
+no-filing-from-here-title = Canvases can’t be moved from this list
+no-filing-from-here-info = Open “Private” or the folder that they’re in, and drag them from there.
 
 move-canvas-confirm-title = { $type ->
     [move-in] Move { $count ->

@@ -250,6 +250,8 @@ modal-delete-personal-folder-info2 = 文件夹本身无法恢复。
 modal-delete-folder-elsewhere-info = 其中的画布将一并删除，且都无法在此恢复。
 no-edit-permission-modal-title = 您只能查看此文件夹
 no-edit-permission-modal-content = 如需放入画布，请联系所有者授予您编辑权限。
+no-filing-from-here-title = 无法从此列表移动画布
+no-filing-from-here-info = 请打开“私人”或画布所在的文件夹，再从那里拖动。
 
 move-canvas-confirm-title = { $type ->
     [move-in] 将 { $count ->

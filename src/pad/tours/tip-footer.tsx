@@ -16,14 +16,15 @@ import type { TipTexts } from './use-tip-texts';
 
 interface TipFooterProps {
   texts: TipTexts;
-  index: number;
-  maxStep: number;
+  /** Of the step among those that come, or 0 for the greeting. */
+  position: number;
+  count: number;
   onNext(): void;
   onBack(): void;
 }
 
 /** The ways on, back and out of a tour. */
-export function TipFooter({ texts, index, maxStep, onNext, onBack }: TipFooterProps) {
+export function TipFooter({ texts, position, count, onNext, onBack }: TipFooterProps) {
   const { positive, positiveEmoji, singlePositive, negative } = texts;
   if (singlePositive !== '') {
     return (
@@ -34,22 +35,22 @@ export function TipFooter({ texts, index, maxStep, onNext, onBack }: TipFooterPr
   }
   return (
     <View style={styles.footer}>
-      {index === 0 ? (
+      {position === 0 ? (
         <Touchable onPress={onBack} style={styles.skip}>
           <ThemedText value={negative} style={[styles.quiet, styles.strong]} />
         </Touchable>
       ) : (
-        <ThemedText value={`${index} ${T('tip-of')} ${maxStep}`} style={styles.quiet} />
+        <ThemedText value={`${position} ${T('tip-of')} ${count}`} style={styles.quiet} />
       )}
       <View style={styles.room} />
-      {index > 0 && (
+      {position > 0 && (
         <IconButton
           Icon={ArrowLeftwardDynamicSvg}
           label={T('tip-back')}
           fill={WHITE}
-          disabled={index === 1}
+          disabled={position === 1}
           onPress={onBack}
-          style={[styles.back, index === 1 && styles.disabled]}
+          style={[styles.back, position === 1 && styles.disabled]}
         />
       )}
       <NextButton emoji={positiveEmoji} text={positive} onPress={onNext} />

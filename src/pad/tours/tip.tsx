@@ -35,7 +35,9 @@ interface TipProps {
 /** The card of one step, and a ground that keeps touches from what it explains. */
 export function Tip({ type, index }: TipProps) {
   const tour = useTips(type);
-  const texts = useTipTexts(type, index);
+  /** After the greeting. Where there is little room, some have nothing to tell of. */
+  const steps = [...tour.tipViewData.keys()].filter((step) => step > 0).toSorted((a, b) => a - b);
+  const texts = useTipTexts(type, index, index === (steps.at(-1) ?? 0));
   const place = useTipPlace(tour, index);
   const [isOver, setIsOver] = useState(false);
   const data = tour.tipViewData.get(index);
@@ -89,8 +91,8 @@ export function Tip({ type, index }: TipProps) {
         </View>
         <TipFooter
           texts={texts}
-          index={index}
-          maxStep={tour.maxStep}
+          position={steps.indexOf(index) + 1}
+          count={steps.length}
           onNext={() => go(1, data.onPositiveCallback)}
           onBack={() => go(-1, data.onNegativeCallback)}
         />

@@ -54,6 +54,18 @@ test('a new user is led through what is on the screen, once', async () => {
   await card('Welcome,');
 });
 
+test('in a narrow window the last card that comes ends the tour, and only those are counted', async () => {
+  await openHome([0, 1, 5]);
+  await card('Welcome,');
+  await press('Show me');
+  await card('Start here');
+  expect(screen.queryByText('1 of 2')).not.toBeNull();
+  await press('Next');
+  await card('Grid or list?');
+  await press('Get started');
+  expect(screen.queryByRole('dialog')).toBeNull();
+});
+
 test('without a place for its card a tour keeps no touches from anything', async () => {
   const { store } = await openHome([0], { 'tip-canvas': true, 'tip-canvas-additional': true });
   await card('Welcome,');

@@ -43,9 +43,16 @@ export function FeedbackModal({ screenshotPath, onRequestClose }: FeedbackModalP
   });
   useEffect(() => () => discard(), []);
 
+  /** Browsers take the focus from the field before a button hears that it was pressed. */
+  const wasWriting = useRef(false);
+  const onTouchStart = () => {
+    wasWriting.current = input.current?.isFocused() ?? false;
+    return false;
+  };
   const close = () => {
-    if (input.current?.isFocused()) input.current.blur();
-    else onRequestClose();
+    if (!wasWriting.current) return onRequestClose();
+    wasWriting.current = false;
+    input.current?.blur();
   };
   const submit = () => {
     if (description === '') return showToast(T('feedback-without-issue-error'));
@@ -57,7 +64,11 @@ export function FeedbackModal({ screenshotPath, onRequestClose }: FeedbackModalP
   };
 
   return (
-    <View {...endsWriting} style={StyleSheet.absoluteFill}>
+    <View
+      {...endsWriting}
+      onStartShouldSetResponderCapture={onTouchStart}
+      style={StyleSheet.absoluteFill}
+    >
       <Container
         keyboardAvoid
         keyboardAvoidRef={end}

@@ -113,9 +113,24 @@ test('what was removed stays away when a file cannot be added', async () => {
   expect(screen.queryByText('Picture of the screen')).toBeNull();
 });
 
-test('cancelling deletes the picture of the screen', async () => {
+test('cancelling ends the writing first, and then deletes the picture of the screen', async () => {
   await openForm();
-  press('Cancel');
+  const [field, cancel] = [
+    screen.getByRole('textbox'),
+    screen.getByRole('button', { name: 'Cancel' }),
+  ];
+  const tap = () => {
+    fireEvent.mouseDown(cancel);
+    // As browsers do before they tell of the click.
+    field.blur();
+    fireEvent.mouseUp(cancel);
+    fireEvent.click(cancel);
+  };
+  describeIssue();
+  field.focus();
+  tap();
+  expect(steps).toEqual([]);
+  tap();
   expect(steps).toEqual([['remove', 'screen.jpg']]);
 });
 

@@ -40,8 +40,11 @@ const useDropOn = makePerformer(
   (store, folder: ChannelInfo, boards: readonly BoardInfo[]): void => {
     const state = store.getState();
     const { channels, activeChannelId } = state.channel;
+    if (isClosedList(activeChannelId)) {
+      showNoEditPermission({ isFromOtherList: true });
+      return;
+    }
     const isTarget =
-      !isClosedList(activeChannelId) &&
       activeTeamFolders(state).some(({ channelId }) => channelId === folder.channelId) &&
       getChannelPermission(channels, folder.channelId) === ChannelPermissions.WRITE;
     if (!isTarget) {
