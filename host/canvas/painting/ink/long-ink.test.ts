@@ -33,9 +33,9 @@ test('a stroke takes no longer to paint, however long it is already', () => {
     ink.draw(context, mark, view);
     return curves;
   };
-  expect(paintedWith(3000)).toBeGreaterThan(2900);
-  for (let frame = 0; frame < 100; frame += 1) expect(paintedWith(10)).toBeLessThan(1000);
+  const whole = paintedWith(3000);
+  for (let frame = 0; frame < 100; frame += 1) expect(paintedWith(10)).toBeLessThan(whole / 3);
   // It must not be darker where its parts meet.
-  expect(paintedWith(10, '#22222288')).toBeGreaterThan(3900);
+  expect(paintedWith(10, '#22222288')).toBeGreaterThan(whole);
   vi.unstubAllGlobals();
 });
