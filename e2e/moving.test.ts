@@ -51,6 +51,10 @@ test('a board is named, exported, taken offline, and put online again with all o
   await confirm.click();
   await confirm.last().click();
   await page.getByRole('button', { name: 'Kept offline' }).waitFor();
+  // It has no bounds, which its copy on the device must not make up.
+  await page.getByTestId('canvas_pagination_zoom').click();
+  await page.getByRole('menuitem', { name: 'Fit everything' }).waitFor();
+  await page.keyboard.press('Escape');
   await network.cut();
   await draw(page, [400, 500], [900, 500]);
   await network.restore();
@@ -66,4 +70,5 @@ test('a board is named, exported, taken offline, and put online again with all o
   await takeTool(other.page, 'Pen');
   await expectSameLook(page, other.page);
   expect([...errors, ...other.errors]).toEqual([]);
-});
+  // The service takes its time for each file.
+}, 120_000);
