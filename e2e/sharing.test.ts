@@ -98,6 +98,24 @@ test('boards are moved to folders, in the personal space and in a workspace', as
   expect(errors).toEqual([]);
 });
 
+test('a folder of a colleague opens, and does so again once it was left', async () => {
+  const { page, errors } = await openHome('tomas@harbour.example');
+  await press(page, 'Personal space');
+  await choose(page, 'Harbour Studio');
+  const openFolder = async () => {
+    await page.getByRole('button', { name: /^All folders/ }).click();
+    await press(page, 'Clients');
+    await boardCalled(page, 'Bakery packaging').waitFor();
+  };
+  await openFolder();
+  await press(page, 'Clients');
+  await choose(page, 'Leave folder');
+  await press(page, 'Leave');
+  await page.getByRole('heading', { name: 'Private' }).waitFor();
+  await openFolder();
+  expect(errors).toEqual([]);
+});
+
 test('what was set is there again after a restart', async () => {
   const { page, errors } = await openHome('maya@harbour.example');
   const settings = { Toolbar: 'Right', Pens: 'Simple' };

@@ -13,6 +13,7 @@ import {
   useBoardGridMode,
   useBoardIds,
   useBoardsFilter,
+  useChannelPermission,
   useFilteredBoardIds,
   useIsActiveWorkspaceWritable,
   ViewTypes,
@@ -142,15 +143,24 @@ function useEndOfSelection(channelId: string): void {
   }, [dispatch, channelId]);
 }
 
-/** A folder can be taken from the user while it is open. */
+/**
+ * A folder can be taken from the user, or left, while it is open. One that was left before opens again
+ * from the list of all folders, as long as its workspace sees it.
+ */
 function useLeaveClosedFolder(): void {
   const dispatch = useAppDispatch();
   const channel = useActiveChannel();
+  const channelId = channel?.channelId ?? '';
   const isClosed =
     channel?.sharePermission === ChannelPermissions.NONE && channel.isCreator !== true;
+  const isHidden = useChannelPermission(channelId) === ChannelPermissions.NONE;
+  const openId = useRef('');
   useEffect(() => {
-    if (isClosed) dispatch(actions.channel.setActiveChannelId(SmartChannelIds.PRIVATE_BOARDS));
-  }, [dispatch, isClosed]);
+    if (!isClosed) openId.current = channelId;
+    else if (isHidden || openId.current === channelId) {
+      dispatch(actions.channel.setActiveChannelId(SmartChannelIds.PRIVATE_BOARDS));
+    }
+  }, [dispatch, channelId, isClosed, isHidden]);
 }
 
 /** The record of the channel says how it is shown. */
