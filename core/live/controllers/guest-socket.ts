@@ -38,10 +38,10 @@ export class GuestSocketController extends StateController<Props> {
     leading: { followeeId: '', spotlight: undefined },
   };
   boardPageModule?: BoardPageModule;
-  private readonly sendViewport = debounce(
-    (viewport: Viewport) => this.send(viewportChange(viewport)),
-    1000,
-  );
+  private readonly sendViewport = debounce((viewport: Viewport) => {
+    // Another user may have come meanwhile.
+    if (viewport === this.props.viewport) this.send(viewportChange(viewport));
+  }, 1000);
 
   constructor(session: GuestSocketHandler) {
     super();

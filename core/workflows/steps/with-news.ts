@@ -14,7 +14,10 @@ interface Answered<Reply, Change> {
 }
 
 let requests = 0;
-/** The request behind a change, by its number. What the live session tells has none. */
+/**
+ * The request behind a change, by its number. What the live session tells comes between two of them,
+ * and stays there when it is repeated.
+ */
 const requestOf = new WeakMap<AppAction, number>();
 
 /**
@@ -33,8 +36,9 @@ export const withNews = <Reply, Type extends AppAction['type']>(
     const listener = yield* fork(function* () {
       while (true) {
         const change = yield* take<ActionOf<Type>>([...types]);
-        const isNewer = (requestOf.get(change) ?? Number.POSITIVE_INFINITY) > number;
-        if (isNewer && isNews(change, yield* readState())) news.push(change);
+        const changedAt = requestOf.get(change) ?? requests + 0.5;
+        requestOf.set(change, changedAt);
+        if (changedAt > number && isNews(change, yield* readState())) news.push(change);
       }
     });
     try {

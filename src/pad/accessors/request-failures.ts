@@ -1,5 +1,5 @@
 import { isTimeout } from '#common/network/unanswered';
-import { ApiError, Log } from '#core';
+import { isLostSignIn, Log } from '#core';
 import { T } from '../i18n';
 import { showToast } from '../kit';
 
@@ -18,6 +18,6 @@ export const useToastRequestError = () => toastRequestError;
 
 /** A sign-in that is over is no failure of what was asked for: the client sees to a new one. */
 export function logRefusal(error: unknown, line: string): void {
-  if (error instanceof ApiError && error.isNotAuthenticated) Log.info('Reset authentication.');
+  if (isLostSignIn(error)) Log.info('Reset authentication.');
   else Log.errorNR(line, error);
 }

@@ -8,11 +8,12 @@ const PAUSE = 250;
 
 /**
  * Connects again where the session has stopped, and answers whether the service has come to know all
- * that the user has drawn on a board.
+ * that the user has drawn on a board. `onWait` is called if that takes time.
  */
-export async function strokesArrived(boardId: string): Promise<boolean> {
+export async function strokesArrived(boardId: string, onWait?: () => void): Promise<boolean> {
   for (let waited = 0; await offlineModule.hasUnsentSteps?.(boardId); waited += PAUSE) {
     if (waited >= PATIENCE) return false;
+    if (waited === 0) onWait?.();
     reconnectSocket();
     await delay(PAUSE);
   }

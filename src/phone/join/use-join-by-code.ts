@@ -6,6 +6,7 @@ import {
   BoardPermissions,
   EventBus,
   IdleBoard,
+  isLostSignIn,
   Log,
   makePerformer,
   useAppDispatch,
@@ -56,7 +57,7 @@ export function useJoinByCode({ onInvalid, onRefused }: Outcomes): (code: string
   };
 
   const tellFailure = ({ data }: ActionFailure, code: string) => {
-    if (data instanceof ApiError && data.isNotAuthenticated) {
+    if (isLostSignIn(data)) {
       Log.info('Reset authentication.');
       return;
     }

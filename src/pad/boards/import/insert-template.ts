@@ -1,4 +1,4 @@
-import { ApiError, actions, getApi, Log, makePerformer } from '#core';
+import { actions, getApi, isLostSignIn, Log, makePerformer } from '#core';
 
 /** Puts the page of a template before the one that is open now, wherever the user is by then. */
 export const useInsertTemplate = makePerformer(
@@ -13,7 +13,7 @@ export const useInsertTemplate = makePerformer(
       dispatch(actions.quill.addPages([page], pageId));
       dispatch(actions.quill.setActivePageId(page.pageId));
     } catch (error) {
-      if (error instanceof ApiError && error.isNotAuthenticated) Log.info('Reset authentication.');
+      if (isLostSignIn(error)) Log.info('Reset authentication.');
       else Log.debugError('Failed to apply template: ', error);
     }
   },

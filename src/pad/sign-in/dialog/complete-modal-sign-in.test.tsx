@@ -51,7 +51,7 @@ test.each([
   const hasUnsentSteps = vi.fn(async () => hasUnsentSteps.mock.calls.length <= timesAsked);
   installModules({ OfflineModule: { hasUnsentSteps } });
   const user = { ...mockUser, userId: 'guest' };
-  const { store, use, draw } = await atWork(
+  const { store, use, draw, takeTexts } = await atWork(
     actions.auth.setAuthDone({ accessToken: 'device', sessionKey: '', user }),
     actions.channel.setActiveBoard({ ...IdleBoard, boardId: 'board' }),
   );
@@ -66,6 +66,7 @@ test.each([
   vi.useRealTimers();
   await signingIn;
   unmount();
+  expect(await takeTexts()).toEqual([expect.stringContaining('Saving')]);
   const { IDLE, DONE } = AsyncStates;
   expect(store.getState().auth.asyncState).toBe(pressed.includes('Cancel') ? DONE : IDLE);
 });

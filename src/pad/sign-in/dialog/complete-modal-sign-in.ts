@@ -1,6 +1,8 @@
 import { actions, makePerformer, SmartChannelIds } from '#core';
 import { strokesArrived } from '../../accessors';
 import { StorageManager } from '../../data/settings';
+import { T } from '../../i18n';
+import { showToast } from '../../kit';
 import { confirmLoss } from './confirm-loss';
 
 /**
@@ -12,7 +14,8 @@ export const useCompleteModalSignIn = makePerformer(
   async ({ dispatch, getState }, accessToken: string): Promise<void> => {
     if (!accessToken) throw new Error('The sign-in brought no token.');
     const { user } = getState().auth.result ?? {};
-    const isSaved = await strokesArrived(getState().channel.activeBoard.boardId);
+    const { boardId } = getState().channel.activeBoard;
+    const isSaved = await strokesArrived(boardId, () => showToast(T('login-saving')));
     if (!isSaved && !(await confirmLoss())) return;
     // Another token may have come meanwhile.
     if (getState().auth.result?.user.userId !== user?.userId) return;
