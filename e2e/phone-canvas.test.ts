@@ -87,7 +87,8 @@ test('on Android the back key leads from a thread to the canvas, and stays there
   await back();
   await thread.waitFor({ state: 'detached' });
 
-  await page.mouse.click(60, 250);
+  // Where the comments of the other tests don't stand.
+  await page.mouse.click(60, 650);
   await page.getByRole('textbox', { name: 'Add a comment.' }).fill('Half a thought');
   await back();
   await page.getByRole('textbox').waitFor({ state: 'detached' });
