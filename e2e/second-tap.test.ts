@@ -13,12 +13,20 @@ const MOMENT = 130;
 /** Until whatever a second tap has closed would be gone. */
 const SETTLED = 700;
 
+/** By the clock, however long the page takes to answer the first tap. */
 async function tapTwice(page: Page, name: string): Promise<void> {
   const { x, y } = await centreOf(page.getByRole('button', { name, exact: true }).first());
+  await page.mouse.move(x, y);
+  const session = await page.context().newCDPSession(page);
+  const send = (type: 'mousePressed' | 'mouseReleased') =>
+    session.send('Input.dispatchMouseEvent', { type, x, y, button: 'left', clickCount: 1 });
+  const sent: Promise<unknown>[] = [];
   for (const _ of [1, 2]) {
-    await page.mouse.click(x, y);
-    await page.waitForTimeout(MOMENT);
+    sent.push(send('mousePressed'), send('mouseReleased'));
+    await new Promise((resolve) => setTimeout(resolve, MOMENT));
   }
+  await Promise.all(sent);
+  await session.detach();
   await page.waitForTimeout(SETTLED);
 }
 

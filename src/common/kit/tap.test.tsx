@@ -1,4 +1,4 @@
-import { act, cleanup, fireEvent, render, screen } from '@testing-library/react';
+import { act, cleanup, createEvent, fireEvent, render, screen } from '@testing-library/react';
 import { View } from 'react-native';
 import { afterEach, beforeEach, expect, test, vi } from 'vitest';
 import { noteScreenChange, PlainTouchable, watchingTaps } from '.';
@@ -17,8 +17,12 @@ afterEach(cleanup);
 const button = (name: string, onPress = (): unknown => pressed.push(name)) => (
   <PlainTouchable key={name} aria-label={name} focusColor="" onPress={() => onPress()} />
 );
-const tap = (name: string, { aside = 0, detail = 1 } = {}) =>
-  fireEvent.click(screen.getByRole('button', { name }), { clientX: x + aside, detail });
+function tap(name: string, { aside = 0, detail = 1, delay = 0 } = {}): void {
+  const view = screen.getByRole('button', { name });
+  const event = createEvent.click(view, { clientX: x + aside, detail });
+  Object.defineProperty(event, 'timeStamp', { value: Date.now() - delay });
+  fireEvent(view, event);
+}
 /** Where there is no button. */
 const touch = (place: number) => fireEvent.mouseDown(screen.getByTestId('all'), { clientX: place });
 const wait = (milliseconds: number) => vi.advanceTimersByTime(milliseconds);
@@ -29,6 +33,7 @@ test.each([
   { what: 'with another finger', pause: 130, how: { aside: 40 }, isStray: false },
   { what: 'by a key', pause: 130, how: { detail: 0 }, isStray: false },
   { what: 'later', pause: 400, isStray: false },
+  { what: 'told of late', pause: 600, how: { delay: 470 }, isStray: true },
 ])('a second tap on what has come instead, $what: stray $isStray', ({ pause, how, isStray }) => {
   const { rerender } = render(button('first'));
   tap('first');

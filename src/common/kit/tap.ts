@@ -8,7 +8,14 @@ export const SETTLING = 400;
 const SLOP = 24;
 
 interface TapEvent {
-  nativeEvent?: { pageX?: number; pageY?: number; detail?: number };
+  nativeEvent?: {
+    pageX?: number;
+    pageY?: number;
+    detail?: number;
+    /** By the clock of the system, which browsers spell otherwise. */
+    timestamp?: number;
+    timeStamp?: number;
+  };
 }
 
 interface Tap {
@@ -25,6 +32,19 @@ let changedAt = Number.NEGATIVE_INFINITY;
 /** Told by whoever covers or uncovers something that was drawn already, such as a page below. */
 export function noteScreenChange(): void {
   changedAt = Date.now();
+}
+
+/** Longer than any script is busy. */
+const MOST_BUSY = 5000;
+let clockOffset = Number.POSITIVE_INFINITY;
+
+/** When a tap was made: while something large is being drawn, it is told of late. */
+function timeOf({ timestamp, timeStamp = timestamp }: NonNullable<TapEvent['nativeEvent']>) {
+  const now = Date.now();
+  if (timeStamp === undefined) return now;
+  const delay = now - timeStamp - clockOffset;
+  if (!(delay >= 0 && delay < MOST_BUSY)) clockOffset = now - timeStamp;
+  return timeStamp + clockOffset;
 }
 
 const isNear = (tap: Tap, x: number, y: number) => Math.hypot(x - tap.x, y - tap.y) < SLOP;
@@ -45,7 +65,7 @@ function isStray(target: { shownAt: number }, { nativeEvent = {} }: TapEvent): b
   const { pageX: x, pageY: y, detail } = nativeEvent;
   if (x === undefined || y === undefined || detail === 0) return false;
   const before = lastTap;
-  const at = Date.now();
+  const at = timeOf(nativeEvent);
   const isStray =
     before !== undefined &&
     before.target !== target &&
