@@ -152,6 +152,9 @@ test('a change that could not be saved is not in the list either', async () => {
   await expect(mine.api.setBoardName({ boardId, boardName: 'Park' })).rejects.toThrow('dic update');
   heal();
   expect(await mine.names()).toEqual(['Garden']);
+  fail({ kind: 'cut', left: undefined });
+  await mine.api.setBoardName({ boardId, boardName: 'Garden' });
+  heal();
   await expect(mine.api.setBoardName({ boardId: 'x', boardName: 'Park' })).rejects.toMatch('find');
 });
 

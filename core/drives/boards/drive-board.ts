@@ -18,8 +18,8 @@ const UPLOAD_DELAY = 10_000;
 
 /** What goes beyond a single board. */
 export interface Siblings {
-  /** Makes a board of its own of what only this device has. */
-  part(boardId: string): Promise<void>;
+  /** Makes a board of its own of what only this device has, which then goes up. */
+  part(boardId: string): Promise<{ isSaved: Promise<void> }>;
   /** Puts a board onto the drive that has never been there; resolves when it is. */
   addAgain(boardId: string): Promise<unknown>;
   isBeingAdded(boardId: string): boolean;
@@ -212,14 +212,16 @@ export class DriveBoard {
   /** Two devices have changed the board: what was drawn on this one goes on as a board of its own. */
   private async giveUp(): Promise<void> {
     const { boardId, changes } = this;
-    await this.siblings.part(boardId);
+    const { isSaved } = await this.siblings.part(boardId);
     const hasUnsentChanges = this.changes !== changes;
     const none = { versions: [], contents: [], revision: 'none' };
     await this.file.note({ ...none, hasUnsentChanges });
-    if (hasUnsentChanges || !this.dictionary.findBoard(boardId)) return;
-    await this.pull().catch((error) =>
-      Log.info('The newest state comes when it is opened: ', error),
-    );
+    if (!hasUnsentChanges && this.dictionary.findBoard(boardId)) {
+      await this.pull().catch((error) =>
+        Log.info('The newest state comes when it is opened: ', error),
+      );
+    }
+    await isSaved;
   }
 
   private async hasPages(): Promise<boolean> {

@@ -152,7 +152,7 @@ export class DriveBoards implements Siblings {
   }
 
   /** The new board takes the place of the other one here. */
-  async part(boardId: string): Promise<void> {
+  async part(boardId: string): Promise<{ isSaved: Promise<void> }> {
     const { offlineModule, netDrive } = this.place;
     const folderId = this.dictionary.findBoard(boardId)?.channelId ?? '';
     const [made] = await offlineModule.cloneBoards({ folderId, boardIds: [boardId] });
@@ -163,11 +163,11 @@ export class DriveBoards implements Siblings {
     this.keep(board);
     const source = netDrive.provider as BoardSource;
     // Whoever opens it waits until the drive has it.
-    this.addAgain(board.boardId).catch((error) => {
-      Log.info('A board waits for its drive: ', error);
-      this.of(board.boardId).resume();
-    });
+    this.addAgain(made.boardId).catch(() => {});
+    const own = this.of(made.boardId);
+    const isSaved = own.syncToDrive().catch(() => own.resume());
     EventBus.default.emit('drive_board_parted', { boardId, source, board });
+    return { isSaved };
   }
 
   /** Nothing is left of a board that could not be made. */

@@ -132,6 +132,8 @@ export class DriveDictionary implements SyncTarget {
   async save(change: ListChange): Promise<void> {
     await this.ensurePulled();
     const request: ListRequest = { change };
+    // Opening a board sets what is set already, for which nobody needs to ask the drive.
+    if (isSame(withChanges(this.shown, [request]), this.shown) && !request.refusal) return;
     this.show([...this.requests, request]);
     await driveSyncQueue.requestSync(this);
     if (request.refusal) throw request.refusal;
@@ -158,7 +160,7 @@ export class DriveDictionary implements SyncTarget {
         // The answer to the try before got lost.
         if (this.known.history.includes(version)) return;
         const list = withChanges(this.known, requests);
-        if (!this.isAhead && JSON.stringify(list) === JSON.stringify(this.known)) return;
+        if (!this.isAhead && isSame(list, this.known)) return;
         isSent = true;
         await this.write({ ...list, version });
         this.recent.note(version, requests);
@@ -274,6 +276,9 @@ export class DriveDictionary implements SyncTarget {
     );
   }
 }
+
+const isSame = (list: IndexData, other: IndexData) =>
+  list === other || JSON.stringify(list) === JSON.stringify(other);
 
 /** The list has changed since it was looked for. */
 const isOutdated = (error: unknown) => error === CONFLICT_FILE || isMissing(error);
