@@ -29,12 +29,10 @@ const treatments: Treatments = {
   ui_team_workspace: 'on',
 };
 
+/** Everybody gets all of them, as the application also reads flags that it doesn't ask for. */
 export const featureFlagClient: FeatureFlagClient = {
   async initialize() {},
-  getTreatments: async ({ flags }) =>
-    Object.fromEntries(
-      flags.flatMap((flag) => (treatments[flag] ? [[flag, treatments[flag]]] : [])),
-    ),
+  getTreatments: async () => treatments,
 };
 
 const statuses = { UP_TO_DATE: 0 };
