@@ -13,6 +13,7 @@ import {
 } from '../../model/channels/channel-kinds';
 import { isWorkspaceTeam } from '../../model/people/team-info';
 import { type ActionOf, actions } from '../../store/actions';
+import { addBoardsIfShown } from '../live-events/shown-boards';
 import { readState } from '../steps/state';
 import { noAnswer, workflow } from '../workflow';
 import { groupBoardsByTeam, idsOf } from './group-by-team';
@@ -55,11 +56,12 @@ export const addBoardsToFolder = workflow<'SAGA_ADD_BOARDS_TO_FOLDER'>({
     if (replies.flat().some(({ status }) => status !== 200)) return noAnswer;
 
     // The user may have gone to the folder meanwhile. What is listed is newer than these records.
-    if (yield* isShownAfterFiling(dist)) {
-      const listed = idsOf((yield* readState()).channel.boards);
-      const missing = boards.filter(({ boardId }) => !listed.includes(boardId));
-      yield* put(actions.channel.addBoards(missing));
-    }
+    const listed = idsOf((yield* readState()).channel.boards);
+    const missing = boards.filter(({ boardId }) => !listed.includes(boardId));
+    const teamId = isWorkspaceTeam(dist.teamId) ? dist.teamId : undefined;
+    yield* addBoardsIfShown(
+      missing.map((board) => ({ ...board, teamId, folderId: dist.channelId })),
+    );
     yield* put(actions.channel.updateBoardsFolderId(boardIds, dist.channelId));
   },
   log: '_onMoveToFolderClick api error occur:',
