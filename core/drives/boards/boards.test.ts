@@ -73,6 +73,7 @@ test('whoever opens a board while another tablet saves it can undo nothing', asy
 
 test.each(['google', 'dropbox'] as const)(
   'others go on with a board on %s whose tablet broke off a save and never came back',
+  { timeout: 90_000 },
   async (provider) => {
     for (let step = 0, isWhole = false; !isWhole; step += 1) {
       const { files, mine, other } = await startTwo(provider);

@@ -14,9 +14,13 @@ import { listOfFiles } from './list-of-files';
 import { isOverwritten, withLostEntries } from './lost-entries';
 import { driveSyncQueue, type SyncTarget } from './sync-queue';
 
-const TRIES = 6;
-/** Milliseconds; each pause may be twice as long as the one before. */
-const FIRST_PAUSE = 500;
+const TRIES = 8;
+/** A line that is dead for so long will hardly come back soon. */
+const TRIES_WITHOUT_ANSWER = 3;
+
+/** Each pause may be twice as long as the one before, up to some seconds. */
+const pauseAfter = (tried: number) => delay(Math.random() * Math.min(500 * 2 ** tried, 8000));
+
 /** Of these it isn't certain that they refuse to replace what somebody else has changed. */
 const unproven: readonly ProviderType[] = ['google', 'onedrive'];
 const UNTIL_CHECK = 5000;
@@ -152,6 +156,7 @@ export class DriveDictionary implements SyncTarget {
   private async sync(requests: readonly ListRequest[]): Promise<void> {
     const version = newVersion();
     let isSent = false;
+    let unanswered = 0;
     for (let tried = 1; ; tried += 1) {
       try {
         // A reading that began before may have missed what somebody else has saved since.
@@ -166,12 +171,13 @@ export class DriveDictionary implements SyncTarget {
         this.recent.note(version, requests);
         return;
       } catch (error) {
-        const mayGoOn = isOutdated(error) || (isSent && !isRefused(error));
-        if (tried === TRIES || !mayGoOn) {
+        if (!isOutdated(error)) unanswered += 1;
+        const mayGoOn = !isRefused(error) && isSent && unanswered < TRIES_WITHOUT_ANSWER;
+        if (tried === TRIES || !(isOutdated(error) || mayGoOn)) {
           Log.error('syncToDrive failed: ', error);
           throw error;
         }
-        await delay(Math.random() * FIRST_PAUSE * 2 ** tried);
+        await pauseAfter(tried);
       }
     }
   }
@@ -214,7 +220,7 @@ export class DriveDictionary implements SyncTarget {
         if (!isOutdated(error) || tried === TRIES) {
           throw new Error(`pull failed${error}`, { cause: error });
         }
-        await delay(Math.random() * FIRST_PAUSE * 2 ** tried);
+        await pauseAfter(tried);
       }
     }
   }
