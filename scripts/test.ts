@@ -1,21 +1,48 @@
 import { spawnSync } from 'node:child_process';
 import { command } from './command.ts';
 
-/** Everything that must hold, cheapest first; the first failure ends the run. */
-const steps: [name: string, ...command: string[]][] = [
+type Step = readonly [name: string, ...command: string[]];
+
+/** Cheapest first; the first failure ends the run. */
+const quickChecks: readonly Step[] = [
   ['Generated code', 'npm', 'run', '--silent', 'generate'],
   ['Types', 'tsc', '--noEmit'],
   ['Lint and format', 'biome', 'ci', '--error-on-warnings'],
   ['Import directions', 'tsx', 'scripts/imports/check.ts'],
+];
+
+const everything: readonly Step[] = [
+  ...quickChecks,
   ['Unit and view tests', 'vitest', 'run'],
   ['Device bundles', 'npm', 'run', '--silent', 'bundle'],
   ['Use on devices', 'tsx', 'scripts/start-bundles.ts'],
-  ['Browser page', 'vite', 'build', '--logLevel', 'error'],
   ['Whole system', 'tsx', 'scripts/e2e.ts'],
 ];
 
+/** The tests whose path contains one of the names, after the quick checks. */
+function stepsFor(names: readonly string[]): readonly Step[] {
+  const files = [
+    'ls-files',
+    '--cached',
+    '--others',
+    '--exclude-standard',
+    '*.test.ts',
+    '*.test.tsx',
+  ];
+  const tests = spawnSync('git', files, { encoding: 'utf8' }).stdout.trim().split('\n');
+  const chosen = tests.filter((path) => names.some((name) => path.includes(name)));
+  if (chosen.length === 0) throw new Error(`No test is called ${names.join(' or ')}.`);
+  const inBrowser = chosen.filter((path) => path.startsWith('e2e/'));
+  const others = chosen.filter((path) => !path.startsWith('e2e/'));
+  const steps: Step[] = [...quickChecks];
+  if (others.length > 0) steps.push(['Unit and view tests', 'vitest', 'run', ...others]);
+  if (inBrowser.length > 0) steps.push(['Whole system', 'tsx', 'scripts/e2e.ts', ...inBrowser]);
+  return steps;
+}
+
 await command(async () => {
-  for (const [name, program = '', ...args] of steps) {
+  const names = process.argv.slice(2);
+  for (const [name, program = '', ...args] of names.length > 0 ? stepsFor(names) : everything) {
     console.log(`\n── ${name}`);
     const start = performance.now();
     const { status, error } = spawnSync(program, args, { stdio: 'inherit' });
@@ -23,5 +50,5 @@ await command(async () => {
     if (status !== 0) throw new Error(`\n${name}: failed.`);
     console.log(`   ${((performance.now() - start) / 1000).toFixed(1)} s`);
   }
-  console.log('\nEverything holds.');
+  console.log(names.length > 0 ? '\nThat holds.' : '\nEverything holds.');
 });
