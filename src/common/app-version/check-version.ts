@@ -1,7 +1,7 @@
 import { Platform } from 'react-native';
 import { actions, getApi, Log, type Performing, VersionStatues } from '#core';
 import { deviceInfo } from '../device-info';
-import { isNewer, statusOf } from './versions';
+import { isVersionGreater, statusOf } from './versions';
 
 /** What an interface keeps of earlier checks; everything is text. */
 interface VersionStorage {
@@ -68,7 +68,7 @@ export async function checkVersion(
     remembered(device, own, { minVersion: lastMinimum, curVersion: lastSeen }, error),
   );
 
-  if (minVersion && isNewer(minVersion, own)) {
+  if (minVersion && isVersionGreater(minVersion, own)) {
     dispatch(actions.ui.updateVersionState(true, VersionStatues.NOTSUPPORT));
     Log.info(`Force to update ${device} app!`);
     return;

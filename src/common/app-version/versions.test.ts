@@ -1,5 +1,5 @@
 import { expect, test } from 'vitest';
-import { isNewer, statusOf } from './versions';
+import { isVersionGreater, statusOf } from './versions';
 
 test.each([
   ['2.3.2', '2.3.1', true],
@@ -9,7 +9,7 @@ test.each([
   ['2.3.1', '2.3.1', false],
   ['2.4.1', '2.4', false],
 ])('%s against %s: newer is %s', (version, other, newer) => {
-  expect(isNewer(version, other)).toBe(newer);
+  expect(isVersionGreater(version, other)).toBe(newer);
 });
 
 const DAY = 24 * 3_600_000;

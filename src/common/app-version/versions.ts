@@ -6,7 +6,7 @@ function partsOf(version: string): [major: number, ...lesser: number[]] {
 }
 
 /** Compares versions such as "2.13.4". Where one has no more parts, neither is the newer. */
-export function isNewer(version: string, other: string): boolean {
+export function isVersionGreater(version: string, other: string): boolean {
   const parts = partsOf(version);
   const others = partsOf(other);
   const first = parts.findIndex((part, index) => part !== others[index]);
@@ -32,5 +32,7 @@ export function statusOf(versions: KnownVersions): VersionStatues | undefined {
   if (!store) return undefined;
   if (partsOf(store)[0] > partsOf(own)[0]) return VersionStatues.NOTSUPPORT;
   const isToldLately = store === lastSeen && sinceReminder < REMINDER_PAUSE;
-  return isNewer(store, own) && !isToldLately ? VersionStatues.DEPRECATED : VersionStatues.UPTODATE;
+  return isVersionGreater(store, own) && !isToldLately
+    ? VersionStatues.DEPRECATED
+    : VersionStatues.UPTODATE;
 }

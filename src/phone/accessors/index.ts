@@ -5,6 +5,8 @@ export { PhoneEventNames } from './events';
 export { useExportBoard2PDF } from './export-pdf';
 export { useMoreTries } from './more-tries';
 export { useOnOpenBoardId } from './open-board';
+export { getSocketProps, useAllState } from './socket-props';
 export { useStartLogin, useTryLogin } from './start-login';
 export * from './state';
+export { createThreadProto } from './thread-proto';
 export * from './threads';

@@ -48,6 +48,13 @@ export const useSidePanelState = makeReader(({ ui }) => ({
   isToolbarLeft: ui.toolbarPosition === ToolbarPositions.LEFT,
 }));
 
+const useSelectorPlace = makeReader(({ ui }) => ui.sourceSelectorPopState);
+export function useSourceSelectorPopState() {
+  const sourceSelectorPopState = useSelectorPlace();
+  const { x: left, y: top } = sourceSelectorPopState;
+  return { sourceSelectorPopState, pos: { left, top } };
+}
+
 export const useIsMultiWindow = makeReader(({ ui: { isMultiWindow } }) => ({ isMultiWindow }));
 export const useNetStatus = makeReader(({ ui: { netStatus } }) => ({ netStatus }));
 export const useIsOnline = makeReader(({ ui }) => ui.netStatus !== NetStatuses.Disconnected);

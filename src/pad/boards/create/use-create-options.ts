@@ -16,6 +16,16 @@ const byAge = (a: BoardInfo, b: BoardInfo) => (b.lastEditAt ?? 0) - (a.lastEditA
 const toOptions = (templates: BoardInfo[]) =>
   templates.map((template) => new CreateCanvas.TemplateOption(template));
 
+/** The templates among the options. */
+export const useContextTemplates = (options: readonly CreateCanvas.CreateOption[]): BoardInfo[] =>
+  useMemo(
+    () =>
+      options.flatMap((option) =>
+        option instanceof CreateCanvas.TemplateOption ? [option.template] : [],
+      ),
+    [options],
+  );
+
 /** What the dialog offers that the service knows of, asked for anew each time that it opens. */
 export function useCreateOptions() {
   const dispatch = useAppDispatch();

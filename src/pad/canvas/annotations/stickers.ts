@@ -22,6 +22,34 @@ const { Sticker } = annotationType;
 
 export const useSticker = makeReader(({ annotation }) => annotation.sticker);
 
+export const useStickerAnnotations = makeReader(
+  ({ annotation: { sticker } }) => sticker.annotations,
+);
+export const useActiveStickerAnnotation = makeReader(({ annotation: { sticker } }) =>
+  sticker.annotations.find(({ id }) => id === sticker.activeId),
+);
+export const useStickerAlwaysShow = makeReader(({ annotation: { sticker } }) => sticker.alwaysShow);
+
+/** Stands for what hasn't happened on the open board. */
+const nothing = {};
+
+export const useStickerReadRecord = makeReader(
+  ({ annotation: { sticker } }): Partial<NonNullable<typeof sticker.readRecord>> =>
+    sticker.readRecord ?? nothing,
+);
+export const useLastAddedSticker = makeReader(
+  ({ annotation: { sticker } }): Partial<NonNullable<typeof sticker.lastAdded>> =>
+    sticker.lastAdded ?? nothing,
+);
+export const useLastUpdatedSticker = makeReader(
+  ({ annotation: { sticker } }): Partial<NonNullable<typeof sticker.lastUpdated>> =>
+    sticker.lastUpdated ?? nothing,
+);
+export const useLastDeletedSticker = makeReader(
+  ({ annotation: { sticker } }): Partial<NonNullable<typeof sticker.lastDeleted>> =>
+    sticker.lastDeleted ?? nothing,
+);
+
 /** The user has chosen a place and now chooses a sticker for it. */
 export const useShowStickerModal = makeReader(
   ({ annotation: { sticker } }) => sticker.activePosition !== null && !sticker.activeId,

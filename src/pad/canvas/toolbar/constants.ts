@@ -74,6 +74,19 @@ export type ShapeTypes = (typeof ShapeTypes)[keyof typeof ShapeTypes];
 export const ArrowStyles = { NONE: 'none', SINGLE: 'single', DOUBLE: 'double' } as const;
 export type ArrowStyles = (typeof ArrowStyles)[keyof typeof ArrowStyles];
 
+export const LineStyles = { SOLID: 'solid', BREAK: 'break', DASH: 'dash', DOT: 'dot' } as const;
+export type LineStyles = (typeof LineStyles)[keyof typeof LineStyles];
+
+const nativeLineStyles = new Map<string, LineStyles>([
+  ['kHeavyDashed', LineStyles.BREAK],
+  ['kDashed', LineStyles.DASH],
+  ['kDotted', LineStyles.DOT],
+]);
+
+/** The line that the canvas means by its own name. */
+export const getLineStyle = (nativeName: string): LineStyles =>
+  nativeLineStyles.get(nativeName) ?? LineStyles.SOLID;
+
 export const LaserTypes = {
   LASER: CanvasModes.LASER,
   POINTLASER: CanvasModes.POINTLASER,
