@@ -31,6 +31,17 @@ export const contestedChanges = (boardId: string, fields: ContestedFields): Fiel
       params: [boardId, { [name]: value }],
     }));
 
+/** Those of the fields that the service has yet to hear of, because nobody answered. */
+export function unsentFields<Fields extends ContestedFields>(
+  boardId: string,
+  fields: Fields,
+): Partial<Fields> {
+  const unsent = contestedChanges(boardId, fields).filter((each) =>
+    asyncStateManager.isUnsent(each),
+  );
+  return Object.assign({}, ...unsent.map(({ params: [, field] }) => field));
+}
+
 /** Shows what the service tells; what the user is changing waits until that has settled. */
 export function reportFields(boardId: string, fields: ContestedFields, askedAt?: number): void {
   for (const change of contestedChanges(boardId, fields)) {

@@ -23,6 +23,9 @@ export interface Attempt<Payload extends unknown[]> extends Change<Payload> {
   before: Payload;
 }
 
+/** Without an answer there is nothing to tell. */
+export type Settle = (isAccepted: boolean | undefined) => void;
+
 /** The number of things that were heard or done until then. */
 type Moment = number;
 type MakeChange = () => AppAction;
@@ -38,6 +41,8 @@ interface Contested {
   changedAt: Moment;
   /** What the service has not answered yet, by the moments at which the user changed it. */
   attempts: Map<Moment, MakeChange>;
+  /** The last change never reached the service; what that tells is older until another one does. */
+  isUnsent: boolean;
   timeoutID?: ReturnType<typeof setTimeout>;
 }
 
@@ -78,13 +83,13 @@ export class AsyncStateManager {
   /**
    * Shows a change for which the service is being asked. The function given back is told the answer.
    * A refused change gives way to the one made before it, if that is still open, or else to what the
-   * service has confirmed last.
+   * service has confirmed last. One that got no answer stays, for its owner to send again.
    */
-  attempt<Payload extends unknown[]>(attempt: Attempt<Payload>): (isAccepted: boolean) => void {
+  attempt<Payload extends unknown[]>(attempt: Attempt<Payload>): Settle {
     const { action, params, before } = attempt;
     const change = () => action(...params);
     const thing = this.find(attempt);
-    if (isSettled(thing)) thing.confirmed = () => action(...before);
+    if (isSettled(thing) && !thing.isUnsent) thing.confirmed = () => action(...before);
     this.show(thing, change);
     const madeAt = thing.changedAt;
     thing.attempts.set(madeAt, change);
@@ -93,6 +98,8 @@ export class AsyncStateManager {
       if (!this.contested.get(thing.key)?.includes(thing)) return;
       const isLast = [...thing.attempts.keys()].at(-1) === madeAt;
       thing.attempts.delete(madeAt);
+      thing.isUnsent = isAccepted === undefined;
+      if (thing.isUnsent) return;
       if (isAccepted && madeAt > thing.confirmedAt) {
         Object.assign(thing, { confirmed: change, confirmedAt: madeAt });
       } else if (!isAccepted && isLast) {
@@ -108,6 +115,12 @@ export class AsyncStateManager {
       thing !== undefined &&
       (!isSettled(thing) || thing.changedAt > askedAt || thing.confirmedAt > askedAt)
     );
+  }
+
+  /** Whether the service has yet to hear of what is shown, and nobody is telling it. */
+  isUnsent<Payload extends unknown[]>({ action, key }: Change<Payload>): boolean {
+    const thing = this.contested.get(key)?.find((known) => known.action === action);
+    return thing?.isUnsent === true && thing.attempts.size === 0;
   }
 
   /** Nothing that is on its way is shown any more, whatever becomes of it. */
@@ -129,6 +142,7 @@ export class AsyncStateManager {
       confirmed: change,
       ...moments,
       attempts: new Map(),
+      isUnsent: false,
     };
     this.contested.set(key, [...things, thing]);
     return thing;
@@ -138,6 +152,7 @@ export class AsyncStateManager {
     if (askedAt !== undefined && thing.confirmedAt > askedAt) return;
     this.moment += 1;
     Object.assign(thing, { confirmed: change, confirmedAt: askedAt ?? this.moment });
+    if (thing.isUnsent) return;
     if (askedAt !== undefined && thing.changedAt > askedAt && !isSettled(thing)) return;
     thing.latest = change;
     if (thing.timeoutID === undefined) this.dispatch?.(change());

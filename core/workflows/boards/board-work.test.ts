@@ -6,6 +6,7 @@ import type { BoardInfo } from '../../model/boards/board-info';
 import { SmartChannels } from '../../model/channels/smart-channels';
 import { mockTeam } from '../../model/people/team-info';
 import { type AppAction, actions } from '../../store/actions';
+import { reportFields, unsentFields } from '../../store/contested-fields';
 import { asyncStateManager } from '../../store/optimistic-updates';
 import { makeBoard } from '../../store/testing';
 import { holdAnswers } from '../../testing/hold-answers';
@@ -13,7 +14,7 @@ import { outcomeOf, startStore } from '../testing';
 
 const api = getApi();
 const { channel, source, team, trigger, ui } = actions;
-const refused = new ApiError('refused');
+const refused = new ApiError('refused', { status: 403 });
 const success = { errMsg: 'success' };
 
 /** A home in a channel, with the boards given listed and the first of them open. */
@@ -83,6 +84,28 @@ test('settings show at once, and go back alone when the service refuses them', a
   expect(updateBoard.mock.lastCall).toMatchObject([{ boardId: 'b', limitShareByDomain: 'on' }]);
   vi.runAllTimers();
   expect(open()).toMatchObject(changed);
+});
+
+test('a look that got no answer stays, and outlasts older news until it is sent', async () => {
+  const board = makeBoard('b', { backgroundColor: 'white', shareType: 'private' });
+  const store = startAt('smart.PRIVATE_BOARDS', board);
+  const open = () => store.getState().channel.activeBoard;
+  const change = (backgroundColor: string) =>
+    outcomeOf(store, (callback) =>
+      channel.sagaUpdateBoard('b', { backgroundColor, shareType: 'public_view' }, callback),
+    );
+  const updateBoard = vi.spyOn(api, 'updateBoard').mockRejectedValue(new TypeError('no network'));
+  expect(await change('black')).toMatchObject({ errMsg: 'failed' });
+  vi.runAllTimers();
+  reportFields('b', { backgroundColor: 'white' }, asyncStateManager.noteQuestion());
+  expect(open()).toMatchObject({ backgroundColor: 'black', shareType: 'private' });
+  expect(unsentFields('b', open())).toEqual({ backgroundColor: 'black' });
+
+  updateBoard.mockRejectedValue(refused);
+  await change('red');
+  vi.runAllTimers();
+  expect(open()).toMatchObject({ backgroundColor: 'white' });
+  expect(unsentFields('b', open())).toEqual({});
 });
 
 test.each<[keyof typeof SmartChannels, string | undefined, Partial<BoardInfo>]>([

@@ -1,5 +1,6 @@
 import { put } from 'typed-redux-saga';
 import { getApi } from '../../api/current-api';
+import { isRefusal } from '../../base/errors';
 import { isStarredChannel } from '../../model/channels/channel-kinds';
 import { actions } from '../../store/actions';
 import { findBoard } from '../steps/boards';
@@ -59,9 +60,8 @@ export const updateBoard = workflow<'SAGA_UPDATE_BOARD'>({
       return;
     }
     const { backgroundColor, backgroundGrid, shareType, limitShareByDomain, ...others } = fields;
-    const settle = showBoardFields(board, {
-      backgroundColor,
-      backgroundGrid,
+    const settleLook = showBoardFields(board, { backgroundColor, backgroundGrid });
+    const settleSharing = showBoardFields(board, {
       shareType,
       limitShareByDomain: limitShareByDomain && limitShareByDomain === 'on',
     });
@@ -69,9 +69,12 @@ export const updateBoard = workflow<'SAGA_UPDATE_BOARD'>({
 
     try {
       yield* request;
-      settle(true);
+      settleLook(true);
+      settleSharing(true);
     } catch (error) {
-      settle(false);
+      // Who can open a board must never look settled when it isn't. A look can wait for the network.
+      settleSharing(false);
+      settleLook(isRefusal(error) ? false : undefined);
       yield* put(actions.channel.updateBoardFields(boardId, valuesBefore(board, others)));
       throw error;
     }

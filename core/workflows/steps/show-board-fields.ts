@@ -1,6 +1,6 @@
 import type { BoardInfo } from '../../model/boards/board-info';
 import { type ContestedFields, contestedChanges } from '../../store/contested-fields';
-import { asyncStateManager } from '../../store/optimistic-updates';
+import { asyncStateManager, type Settle } from '../../store/optimistic-updates';
 
 /** What a board held in the fields of a change. */
 export const valuesBefore = (board: BoardInfo, change: Partial<BoardInfo>): Partial<BoardInfo> =>
@@ -10,10 +10,7 @@ export const valuesBefore = (board: BoardInfo, change: Partial<BoardInfo>): Part
  * Shows changed fields of a board before the service has accepted them. The function given back is
  * told whether it did.
  */
-export function showBoardFields(
-  board: BoardInfo,
-  fields: ContestedFields,
-): (isAccepted: boolean) => void {
+export function showBoardFields(board: BoardInfo, fields: ContestedFields): Settle {
   const attempts = contestedChanges(board.boardId, fields).map((change) => {
     const [boardId, changed] = change.params;
     return asyncStateManager.attempt({

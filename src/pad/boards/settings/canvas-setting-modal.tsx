@@ -5,6 +5,7 @@ import {
   type BackgroundGrid,
   backgroundColors,
   backgroundGrids,
+  isRefusal,
   makePerformer,
   useAppDispatch,
   useCanvasSettingModalVisible,
@@ -57,8 +58,11 @@ interface BoardLook {
 const useChangeLook = makePerformer(({ dispatch, getState }, look: BoardLook) => {
   const { boardId, boardType } = getState().channel.activeBoard;
   dispatch(
-    actions.channel.sagaUpdateBoard(boardId, { boardType, ...look }, ({ errMsg }) => {
-      if (errMsg === 'failed') showToast(T('canvas-setting-failed'));
+    actions.channel.sagaUpdateBoard(boardId, { boardType, ...look }, (result) => {
+      // Without an answer it stays as chosen, and is sent later.
+      if (result.errMsg === 'failed' && isRefusal(result.data)) {
+        showToast(T('canvas-setting-failed'));
+      }
     }),
   );
 });
@@ -189,8 +193,8 @@ function SmartGuideRow({ boardId }: { boardId: string }) {
 const styles = StyleSheet.create({
   box: { width: 540 },
   body: { marginHorizontal: space.l, marginTop: space.m, marginBottom: space.xl },
-  options: { flexDirection: 'row', justifyContent: 'space-between' },
-  option: { width: 64, flexShrink: 1, height: 64, alignItems: 'center', justifyContent: 'center' },
+  options: { flexDirection: 'row', flexWrap: 'wrap', justifyContent: 'space-between' },
+  option: { width: 64, height: 64, alignItems: 'center', justifyContent: 'center' },
   circle: {
     width: 42,
     height: 42,

@@ -1,6 +1,5 @@
 import { useEffect, useEffectEvent, useRef } from 'react';
-import { shallowEqual } from 'react-redux';
-import { type BoardInfo, getApi, Log, makeReader, NetStatuses } from '#core';
+import { actions, getApi, Log, makeReader, NetStatuses, unsentFields, useAppDispatch } from '#core';
 import { useIsActiveBoardEditable, useNetStatus } from '../../accessors';
 
 const useSettings = makeReader(({ channel: { activeBoard } }) => {
@@ -8,36 +7,42 @@ const useSettings = makeReader(({ channel: { activeBoard } }) => {
   return { boardId, boardType, backgroundColor, backgroundGrid };
 });
 
-type Settings = Pick<BoardInfo, 'boardId' | 'boardType' | 'backgroundColor' | 'backgroundGrid'>;
+/** The network may count as valid while the service can't be reached. */
+const PAUSE = 30_000;
 
 /**
- * What the user sets for the board while there is no network is sent as soon as there is one. Others
+ * What the user sets for the board while the service can't be reached is sent as soon as it can. Others
  * may have set something meanwhile, which stays unless the user has done so, too.
  */
 export function useBoardSettingsSync(): void {
   const settings = useSettings();
-  const { netStatus } = useNetStatus();
-  const lastStatus = useRef<NetStatuses>(undefined);
-  /** As they were with the network, or when the board was opened without one. */
-  const former = useRef<Settings>(settings);
+  const { boardId } = settings;
+  const isValid = useNetStatus().netStatus === NetStatuses.Valid;
   const isEditable = useIsActiveBoardEditable();
-  const send = useEffectEvent(() => {
+  const dispatch = useAppDispatch();
+  const isStart = useRef(true);
+
+  const sendAll = useEffectEvent(() => {
     // Who may only look has set nothing, and would be refused.
     if (!isEditable) return;
     getApi()
       .updateBoard(settings)
       .catch((error) => Log.info('The settings of the board were not taken:', error));
   });
-  useEffect(() => {
-    if (!settings.boardId) return;
-    const isValid = netStatus === NetStatuses.Valid;
-    const isStart = lastStatus.current === undefined;
-    const isBack = isValid && lastStatus.current !== NetStatuses.Valid;
-    lastStatus.current = netStatus;
+  const sendUnsent = useEffectEvent(() => {
+    const { boardType, backgroundColor, backgroundGrid } = settings;
+    const look = unsentFields(boardId, { backgroundColor, backgroundGrid });
+    if (Object.keys(look).length === 0) return;
+    dispatch(actions.channel.sagaUpdateBoard(boardId, { boardType, ...look }));
+  });
 
-    const isOther = settings.boardId !== former.current.boardId;
-    const isChanged = !isOther && !shallowEqual(settings, former.current);
-    if (isValid || isOther) former.current = settings;
-    if (isBack && (isStart || isChanged)) send();
-  }, [netStatus, settings]);
+  useEffect(() => {
+    if (!boardId) return;
+    if (isStart.current && isValid) sendAll();
+    isStart.current = false;
+    if (!isValid) return;
+    sendUnsent();
+    const timer = setInterval(sendUnsent, PAUSE);
+    return () => clearInterval(timer);
+  }, [boardId, isValid]);
 }

@@ -3,6 +3,7 @@ import { afterEach, expect, test, vi } from 'vitest';
 import {
   type AppAction,
   actions,
+  asyncStateManager,
   EventBus,
   getApi,
   IdleBoard,
@@ -88,18 +89,30 @@ test.each<[string, number, ZoomCommand]>([
   expect(emit).toHaveBeenCalledWith(PadEventNames.ZOOM_COMMAND_EVENT, command);
 });
 
-test('settings of the board that were made without the network are sent once it is back', async () => {
-  const { updateBoard, dispatch } = await showBar(ui.setNetStatus(NetStatuses.Disconnected));
+test('what was set for the board without an answer is sent once the network is back', async () => {
+  const offline = ui.setNetStatus(NetStatuses.Disconnected);
+  const { store, started, dispatch, updateBoard } = await showBar(offline);
+  asyncStateManager.init(store);
+  const sent = () => started.filter(({ type }) => type === 'SAGA_UPDATE_BOARD');
   const comeBack = () => dispatch(ui.setNetStatus(NetStatuses.Valid));
-  const goAway = () => dispatch(ui.setNetStatus(NetStatuses.Disconnected));
+  const goAway = () => dispatch(offline);
   await comeBack();
   // Somebody else may have set the board while this tablet was away.
   await goAway();
+  await dispatch(openBoard({ backgroundColor: '#111111' }));
   await comeBack();
-  expect(updateBoard).not.toHaveBeenCalled();
+  expect(sent()).toEqual([]);
   await goAway();
-  await dispatch(openBoard({ backgroundColor: '#222222' }));
+  await act(async () => {
+    const settle = asyncStateManager.attempt({
+      action: channel.updateBoardFields,
+      key: 'bbackgroundColor',
+      params: ['b', { backgroundColor: '#222222' }],
+      before: ['b', { backgroundColor: '#111111' }],
+    });
+    settle(undefined);
+  });
   await comeBack();
-  expect(updateBoard).toHaveBeenCalledOnce();
-  expect(updateBoard.mock.lastCall).toMatchObject([{ backgroundColor: '#222222' }]);
+  expect(sent()).toMatchObject([{ boardId: 'b', fields: { backgroundColor: '#222222' } }]);
+  expect(updateBoard).not.toHaveBeenCalled();
 });
