@@ -96,7 +96,7 @@ test('pictures of a drive and of the image search come onto the open board', asy
     await openDialog(page);
     // The dialog opens on the drive that was browsed last.
     await page.getByRole('button', { name: 'Cancel' }).click();
-    await page.getByRole('tab', { name: 'Images' }).click();
+    await page.getByRole('tab', { name: 'Pictures' }).click();
     const search = page.frameLocator('iframe');
     await search.getByRole('checkbox', { name: 'night' }).waitFor();
     await page.getByRole('progressbar').waitFor({ state: 'detached' });

@@ -142,7 +142,7 @@ test('a new user is led through the home once', async () => {
   await card(/^Welcome/);
   await press(page, 'Show me');
   await card('Start here');
-  for (const title of ['What is yours', 'No need to start from nothing', 'Bring order to it']) {
+  for (const title of ['Your canvases', 'Start from a template', 'Keep things tidy']) {
     await press(page, 'Next');
     await card(title);
   }

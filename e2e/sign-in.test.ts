@@ -69,7 +69,7 @@ test('without an account, by a join code', async () => {
   await page.getByRole('button', { name: 'Join with a code' }).click();
   const code = page.getByRole('textbox', { name: 'Join code of ten digits' });
   await code.fill('000-000-0000');
-  await page.getByText('This code doesn’t work').waitFor();
+  await page.getByText('Couldn’t join with this code').waitFor();
   await code.fill(await joinCodeOf(ferryTimetable.id, 'maya@harbour.example'));
   await page.getByRole('heading', { name: 'Ferry timetable' }).waitFor();
   expect(errors).toEqual([]);

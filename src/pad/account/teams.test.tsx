@@ -24,7 +24,7 @@ test('whoever leaves the active team comes to the first of the others', async ()
   const refused = new Error('refused');
   const leaveTeam = vi.spyOn(getApi(), 'leaveTeam').mockRejectedValue(refused);
   expect(await use(useLeaveTeam)('team.1')).toBe(refused);
-  expect(await takeTexts()).toEqual(['Couldn’t leave the team']);
+  expect(await takeTexts()).toEqual(['Couldn’t leave the workspace']);
   expect(started).toEqual([]);
 
   leaveTeam.mockResolvedValue({ status: 200 });

@@ -55,7 +55,7 @@ team-feature-4 = One place to manage members
 
 ## Toasts
 
-toast-broken-image = This image can’t be read
+toast-broken-image = This picture can’t be read
 toast-link-open-failed = Couldn’t open the canvas from this link
 toast-link-open-failed-no-permission = You don’t have access to the canvas of this link
 toast-login-failed = { $reason ->
@@ -110,8 +110,8 @@ join-code-label = Join code of ten digits
 join-help = Have a join code?
 join-help-info = Its ten digits are on the canvas, under “Invite”.
 join-loading = Joining…
-join-error = This code doesn’t work
-join-error-info = Check the digits, or ask for a new code: codes expire.
+join-error = Couldn’t join with this code
+join-error-info = Check the digits and your connection, or ask for a new code: codes expire.
 join-no-permission = You don’t have access to this canvas
 join-no-permission-ask = Ask its owner to invite you.
 
@@ -141,7 +141,7 @@ toast-board-action-failed = { $id ->
 }
 toast-star = “{ $boardName }” is starred
 toast-star-failed = Couldn’t star “{ $boardName }”
-toast-unstar = “{ $boardName }” isn’t starred any more
+toast-unstar = “{ $boardName }” isn’t starred anymore
 toast-unstar-failed = Couldn’t take the star from “{ $boardName }”
 
 toast-deleting-board = Deleting the canvas…
@@ -257,11 +257,11 @@ board-deleted-modal = { $id ->
    *[positive] Back to the canvases
 }
 board-no-access-modal-title = You can’t see this canvas
-board-no-access-modal-detail = Its owner doesn’t share it with you any more. Ask them if you still need it.
+board-no-access-modal-detail = Its owner doesn’t share it with you anymore. Ask them if you still need it.
 board-no-access-modal-okay = Back to the canvases
 
 modal-delete-folder-title = Delete “{ $name }”?
-modal-delete-team-folder-info = It goes for everyone in the team and can’t be brought back. Its canvases go to the trash.
+modal-delete-team-folder-info = It goes for everyone in the workspace and can’t be brought back. Its canvases go to the trash.
 modal-delete-personal-folder-info1 = Your canvases in it go to the trash. Those that others put into it go back to them.
 modal-delete-personal-folder-info2 = The folder itself can’t be brought back.
 modal-delete-folder-elsewhere-info = The canvases in it go with it. None of this can be brought back here.
@@ -348,10 +348,10 @@ template-cannot-recover = { $count ->
 share-modal-remove = Remove
 share-remove-modal-leave-title = Leave “{ $name }”?
 share-remove-modal-title = Remove { $userName } from “{ $name }”?
-share-remove-modal-info-board = { $userName } won’t be able to open the canvas any more.
-share-remove-modal-info-folder = { $userName } won’t be able to open the folder and its canvases any more.
-share-remove-modal-info-leave-board = You won’t be able to open the canvas any more, unless somebody invites you again.
-share-remove-modal-info-leave-folder = You won’t be able to open the folder and its canvases any more, unless somebody invites you again.
+share-remove-modal-info-board = { $userName } won’t be able to open the canvas anymore.
+share-remove-modal-info-folder = { $userName } won’t be able to open the folder and its canvases anymore.
+share-remove-modal-info-leave-board = You won’t be able to open the canvas anymore, unless somebody invites you again.
+share-remove-modal-info-leave-folder = You won’t be able to open the folder and its canvases anymore, unless somebody invites you again.
 
 ## Sharing canvases and folders
 
@@ -414,6 +414,7 @@ share-modal-folder-limit-tips = { $type ->
    *[private] Other members of { $name } don’t see the folder.
 }
 share-modal-limit-by-domain-default = the owner’s company
+share-modal-limit-by-team-default = the owner’s workspace
 share-modal-permission-disabled-tips = { $shareType ->
     [team] The canvas lies in a folder that is open to the workspace, and is as open as that.
    *[other] The canvas lies in a folder that is open to the workspace.
@@ -475,7 +476,7 @@ home-board-item-dropdown-item = { $id ->
 
 ## Teams
 
-userflow-leave-team-failed = Couldn’t leave the team
+userflow-leave-team-failed = Couldn’t leave the workspace
 
 ## Pages, frames and layers
 
@@ -610,10 +611,10 @@ tip-canvas = { $id ->
     }
     [title] { $index ->
         [0] Welcome to your canvas
-        [1] Everything to draw with
+        [1] Your tools
         [2] Pens wait at the top
         [3] Take a pen
-        [4] Put them in your order
+        [4] Arrange your pens
         [5] Add pens of your own
         [6] Which pens do you like?
        *[other] Everything else
@@ -648,9 +649,9 @@ tip-browser = { $id ->
     [title] { $index ->
         [0] Welcome, { $userName }
         [1] Start here
-        [2] What is yours
-        [3] No need to start from nothing
-        [4] Bring order to it
+        [2] Your canvases
+        [3] Start from a template
+        [4] Keep things tidy
         [5] Grid or list?
        *[other] Make it yours
     }
@@ -706,7 +707,7 @@ modal-general-settings-option = { $id ->
     [bottomRight] Bottom right
     [left] Left
     [right] Right
-    [system-default] As the device is set
+    [system-default] Same as the device
     [switch-eraser] Switch to the eraser
     [switch-previous] Switch to the last tool
     [show-color-palette] Show the colors
@@ -724,7 +725,7 @@ modal-general-settings-browser-display-info = Folders of which you have chosen o
 modal-general-settings-double-tap = Double tap
 modal-general-settings-double-tap-info = What a double tap on the pencil does.
 modal-general-settings-no-pencil = Draw with your finger
-modal-general-settings-no-pencil-info = Without a pencil. Two fingers move the canvas.
+modal-general-settings-no-pencil-info = One finger draws, two move the canvas.
 modal-general-settings-smart-texts = Handwriting to text
 modal-general-settings-smart-texts-info = Turns what you write into typed text.
 modal-general-settings-smart-objects = Sketches to shapes
@@ -798,12 +799,12 @@ modal-personal-profile-delete-account = Delete account
 modal-personal-profile-delete-account-info = With all your canvases, for good
 
 confirm-disconnect-app-modal-title = Disconnect { $appName }?
-confirm-disconnect-app-modal-label = You won’t see the canvases on { $appName } here any more. They stay on the drive.
+confirm-disconnect-app-modal-label = You won’t see the canvases on { $appName } here anymore. They stay on the drive.
 confirm-disconnect-app-modal-commit = Disconnect
 confirm-disconnected-success = Drive disconnected
 confirm-disconnected-fail = Couldn’t disconnect the drive
 modal-leave-team-title = Leave the workspace?
-modal-leave-team-info = You won’t be able to open the canvases of { $id } any more, unless somebody invites you again.
+modal-leave-team-info = You won’t be able to open the canvases of { $id } anymore, unless somebody invites you again.
 modal-delete-account-title = Delete your account?
 modal-delete-account-info = All your canvases and folders go with it, and nobody can bring them back. Enter your email address to go on.
 modal-delete-account-input-placeholder = Your email address
@@ -1119,8 +1120,8 @@ left-channel-source-row-manager-source-label = Manage cloud drives
 left-channel-drive-manager-modal-title = Cloud drives
 left-channel-drive-manager-modal-item-connect = Connect
 left-channel-drive-manager-modal-item-disconnect = Disconnect
-toast-drive-set-up-failed = Couldn’t reach the drive. Try again in a moment
-toast-drive-board-parted = This canvas was changed elsewhere too. What you drew goes on as a copy
+toast-drive-set-up-failed = Couldn’t reach the drive. Try again in a moment.
+toast-drive-board-parted = This canvas was changed elsewhere too. What you drew goes on as a copy.
 toast-drive-full = { $source ->
     [google] Google Drive is full
     [onedrive] OneDrive is full
@@ -1130,7 +1131,7 @@ toast-drive-full = { $source ->
 confirm-unsaved-board-title = Some changes aren’t saved yet
 confirm-unsaved-board-info = Your last changes to this canvas haven’t reached { $appName } yet. Saving goes on later.
 confirm-unsaved-board-commit = Continue
-toast-drive-board-failed = Couldn’t ask the drive for changes. You see what this device has
+toast-drive-board-failed = Couldn’t ask the drive for changes. You see what this device has.
 left-me-disconnected-success = Drive disconnected
 left-me-disconnected-fail = Couldn’t disconnect the drive
 
@@ -1213,13 +1214,13 @@ modal-import = { $id ->
    *[DisconnectAppNote3] .
 }
 side-panel = { $id ->
-    [import-panel-images] Images
+    [import-panel-images] Pictures
     [import-panel-files] Files
    *[import-panel-templates] Templates
 }
 image-search = { $id ->
-    [no-access] Your organization has switched the image search off
-   *[title] Image search
+    [no-access] Your organization has switched the picture search off
+   *[title] Picture search
 }
 request-login-modal = { $id ->
     [title] Sign in first
@@ -1238,7 +1239,7 @@ file-finder = { $id ->
     [empty-folder] This folder is empty
     [import] Import
     [my-drive] My Drive
-    [open-dir-failed] Couldn’t open the drive. Check your connection
+    [open-dir-failed] Couldn’t open the drive. Check your connection.
     [shared-with-me] Shared with me
     [team-drive] Shared drives
    *[view-menu] Layout and order
@@ -1404,7 +1405,7 @@ network-export-to-app-export-failed = Couldn’t save the PDF
 canvas-menu = { $id ->
     [secure-board-modal-title] Take the canvas offline
     [secure-board-modal-notice1] The canvas moves from the service to the place that you choose here.
-    [secure-board-modal-notice2] Nobody else can open it any more, not even the people you shared it with.
+    [secure-board-modal-notice2] Nobody else can open it anymore, not even the people you shared it with.
     [secure-board-modal-notice3] You can draw on it without a network, and put it online again whenever you like.
     [secure-board-modal-destination] Where to keep it
     [secure-board-modal-footer-action] Take offline
@@ -1532,8 +1533,8 @@ bottom-bar = { $id ->
     [zoom-in] Zoom in
    *[zoom-out] Zoom out
 }
-login-bar-info-1 = You’re trying it out
-login-bar-info-2 = Sign in to keep what you draw.
+login-bar-info-1 = You’re not signed in
+login-bar-info-2 = Sign in to keep your canvases.
 login-bar-button = Sign in
 
 ## Comments

@@ -17,7 +17,7 @@ default-ok = 好
 default-reject = 暂不
 default-remove = 移除
 default-save = 保存
-default-set = 设置
+default-set = 确定
 default-skip = 隐藏
 default-unskip = 显示
 default-untitled = 未命名
@@ -109,8 +109,8 @@ join-code-label = 十位加入码
 join-help = 有加入码吗？
 join-help-info = 十位加入码可在画布的“邀请”中找到。
 join-loading = 正在加入…
-join-error = 加入码无效
-join-error-info = 请检查数字是否正确，或索取新的加入码：加入码会过期。
+join-error = 无法用此加入码加入
+join-error-info = 请检查数字和网络连接，或索取新的加入码：加入码会过期。
 join-no-permission = 您没有此画布的访问权限
 join-no-permission-ask = 请联系画布所有者邀请您。
 
@@ -118,7 +118,7 @@ join-no-permission-ask = 请联系画布所有者邀请您。
 
 default-delete = 删除
 default-i-understand = 我知道了
-default-leave = 离开
+default-leave = 退出
 default-move = 移动
 
 menu-toast-new-board-failed = 无法新建画布，请检查网络连接
@@ -245,7 +245,7 @@ board-no-access-modal-detail = 所有者已不再与您共享此画布。如仍�
 board-no-access-modal-okay = 返回画布列表
 
 modal-delete-folder-title = 删除“{ $name }”？
-modal-delete-team-folder-info = 团队所有成员都将失去此文件夹，且无法恢复。其中的画布会移至回收站。
+modal-delete-team-folder-info = 工作区的所有成员都将失去此文件夹，且无法恢复。其中的画布会移至回收站。
 modal-delete-personal-folder-info1 = 其中您的画布将移至回收站，他人放入的画布会归还给他们。
 modal-delete-personal-folder-info2 = 文件夹本身无法恢复。
 modal-delete-folder-elsewhere-info = 其中的画布将一并删除，且都无法在此恢复。
@@ -318,7 +318,7 @@ template-cannot-recover = { $count ->
 }
 
 share-modal-remove = 移除
-share-remove-modal-leave-title = 离开“{ $name }”？
+share-remove-modal-leave-title = 退出“{ $name }”？
 share-remove-modal-title = 将 { $userName } 从“{ $name }”中移除？
 share-remove-modal-info-board = { $userName } 将无法再打开此画布。
 share-remove-modal-info-folder = { $userName } 将无法再打开此文件夹及其中的画布。
@@ -386,6 +386,7 @@ share-modal-folder-limit-tips = { $type ->
    *[private] { $name } 的其他成员看不到该文件夹。
 }
 share-modal-limit-by-domain-default = 所有者的公司
+share-modal-limit-by-team-default = 所有者的工作区
 share-modal-permission-disabled-tips = { $shareType ->
     [team] 画布位于对工作区开放的文件夹中，开放范围与文件夹相同。
    *[other] 画布位于对工作区开放的文件夹中。
@@ -446,9 +447,9 @@ home-board-item-dropdown-item = { $id ->
 
 ## 团队
 
-userflow-leave-team-failed = 无法离开团队
+userflow-leave-team-failed = 无法退出工作区
 
-## 页面、帧与图层
+## 页面、画框与图层
 
 toast-create-page-exceed = 画布最多 100 页
 toast-page-created = 已添加页面
@@ -465,8 +466,8 @@ toast-pages-deleted = { $count ->
 toast-page-deleted-failed = 无法删除页面
 frame = { $id ->
     [also-add-frame] 同时加入演示
-    [pan-to-add] 移动画布，选择此帧要显示的区域
-    [pan-to-edit] 移动画布，重新选择此帧要显示的区域
+    [pan-to-add] 移动画布，选择此画框要显示的区域
+    [pan-to-edit] 移动画布，重新选择此画框要显示的区域
     [pan-to-landing] 移动画布，选择打开时首先显示的区域
    *[title] 初始视图
 }
@@ -480,7 +481,7 @@ panel-action = { $id ->
     [full] 全窗口显示
     [layers] 图层
     [add-page] 添加页面
-    [add-frame] 添加帧
+    [add-frame] 添加画框
     [add-layer] 添加图层
     [back] 返回页面
     [small] 画布上的小列表
@@ -497,9 +498,9 @@ dropdown-page = { $id ->
     [delete] 删除
     [add-pages] 添加页面
     [delete-pages] 删除页面
-    [skip] 隐藏帧
-    [unskip] 显示隐藏的帧
-    [delete-frames] 删除帧
+    [skip] 隐藏画框
+    [unskip] 显示隐藏的画框
+    [delete-frames] 删除画框
    *[back] 返回画布
 }
 pagination-action-toast = { $target ->
@@ -509,26 +510,26 @@ pagination-action-toast = { $target ->
     }
    *[presentation] { $count ->
         [0] { $mode ->
-            [skip] 选择要隐藏的帧
-            [unskip] 选择要显示的帧
-           *[delete] 选择帧
+            [skip] 选择要隐藏的画框
+            [unskip] 选择要显示的画框
+           *[delete] 选择画框
         }
-       *[other] 已选择 { $count } 个帧
+       *[other] 已选择 { $count } 个画框
     }
 }
 modal-delete-page-title = 永久删除？
 modal-delete-page-info = 第 { $index } 页及其全部内容将被删除。
 modal-delete-pages-info = { $count } 个页面及其全部内容将被删除。
-modal-delete-pages-frames-title = 删除帧？
+modal-delete-pages-frames-title = 删除画框？
 modal-delete-pages-frames-info = 如果选择了页面概览，该页面及其全部内容也将被删除。
 info-can-not-undo = 此操作无法撤销。
 frame-dropdown = { $id ->
-    [add] 在第 { $index } 页添加帧
+    [add] 在第 { $index } 页添加画框
     [skip] 隐藏
     [unskip] 显示
     [edit] 更改显示区域
     [delete-page] 删除页面
-   *[delete-frame] 删除帧
+   *[delete-frame] 删除画框
 }
 frame-effect = { $id ->
     [kPan] 平移
@@ -578,24 +579,24 @@ tip-canvas = { $id ->
        *[other] {""}
     }
     [title] { $index ->
-        [0] 欢迎来到你的画布
+        [0] 欢迎来到您的画布
         [1] 所有绘图工具
         [2] 画笔在顶部
         [3] 选择画笔
-        [4] 按你的习惯排列
+        [4] 按您的习惯排列
         [5] 添加自己的画笔
-        [6] 你喜欢哪种画笔？
+        [6] 您喜欢哪种画笔？
        *[other] 其他工具
     }
     [info] { $index ->
-        [0] { $userName }，很高兴见到你。要了解如何绘画和书写吗？
+        [0] { $userName }，很高兴见到您。要了解如何绘画和书写吗？
         [1] 书写、选择、指示，或添加形状、便签和图片：点按所需的工具即可。
         [2] 想要绘画时，点按工具栏顶部的画笔。
         [3] 点按画笔即可使用。再次点按可更改颜色和粗细。
         [4] 按住画笔并拖到其他位置。拖到底部的回收处即可移除。
-        [5] 点按加号添加画笔，并按你的喜好设置。
-        [6] 你可以随时在设置中更改。
-       *[other] 文字、形状、便签和图片都在这里。现在你已准备就绪！
+        [5] 点按加号添加画笔，并按您的喜好设置。
+        [6] 您可以随时在设置中更改。
+       *[other] 文字、形状、便签和图片都在这里。现在您已准备就绪！
     }
     [negative] 跳过
     [positive] { $index ->
@@ -617,17 +618,17 @@ tip-browser = { $id ->
     [title] { $index ->
         [0] 欢迎，{ $userName }
         [1] 从这里开始
-        [2] 你的画布
+        [2] 您的画布
         [3] 不必从零开始
         [4] 井井有条
         [5] 网格还是列表？
        *[other] 个性化设置
     }
     [info] { $index ->
-        [0] 你的所有画布都在这里。要快速了解一下吗？
-        [1] 创建画布，或用代码加入他人的画布。
-        [2] 你自己的画布在这里，下方是他人与你共享的画布。
-        [3] 模板让你快速上手，你也可以在这里保存自己的模板。
+        [0] 您的所有画布都在这里。要快速了解一下吗？
+        [1] 创建画布，或用加入码加入他人的画布。
+        [2] 您自己的画布在这里，下方是他人与您共享的画布。
+        [3] 模板让您快速上手，您也可以在这里保存自己的模板。
         [4] 用文件夹归类画布。将画布拖到文件夹上即可。
         [5] 选择画布的显示方式。
        *[other] 个人资料和设置都在这里。
@@ -645,15 +646,15 @@ tip-browser = { $id ->
 }
 tip-presentation = { $id ->
     [title-emoji] 👀
-    [title] 你仍可加入
+    [title] 您仍可加入
     [info] 演示仍在进行。想观看时点按这里。
     [negative] {""}
     [positive] {""}
     [positive-emoji] {""}
    *[single-positive] 知道了
 }
-modal-toolbar-pens-style = 你喜欢哪种画笔？
-modal-toolbar-pens-style-info = 工具栏将以此样式显示画笔。你可以随时在设置中更改。
+modal-toolbar-pens-style = 您喜欢哪种画笔？
+modal-toolbar-pens-style-info = 工具栏将以此样式显示画笔。您可以随时在设置中更改。
 modal-browser-display = 网格还是列表？
 modal-browser-display-info = 选择画布的显示方式。
 
@@ -693,7 +694,7 @@ modal-general-settings-browser-display-info = 您单独设置过的文件夹保�
 modal-general-settings-double-tap = 双击
 modal-general-settings-double-tap-info = 双击触控笔时执行的操作。
 modal-general-settings-no-pencil = 用手指绘制
-modal-general-settings-no-pencil-info = 无需触控笔。用两根手指移动画布。
+modal-general-settings-no-pencil-info = 单指绘制，双指移动画布。
 modal-general-settings-smart-texts = 手写转文字
 modal-general-settings-smart-texts-info = 将手写内容转换为文字。
 modal-general-settings-smart-objects = 草图转形状
@@ -734,8 +735,8 @@ canvas-setting-smart-guide-info = 移动内容时显示对齐线。
 default-manage = 管理
 modal-personal-profile-type = { $id ->
     [workspace] 工作区
-    [account-setting] 账户
-   *[app-integration] 云端硬盘
+    [account-setting] 账号
+   *[app-integration] 云盘
 }
 modal-personal-profile-name = 名称
 modal-personal-profile-edit = 编辑
@@ -752,7 +753,7 @@ modal-personal-profile-option = { $id ->
     [disconnect] 断开连接
    *[connect] 连接
 }
-modal-personal-profile-app-integration-info = 连接云端硬盘，打开其中的文件，并将画布保存在那里。
+modal-personal-profile-app-integration-info = 连接云盘，打开其中的文件，并将画布保存在那里。
 modal-personal-profile-workspace-info = 您与他人协作的地方。
 modal-personal-profile-workspace-personal-name = { $name } 的个人空间
 modal-personal-profile-workspace-item-info = { $id ->
@@ -763,17 +764,17 @@ modal-personal-profile-workspace-item-info = { $id ->
     [personal] 仅供您使用
    *[team] 工作区
 }
-modal-personal-profile-delete-account = 删除账户
+modal-personal-profile-delete-account = 删除账号
 modal-personal-profile-delete-account-info = 连同您的所有画布，永久删除
 
 confirm-disconnect-app-modal-title = 断开 { $appName }？
-confirm-disconnect-app-modal-label = 此处将不再显示 { $appName } 上的画布。画布仍保留在云端硬盘中。
+confirm-disconnect-app-modal-label = 此处将不再显示 { $appName } 上的画布。画布仍保留在云盘中。
 confirm-disconnect-app-modal-commit = 断开连接
-confirm-disconnected-success = 已断开云端硬盘
-confirm-disconnected-fail = 无法断开云端硬盘
+confirm-disconnected-success = 已断开云盘
+confirm-disconnected-fail = 无法断开云盘
 modal-leave-team-title = 退出工作区？
 modal-leave-team-info = 除非再次受邀，否则您将无法打开 { $id } 的画布。
-modal-delete-account-title = 删除您的账户？
+modal-delete-account-title = 删除您的账号？
 modal-delete-account-info = 您的所有画布和文件夹将一并删除，且无法恢复。请输入您的邮箱地址以继续。
 modal-delete-account-input-placeholder = 您的邮箱地址
 modal-delete-account-check-title = { $id ->
@@ -781,14 +782,14 @@ modal-delete-account-check-title = { $id ->
    *[failed] 您拥有工作区
 }
 modal-delete-account-check-info = { $id ->
-    [next] 我们已向您发送链接。打开链接后，您的账户将被删除。
-   *[failed] 删除账户后，其成员将失去该工作区。请先将其转让给他人。
+    [next] 我们已向您发送链接。打开链接后，您的账号将被删除。
+   *[failed] 删除账号后，其成员将失去该工作区。请先将其转让给他人。
 }
 modal-delete-account-check-button = { $id ->
     [next] 退出登录
    *[failed] 管理工作区
 }
-toast-delete-account-fail = 无法申请删除账户，请重试。
+toast-delete-account-fail = 无法申请删除账号，请重试。
 
 ## 反馈
 
@@ -902,7 +903,7 @@ modal-personal-profile-sign-out = 退出登录
 
 team-personal-space = 个人空间
 team-manage-workspace = 管理工作区
-team-leave-workspace = 离开工作区
+team-leave-workspace = 退出工作区
 
 home-folders-back = 返回所有文件夹
 home-folders-show = 显示文件夹与列表
@@ -999,7 +1000,7 @@ home-board-grid-dropdown-item = { $id ->
     [deleteFolder] 删除文件夹
     [unstarFolder] 取消星标
     [starFolder] 为文件夹加星标
-    [leaveFolder] 离开文件夹
+    [leaveFolder] 退出文件夹
     [list] 列表
     [grid] 网格
     [clearSearchHistory] 清除搜索记录
@@ -1051,7 +1052,7 @@ home-folder-item-dropdown-item = { $id ->
     [rename] 重命名
     [newFolder] 新建文件夹
     [deleteFolder] 删除文件夹
-   *[leaveFolder] 离开文件夹
+   *[leaveFolder] 退出文件夹
 }
 home-folder-list-member-me = 仅您自己
 folder-list-sort-label = { $id ->
@@ -1082,7 +1083,7 @@ left-channel-drive-manager-modal-title = 云盘
 left-channel-drive-manager-modal-item-connect = 连接
 left-channel-drive-manager-modal-item-disconnect = 断开连接
 toast-drive-set-up-failed = 无法连接云盘，请稍后重试
-toast-drive-board-parted = 此画布也在其他地方被修改，你绘制的内容将保留在副本中
+toast-drive-board-parted = 此画布也在其他地方被修改，您绘制的内容将保留在副本中
 toast-drive-full = { $source ->
     [google] Google Drive 空间已满
     [onedrive] OneDrive 空间已满
@@ -1090,7 +1091,7 @@ toast-drive-full = { $source ->
    *[box] Box 空间已满
 }
 confirm-unsaved-board-title = 部分更改尚未保存
-confirm-unsaved-board-info = 你对此画布的最新更改尚未保存到 { $appName }，稍后会继续保存。
+confirm-unsaved-board-info = 您对此画布的最新更改尚未保存到 { $appName }，稍后会继续保存。
 confirm-unsaved-board-commit = 继续
 toast-drive-board-failed = 无法从云盘获取更新，当前显示本设备上的内容
 left-me-disconnected-success = 已断开云盘
@@ -1131,7 +1132,7 @@ create-canvas-custom-empty-detail = 模板是可用来创建其他画布的画�
 create-canvas-custom-empty-create = 新建模板
 create-canvas-finder-import-source = { $source ->
     [local] 此设备
-    [google] Google 云端硬盘
+    [google] Google Drive
     [dropbox] Dropbox
     [box] Box
    *[onedrive] OneDrive
@@ -1172,7 +1173,7 @@ modal-import = { $id ->
     [UseCamera] 相机
     [DisconnectAppNote1] 您可以在
     [DisconnectAppNote2] 个人资料
-   *[DisconnectAppNote3] 中断开云端硬盘。
+   *[DisconnectAppNote3] 中断开云盘。
 }
 side-panel = { $id ->
     [import-panel-images] 图片
@@ -1185,10 +1186,10 @@ image-search = { $id ->
 }
 request-login-modal = { $id ->
     [title] 请先登录
-   *[content] 使用云端硬盘需要账号。您绘制的内容会保留。
+   *[content] 使用云盘需要账号。您绘制的内容会保留。
 }
 modal-import-search = { $provider ->
-    [google] 搜索 Google 云端硬盘
+    [google] 搜索 Google Drive
     [dropbox] 搜索 Dropbox
     [box] 搜索 Box
    *[onedrive] 搜索 OneDrive
@@ -1196,13 +1197,13 @@ modal-import-search = { $provider ->
 file-finder = { $id ->
     [cancel] 取消
     [create] 创建
-    [drive-unavailable] 无法打开云端硬盘，请关闭后重试。
+    [drive-unavailable] 无法打开云盘，请关闭后重试。
     [empty-folder] 此文件夹为空
     [import] 导入
-    [my-drive] 我的云端硬盘
-    [open-dir-failed] 无法打开云端硬盘，请检查网络连接
+    [my-drive] 我的云盘
+    [open-dir-failed] 无法打开云盘，请检查网络连接
     [shared-with-me] 与我共享
-    [team-drive] 共享云端硬盘
+    [team-drive] 共享云盘
    *[view-menu] 布局与排序
 }
 file-finder-size-excess = 此文件过大，上限为 { $limit }。
@@ -1239,7 +1240,7 @@ toast-save-image = { $id ->
     [error] 无法保存图片
     [open-settings] 设置
     [success] 图片已保存
-   *[unauthorized] Plim 需要访问你的照片
+   *[unauthorized] Plim 需要访问您的照片
 }
 toast-use-finger = 现在可以用手指绘制
 toast-use-pencil = 正在使用触控笔绘制，手指用于移动画布
@@ -1335,14 +1336,14 @@ toast-export-offline-board = 请先将画布转为在线，再保存到云盘
 
 network-export-title = 保存到云盘
 network-export-to-app-title = { $id ->
-    [google] 保存到 Google 云端硬盘
+    [google] 保存到 Google Drive
     [onedrive] 保存到 OneDrive
     [box] 保存到 Box
    *[dropbox] 保存到 Dropbox
 }
 network-export-button = 保存
 network-export-to-app-notice = { $id ->
-    [google] PDF 将保存在 Google 云端硬盘的“Plim”文件夹中。
+    [google] PDF 将保存在 Google Drive的“Plim”文件夹中。
     [onedrive] PDF 将保存在 OneDrive 的“Plim”文件夹中。
     [box] PDF 将保存在 Box 的“Plim”文件夹中。
    *[dropbox] PDF 将保存在 Dropbox 的“Plim”文件夹中。
@@ -1356,7 +1357,7 @@ network-export-to-app-change-file-name = 文件名不支持的字符已被替换
 network-export-to-app-unsupported-character = 文件名不能包含“{ $character }”
 network-export-to-app-exporting = 正在保存“{ $name }”…
 network-export-to-app-export-successful = { $id ->
-    [google] 已保存到 Google 云端硬盘
+    [google] 已保存到 Google Drive
     [onedrive] 已保存到 OneDrive
     [box] 已保存到 Box
    *[dropbox] 已保存到 Dropbox
@@ -1486,16 +1487,16 @@ dropdown-scale-menu = { $id ->
 }
 bottom-bar = { $id ->
     [new-page] 新建页面
-    [next-frame] 下一帧
+    [next-frame] 下一个画框
     [next-page] 下一页
     [pages] 页面与图层
-    [previous-frame] 上一帧
+    [previous-frame] 上一个画框
     [previous-page] 上一页
     [zoom-in] 放大
    *[zoom-out] 缩小
 }
-login-bar-info-1 = 您正在试用
-login-bar-info-2 = 登录即可保留您绘制的内容。
+login-bar-info-1 = 您尚未登录
+login-bar-info-2 = 登录即可保存您的画布。
 login-bar-button = 登录
 
 ## Comments

@@ -120,8 +120,8 @@ ModalAlert = { $id ->
     [Cancel] 取消
     [CheckEmail] 请在邮件中确认
     [CheckEmailSub] 确认后您将立即退出登录
-    [DeleteAccountDescription] 您将收到一封邮件，请按其中的说明完成账户删除。
-    [DeleteAccountTitle] 删除账户？
+    [DeleteAccountDescription] 您将收到一封邮件，请按其中的说明完成账号删除。
+    [DeleteAccountTitle] 删除账号？
     [Message] 再次登录后才能查看您的白板
     [RemoveDone] 已移除
     [RemoveOldApp] 移除旧版应用
@@ -140,9 +140,9 @@ ModalAlert = { $id ->
 
 MoreAlert = { $id ->
     [About] 关于 Plim
-    [Clipboard] 通过剪贴板中的链接加入
+    [Clipboard] 通过剪贴板链接加入
     [Code] 通过加入码加入
-    [DeleteAccount] 删除账户
+    [DeleteAccount] 删除账号
     [GetFailed] 无法打开白板，请重试
     [JoinBoard] 加入白板
     [Login] 扫码登录 Plim

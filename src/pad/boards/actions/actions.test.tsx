@@ -133,7 +133,7 @@ test.each<[string, string, (tablet: Tablet) => unknown, string, string]>([
     'taking a star',
     'smart.RECENT',
     ({ use }) => use(useOnStarBoardPress)(b),
-    '“Untitled” isn’t starred any more',
+    '“Untitled” isn’t starred anymore',
     'Couldn’t take the star from “Untitled”',
   ],
 ])('%s in %s tells how it went', async (_what, at, act, done, failed) => {
