@@ -30,6 +30,8 @@ export function WebPageView({ ref, style, nativeID, url, label, onLoadEnd, onMes
         ref={frame}
         src={url}
         title={label}
+        // As a web view would say it of the device; the browser may speak another language.
+        name={document.documentElement.lang}
         sandbox="allow-scripts allow-same-origin allow-forms"
         onLoad={() => onLoadEnd?.()}
         style={{ width: '100%', height: '100%', border: 0 }}

@@ -24,9 +24,9 @@ main { max-width: none; padding: 0 0 1rem; }
 form { margin: 0; gap: 0; }
 .bar { position: sticky; top: 0; z-index: 1; display: flex; gap: .75rem; width: 100%; padding: 1rem 1.5rem; background: var(--ground); }
 .bar > * { height: 2.5rem; box-sizing: border-box; border-radius: .25rem; }
-.bar input { padding: 0 .75rem; border-color: var(--frame); background: none; }
+.bar input { flex: 1; min-width: 0; padding: 0 .75rem; border-color: var(--frame); background: none; }
 .bar input:focus { outline: none; border-color: var(--focus); }
-.bar button { padding: 0 1.25rem; border: 0; font-weight: 500; }
+.bar button { flex: none; padding: 0 1.25rem; border: 0; font-weight: 500; }
 .pictures { display: grid; grid-template-columns: repeat(auto-fill, minmax(10rem, 1fr)); gap: .75rem; width: 100%; padding: 0 1.5rem; }
 .pictures label { position: relative; cursor: pointer; }
 .pictures img { width: 100%; height: auto; aspect-ratio: 3 / 2; border-radius: .25rem; display: block; }
@@ -41,6 +41,12 @@ const showTheme = (isDark) => {
   document.documentElement.style.colorScheme = isDark ? 'dark' : 'light';
   document.documentElement.style.setProperty('--ground', isDark ? '#000' : '#fff');
 };
+// The app names no language: the page speaks that of the device, which a frame is named after.
+if ((window.name || navigator.language).startsWith('zh')) {
+  document.documentElement.lang = 'zh';
+  form.search.placeholder = form.search.ariaLabel = '搜索图片';
+  form.insert.textContent = '插入';
+}
 showTheme(new URLSearchParams(location.search).get('dark-mode') === 'true');
 window.addEventListener('message', ({ data }) => {
   try {

@@ -1,5 +1,13 @@
 import { StyleSheet, View } from 'react-native';
-import { SwitchMark, space, ThemedText, Touchable, textStyles, useAppThemeDesign } from '../../kit';
+import {
+  SwitchMark,
+  space,
+  ThemedText,
+  Touchable,
+  textStyles,
+  useAppThemeDesign,
+  useIsNarrow,
+} from '../../kit';
 import { type RowAction, RowButton, RowDropdown, type RowMenu } from './controls';
 
 interface RowSwitch {
@@ -23,8 +31,9 @@ export type SettingOptionRowProps = SettingTexts &
 export function SettingOptionRow(props: SettingOptionRowProps) {
   const { text, info, switchInfo, action, dropdownInfo } = props;
   const { themeColors } = useAppThemeDesign();
+  const isNarrow = useIsNarrow();
   const row = [styles.row, { borderBottomColor: themeColors.background_2 }];
-  const texts = <SettingTextsView text={text} info={info} isWide={action !== undefined} />;
+  const texts = <SettingTextsView text={text} info={info} isWide={isNarrow || !dropdownInfo} />;
   if (switchInfo) {
     const { activeValue, onSwitchChanged } = switchInfo;
     return (
@@ -41,7 +50,7 @@ export function SettingOptionRow(props: SettingOptionRowProps) {
     );
   }
   return (
-    <View style={row}>
+    <View style={[row, isNarrow && dropdownInfo && styles.narrow]}>
       {texts}
       {action && <RowButton {...action} />}
       {dropdownInfo && <RowDropdown {...dropdownInfo} name={text} />}
@@ -69,6 +78,8 @@ const styles = StyleSheet.create({
     paddingVertical: space.xs,
     borderBottomWidth: 2,
   },
+  /** The menu below the texts. */
+  narrow: { flexDirection: 'column', alignItems: 'flex-start', gap: space.s },
   texts: { flexShrink: 1, maxWidth: '55%', gap: space.xxs },
   wideTexts: { flexShrink: 1, maxWidth: '80%', gap: space.xxs },
   title: { ...textStyles.label, fontWeight: '500' },

@@ -9,7 +9,7 @@ import {
   ThemedText,
   textStyles,
   useAppThemeDesign,
-  useWindowSize,
+  useIsNarrow,
 } from '../../kit';
 import { AvatarUploadDropdown } from './avatar-upload-dropdown';
 
@@ -20,7 +20,7 @@ export function ProfileHeader() {
   const { avatar } = useAuthUserAvatar();
   const { user, email } = useAuthState();
   const muted = { color: themeColors.fill_2 };
-  const isNarrow = useWindowSize().windowWidth < NARROW;
+  const isNarrow = useIsNarrow();
   return (
     <View style={[styles.header, isNarrow && styles.narrow]}>
       <AvatarView avatar={avatar} role="group" style={styles.avatar}>
@@ -55,7 +55,6 @@ export function ProfileHeader() {
 }
 
 const SIDES = 56;
-const NARROW = 480;
 
 const styles = StyleSheet.create({
   header: {

@@ -58,9 +58,11 @@ test('a PDF that does not reach the service makes no canvas, and people are told
   vi.spyOn(getApi(), 'getUploadFileUrl').mockRejectedValueOnce(new Error('no network'));
   const files = [file('1', 'image/png'), file('2', 'application/pdf')];
   const { started, takeTexts } = await create(fromGoogle.makeImported(files));
-  await waitFor(async () =>
-    expect(await takeTexts()).toEqual(['Couldn’t upload the file. Please try again.']),
-  );
+  const told: string[] = [];
+  await waitFor(async () => {
+    told.push(...(await takeTexts()));
+    expect(told).toEqual(['Uploading the file…', 'Couldn’t upload the file. Please try again.']);
+  });
   expect(started).toEqual([]);
 });
 

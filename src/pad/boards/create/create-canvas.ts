@@ -42,6 +42,7 @@ const hideHomeIn =
 async function createFromPdf(store: Performing, { blob, name }: LFile): Promise<void> {
   const channel = placeFor(store);
   const place = getAskedPlace(store.getState());
+  showToast(T('white-board', { id: 'upload-files' }));
   try {
     const { fileId } = await uploadPdfFile(blob);
     const { sagaNewBoardFromPdf } = actions.channel;

@@ -123,6 +123,7 @@ function Tabs(options: ReturnType<typeof useCreateOptions>) {
   const hasRecent = recentOptions.length > 0;
   const active = chosen === 'recent' && !hasRecent ? 'blank' : chosen;
   const isCompact = useIsCompact();
+  const isSkipOffered = useIsHomeVisible();
   const content = {
     recent: () => <RecentTab options={recentOptions} />,
     blank: () => <BlankTab />,
@@ -148,8 +149,9 @@ function Tabs(options: ReturnType<typeof useCreateOptions>) {
               ))}
           </View>
         </ScrollView>
-        {useIsHomeVisible() && !isCompact && <SkipCheckbox />}
+        {isSkipOffered && !isCompact && <SkipCheckbox />}
       </View>
+      {isSkipOffered && isCompact && <SkipCheckbox />}
       <View role="tabpanel" aria-label={T('create-canvas-tab', { id: active })} style={styles.tab}>
         {content[active]()}
       </View>

@@ -1,7 +1,6 @@
 import { useMemo } from 'react';
 import { type CreateCanvas, createCanvasUtils } from '#core';
-import { T } from '../../i18n';
-import { EmptyNote } from '../../kit';
+import { NothingFound } from '../nothing-found';
 import { useCreateCanvasWithOption } from './create-canvas';
 import { OptionList } from './option-list';
 import { searchNamesOf } from './option-names';
@@ -35,12 +34,7 @@ export function OptionSearchResults(props: OptionSearchResultsProps) {
       onClick={create}
       columns={3}
       card={CARD}
-      empty={
-        <EmptyNote
-          title={T('create-canvas-search-empty-label')}
-          info={T('create-canvas-search-empty-detail')}
-        />
-      }
+      empty={<NothingFound />}
     />
   );
 }

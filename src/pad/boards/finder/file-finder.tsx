@@ -103,6 +103,7 @@ export function FileFinder(props: FileFinderProps) {
       <FileList
         {...list}
         {...picks}
+        searchText={props.searchText}
         loading={loading}
         hasMore={dir.hasMore}
         isRefreshing={dir.isRefreshing}

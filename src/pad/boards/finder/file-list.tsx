@@ -2,11 +2,13 @@ import { useEffect, useMemo, useRef } from 'react';
 import { FlatList, RefreshControl, StyleSheet, View } from 'react-native';
 import { T } from '../../i18n';
 import { EmptyNote, LoadingSpinner, space } from '../../kit';
+import { NothingFound } from '../nothing-found';
 import { type Entry, FileItem, type FileItemProps } from './file-item';
 import { useFinderBox } from './finder-box';
 
 interface FileListProps extends Omit<FileItemProps, 'netFile' | 'index'> {
   entries: readonly Entry[];
+  searchText: string;
   loading: boolean;
   hasMore: boolean;
   isRefreshing: boolean;
@@ -30,7 +32,7 @@ function useGrid() {
 /** The entries of a folder, of which more come as the end is reached. */
 export function FileList(props: FileListProps) {
   const { entries, loading, hasMore, isRefreshing, onLoadMore, onRefresh } = props;
-  const { setIsScrolled, ...item } = props;
+  const { setIsScrolled, searchText, ...item } = props;
   const grid = useGrid();
   const isGrid = props.listMode === 'Grid';
   const columns = isGrid ? grid.columns : 1;
@@ -82,7 +84,13 @@ export function FileList(props: FileListProps) {
       refreshControl={<RefreshControl refreshing={isRefreshing} onRefresh={onRefresh} />}
       scrollEventThrottle={16}
       onScroll={({ nativeEvent }) => setIsScrolled(nativeEvent.contentOffset.y > 0)}
-      ListEmptyComponent={<EmptyNote title={T('file-finder', { id: 'empty-folder' })} />}
+      ListEmptyComponent={
+        searchText.trim() === '' ? (
+          <EmptyNote title={T('file-finder', { id: 'empty-folder' })} />
+        ) : (
+          <NothingFound />
+        )
+      }
       ListFooterComponent={
         hasMore && entries.length > 0 ? (
           <View style={styles.more}>

@@ -9,6 +9,7 @@ import {
   Touchable,
   textStyles,
   useAppThemeDesign,
+  useIsNarrow,
 } from '../../kit';
 import { CheckMarkDynamicSvg, CheckMarkOnDynamicSvg } from '../../kit/icons';
 import type { FinderModes } from './finder-modes';
@@ -29,17 +30,22 @@ interface FinderFooterProps
 export function FinderFooter(props: FinderFooterProps) {
   const { mode, isScrolled, multiMode, toggleMultiMode, isOpening } = props;
   const { themeColors } = useAppThemeDesign();
+  const isNarrow = useIsNarrow();
   const CheckMark = multiMode ? CheckMarkOnDynamicSvg : CheckMarkDynamicSvg;
   return (
     <View
-      style={[styles.footer, { borderTopColor: isScrolled ? themeColors.border_3 : 'transparent' }]}
+      style={[
+        styles.footer,
+        isNarrow && styles.narrow,
+        { borderTopColor: isScrolled ? themeColors.border_3 : 'transparent' },
+      ]}
     >
       <Touchable
         role="checkbox"
         aria-checked={multiMode}
         feedback="tint"
         onPress={toggleMultiMode}
-        style={styles.multiple}
+        style={[styles.multiple, isNarrow && styles.ownRow]}
       >
         <CheckMark fill={multiMode ? themeColors.plim_blue : themeColors.fill_4} />
         <ThemedText
@@ -68,6 +74,8 @@ const styles = StyleSheet.create({
     gap: space.s,
     borderTopWidth: 1,
   },
+  narrow: { height: 112, flexWrap: 'wrap', alignContent: 'center', justifyContent: 'flex-end' },
+  ownRow: { width: '100%' },
   multiple: {
     marginRight: 'auto',
     marginLeft: -space.xs,

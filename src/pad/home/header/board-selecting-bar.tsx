@@ -24,7 +24,7 @@ import {
   Touchable,
   textStyles,
   useAppThemeDesign,
-  useWindowSize,
+  useIsNarrow,
 } from '../../kit';
 import { useIsDeleting } from '../board-items/selection-mark';
 
@@ -60,7 +60,7 @@ export function BoardSelectingBar() {
   const submit = useSubmit();
   const cancel = useEndSelection();
   const isHomeVisible = useIsHomeVisible();
-  const isNarrow = useWindowSize().windowWidth < NARROW;
+  const isNarrow = useIsNarrow();
   useForgetGoneBoards();
   const color = isDeleting ? fixedColors.destructive : fixedColors.onDark;
   return (
@@ -109,9 +109,6 @@ function useForgetGoneBoards(): void {
     if (left.length < selected.length) dispatch(actions.channel.setSelectedBoardIds(left));
   }, [dispatch, boardIds, selected]);
 }
-
-/** Below this width title and bar have no room side by side. */
-const NARROW = 480;
 
 const styles = StyleSheet.create({
   strip: {

@@ -9,6 +9,9 @@ export const useWindowSize = makeReader(({ ui: { windowWidth, windowHeight } }) 
   windowHeight,
 }));
 
+/** Such as beside another application, where rows have no room for two things. */
+export const useIsNarrow = makeReader(({ ui }) => ui.windowWidth < 480);
+
 /** How much room the interface has beside other applications on the screen. */
 export const useResponsiveType = makeReader(({ ui }): ResponsiveTypes => {
   const part = ui.windowWidth / Dimensions.get('screen').width;

@@ -32,7 +32,12 @@ export function Button({ text, kind = 'main', style, disabled, ...rest }: Button
       <ThemedText
         value={text}
         numberOfLines={1}
-        style={[styles.text, kind !== 'quiet' && styles.strong, { color }]}
+        style={[
+          styles.text,
+          kind !== 'quiet' && styles.strong,
+          disabled && kind === 'destructive' && styles.disabledText,
+          { color },
+        ]}
       />
     </Touchable>
   );
@@ -49,6 +54,8 @@ const styles = StyleSheet.create({
     justifyContent: 'center',
   },
   disabled: { opacity: 0.2 },
+  /** What destroys something stays red, and is still seen to rest. */
+  disabledText: { opacity: 0.4 },
   text: textStyles.label,
   strong: { fontWeight: '500' },
 });

@@ -1,4 +1,4 @@
-import { type Ref, useImperativeHandle, useRef, useState } from 'react';
+import { type Ref, useEffect, useImperativeHandle, useRef, useState } from 'react';
 import {
   type NativeSyntheticEvent,
   ScrollView,
@@ -17,6 +17,7 @@ import {
   Touchable,
   textStyles,
 } from '../../../kit';
+import { addressKeyboard, askForAddresses } from './address-keyboard';
 import { checkInvitee, type InviteeRules, isAddress } from './check-address';
 import { EmailChip } from './email-chip';
 
@@ -64,6 +65,7 @@ export function EmailFlowInput(props: EmailFlowInputProps) {
   const scrollView = useRef<ScrollView>(null);
   const input = useRef<TextInput>(null);
   const isOnline = useIsOnline();
+  useEffect(() => askForAddresses(input.current), []);
 
   const changeEmails = (change: (known: readonly string[]) => readonly string[]) => {
     const changed = change(chips.current);
@@ -175,8 +177,7 @@ export function EmailFlowInput(props: EmailFlowInputProps) {
           maxLength={64}
           autoCorrect={false}
           autoCapitalize="none"
-          keyboardType="email-address"
-          inputMode="email"
+          {...addressKeyboard}
           returnKeyType="done"
           returnKeyLabel={T('input-modal-keyboard-done')}
           submitBehavior="submit"

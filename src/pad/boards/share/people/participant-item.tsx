@@ -123,17 +123,9 @@ function Control({ name, ...props }: ParticipantItemProps & { name: string }) {
         />
       );
     case 'remove':
-      return (
-        <Touchable onPress={remove}>
-          <ThemedText value={T('share-modal-remove')} style={[textStyles.note, styles.remove]} />
-        </Touchable>
-      );
+      return <RowAction text={T('share-modal-remove')} onPress={remove} />;
     case 'leave':
-      return (
-        <Touchable onPress={props.onLeaveFolder}>
-          <ThemedText value={T('default-leave')} style={[textStyles.note, styles.remove]} />
-        </Touchable>
-      );
+      return <RowAction text={T('default-leave')} onPress={props.onLeaveFolder} />;
     case 'permission': {
       const isOpenToRow = folder?.shareType === FolderShareTypes.TEAM_EDIT && item.isTeamMember;
       return (
@@ -154,6 +146,16 @@ function Control({ name, ...props }: ParticipantItemProps & { name: string }) {
       );
     }
   }
+}
+
+function RowAction({ text, onPress }: { text: string; onPress: () => void }) {
+  const { themeColors, isDark } = useAppThemeDesign();
+  const color = isDark ? themeColors.fill_13 : fixedColors.application;
+  return (
+    <Touchable onPress={onPress}>
+      <ThemedText value={text} style={[textStyles.note, { color }]} />
+    </Touchable>
+  );
 }
 
 /** Where people may do more than their row says. */
@@ -209,6 +211,5 @@ const styles = StyleSheet.create({
     justifyContent: 'center',
   },
   texts: { flex: 1, gap: space.hair },
-  remove: { color: fixedColors.application },
   tip: { maxWidth: 260, marginHorizontal: space.m, ...textStyles.note, color: fixedColors.onDark },
 });
