@@ -58,7 +58,7 @@ test('a PDF that does not reach the service makes no canvas, and people are told
   vi.spyOn(getApi(), 'getUploadFileUrl').mockRejectedValueOnce(new Error('no network'));
   const files = [file('1', 'image/png'), file('2', 'application/pdf')];
   const { started, takeTexts } = await create(fromGoogle.makeImported(files));
-  const told: string[] = [];
+  const told: (string | undefined)[] = [];
   await waitFor(async () => {
     told.push(...(await takeTexts()));
     expect(told).toEqual(['Uploading the file…', 'Couldn’t upload the file. Please try again.']);
