@@ -1,4 +1,4 @@
-export { FARTHEST, MOST_POINTS } from './limits';
+export { FARTHEST, LONGEST_WAY, MOST_POINTS } from './limits';
 export { changeAlike, textIn } from './page/change-alike';
 export { draftOf } from './page/draft';
 export { areHandmade } from './page/handmade';

@@ -9,6 +9,8 @@ export const FARTHEST = 1_000_000;
 export const MOST_LAYERS = 20;
 /** Of one stroke. */
 export const MOST_POINTS = 20_000;
+/** All the way along one stroke: a line that crosses itself without end takes long to paint. */
+export const LONGEST_WAY = 2_000_000;
 /** In letters. */
 export const LONGEST_TEXT = 50_000;
 export const MOST_LINES = 1000;

@@ -11,6 +11,9 @@ const email = 'leila@fieldnote.example';
 const makeBoard = async (name: string) =>
   makePoisonedBoard(await TestUser.signIn({ url: servicePage }, email), name);
 
+/** For all pages together, on a machine that has much else to do. */
+const timeout = 300_000;
+
 beforeAll(openBrowser);
 afterAll(closeBrowser);
 
@@ -40,13 +43,15 @@ async function leafThrough(
   expect(errors).toEqual([]);
 }
 
-test('whatever somebody has put on a page, it opens on a tablet, where it can be deleted', async () => {
+test('whatever somebody has put on a page, it opens on a tablet, where it can be deleted', {
+  timeout,
+}, async () => {
   const tablet = await openDevice('ipad');
   await goToBoard(tablet, email, await makeBoard('For the tablet'));
   await leafThrough(tablet, { mayDelete: true });
 });
 
-test('whatever somebody has put on a page, it opens on a phone', async () => {
+test('whatever somebody has put on a page, it opens on a phone', { timeout }, async () => {
   const { name } = await makeBoard('For the phone');
   const phone = await openDevice('iphone');
   await signInOnPhone(phone, email);

@@ -1,6 +1,6 @@
 import type * as pb from '#protocol';
-import { MOST_POINTS } from '../limits';
 import { extentOf } from '../shapes/extent';
+import { shownPoints } from '../shapes/shown-points';
 import { isTooLong } from '../text/text';
 import { textIn } from './change-alike';
 import { draftOf } from './draft';
@@ -25,6 +25,9 @@ export function areHandmade(steps: readonly pb.PageEvent[], page: PageContent): 
 
 function isHandmade(content: Content): boolean {
   const isInReach = !extentOf(content).isOutsized;
-  if (isStroke(content)) return isInReach && content.getPointsXYList().length <= 2 * MOST_POINTS;
+  if (isStroke(content)) {
+    const points = content.getPointsXYList();
+    return isInReach && shownPoints(points) === points.length >>> 1;
+  }
   return isInReach && !isTooLong(textIn(content)?.getContent() ?? '');
 }

@@ -1,5 +1,4 @@
 import * as pb from '#protocol';
-import { MOST_POINTS } from '../limits';
 import type { Item } from '../page/item';
 import { fitInto, LINE_HEIGHT, layOut, type Measure, type TextLayout } from '../text/text';
 import { groundOf, inkFor } from './color';
@@ -7,6 +6,7 @@ import { connectorLines } from './connectors';
 import { extentOf } from './extent';
 import { type Point, place, type Rect, scaleOf, sizeOf } from './geometry';
 import { innerLineOf, outlineOf } from './outlines';
+import { shownPoints } from './shown-points';
 import { textFrameOf } from './text-frame';
 
 /**
@@ -78,7 +78,7 @@ export function marksOf({ content }: Item, measure?: Measure, ground = WHITE): r
   if (isOutsized) return crossedFrame(bounds);
   return content instanceof pb.Magnet
     ? marksOfMagnet(content, inkFor(groundOf(content, ground)), measure)
-    : [markOfStroke(content)];
+    : marksOfStroke(content);
 }
 
 function crossedFrame({ left, top, right, bottom }: Rect): readonly Mark[] {
@@ -102,16 +102,33 @@ function crossedFrame({ left, top, right, bottom }: Rect): readonly Mark[] {
   ];
 }
 
-const upTo = (most: number, numbers: readonly number[]) =>
-  numbers.length > most ? numbers.slice(0, most) : numbers;
+/**
+ * In points. A line that crosses itself again and again takes long to paint at once, but ink through
+ * which something shines gets darker where two lines meet.
+ */
+const LONGEST_LINE = { opaque: 500, other: 4000 };
+/** So many points stand in both lines, which meet without a bend. */
+const OVERLAP = 3;
 
-const markOfStroke = (stroke: pb.DrawPath.Stroke): Mark => ({
-  kind: 'stroke',
-  points: upTo(2 * MOST_POINTS, stroke.getPointsXYList()),
-  pressures: upTo(MOST_POINTS, stroke.getPressuresList()),
-  color: stroke.getColor(),
-  width: stroke.getWidth(),
-});
+function marksOfStroke(stroke: pb.DrawPath.Stroke): readonly Mark[] {
+  const [points, pressures] = [stroke.getPointsXYList(), stroke.getPressuresList()];
+  const [color, width] = [stroke.getColor(), stroke.getWidth()];
+  const count = shownPoints(points);
+  const longest = /^#.{6}$/.test(color) ? LONGEST_LINE.opaque : LONGEST_LINE.other;
+  const isWhole = count <= longest && 2 * count >= points.length - 1;
+  if (isWhole) return [{ kind: 'stroke', points, pressures, color, width }];
+  return Array.from({ length: Math.ceil(count / longest) }, (_, index) => {
+    const start = Math.max(index * longest - OVERLAP, 0);
+    const end = Math.min((index + 1) * longest, count);
+    return {
+      kind: 'stroke',
+      points: points.slice(2 * start, 2 * end),
+      pressures: pressures.slice(start, end),
+      color,
+      width,
+    };
+  });
+}
 
 function marksOfMagnet(magnet: pb.Magnet, ink: string, measure?: Measure): readonly Mark[] {
   const size = sizeOf(magnet);

@@ -1,4 +1,5 @@
 import * as pb from '#protocol';
+import { MOST_POINTS } from '../limits';
 import { stepsFor } from '../page/steps-for';
 
 const { Kind } = pb.Shape;
@@ -19,6 +20,9 @@ const spiral = (length: number) =>
     (_, at) => (at % 2 ? Math.sin : Math.cos)(at / 20) * (at % 900),
   );
 
+const zigzag = (length: number) =>
+  Array.from({ length: 2 * length }, (_, at) => ((at * 7919 * (at % 991)) % 3000) - 1500);
+
 /** What no hand makes, and what somebody who means harm can put on a page. */
 const poisons: Readonly<Record<string, () => readonly pb.PageEvent[]>> = {
   'a long paragraph': () => adding(object('1').setText(text('many words '.repeat(10_000)))),
@@ -38,6 +42,8 @@ const poisons: Readonly<Record<string, () => readonly pb.PageEvent[]>> = {
   'a shape enlarged beyond all numbers': () => adding(shape(Kind.BARREL, 1e30).setScale(1e300)),
   'a stroke that leads far away': () => adding(stroke([100, 100, 1e30, 1e30])),
   'a stroke without end': () => adding(stroke(spiral(100_000))),
+  'a wide stroke that crosses itself everywhere': () =>
+    adding(stroke(zigzag(MOST_POINTS)).setWidth(300).setColor('#00000080')),
   'a great many layers': () =>
     Array.from({ length: 3000 }, (_, at) =>
       new pb.PageEvent().setAddLayer(

@@ -4,7 +4,7 @@ const PIECES =
 
 const segmenter = new Intl.Segmenter(undefined, { granularity: 'grapheme' });
 /** Each is a letter of its own, which the segmenter takes long to find out. */
-const PLAIN = /^[ -~…]*$/;
+const PLAIN = /^[ -~…、。\u3041-\u3096\u30a1-\u30fa\u4e00-\u9fff\uff01-\uff60]*$/;
 
 const lettersIn = (text: string) =>
   PLAIN.test(text) ? text.split('') : Array.from(segmenter.segment(text), ({ segment }) => segment);

@@ -1,5 +1,4 @@
 import { boundsOf, type Content, type Item, keyOf, type Mark, marksOf, type Rect } from '#drawing';
-import { paint } from './ink/ink';
 import { LongInk } from './ink/long-ink';
 import { measureText } from './ink/measure-text';
 import { tileFrame } from './tiles/places';
@@ -73,9 +72,7 @@ export class LiveStrokes {
         context.clip();
       }
       enter(context, view);
-      const [mark] = stroke.marks;
-      if (mark?.kind === 'stroke') stroke.ink.draw(context, mark, view);
-      else paint(context, stroke.marks, view.scale);
+      stroke.ink.draw(context, stroke.marks, view);
       context.restore();
     }
   }

@@ -1,4 +1,4 @@
-import { MOST_POINTS, type Point, strokeKey } from '#drawing';
+import { LONGEST_WAY, MOST_POINTS, type Point, strokeKey } from '#drawing';
 import * as pb from '#protocol';
 import { onBoard } from '../../editing/bounds';
 import { newNumber } from '../../pages';
@@ -28,6 +28,7 @@ export class DrawnLine {
   readonly #settled: number[] = [];
   readonly #isSteady: boolean;
   #reach = 0;
+  #way = 0;
 
   /** Light that points at something must be there at once; it is not seen long enough to tremble. */
   constructor(desk: Desk, style: pb.DrawPath.Stroke, { isSteady = true } = {}) {
@@ -44,7 +45,7 @@ export class DrawnLine {
 
   /** Others would not take more of one stroke. */
   get isFull(): boolean {
-    return this.#passed.length > MOST_POINTS / 2;
+    return this.#passed.length > MOST_POINTS / 2 || this.#way > LONGEST_WAY / 2;
   }
 
   add(touches: readonly Touch[]): void {
@@ -85,6 +86,7 @@ export class DrawnLine {
     const trembling = isFinger || isPencil ? TREMBLING.other : TREMBLING.mouse;
     this.#reach = this.#isSteady ? trembling / zoom : 0;
     this.#passed.push(place);
+    if (last) this.#way += distance(place, last);
     if (pressure !== undefined) this.#pressures.push(pressure);
   }
 
