@@ -1,6 +1,7 @@
 export * from './board-code';
 export * from './board-filters';
 export * from './board-info';
+export * from './kept-in-places';
 export * from './page-info';
 export * from './restrictions';
 export * from './search-boards';

@@ -1,6 +1,7 @@
 import { call, delay, put, type SagaGenerator } from 'typed-redux-saga';
 import { getApi } from '../../api/current-api';
 import type { BoardInfo } from '../../model/boards/board-info';
+import { isPlimSource, Sources } from '../../model/boards/sources';
 import { type ChannelInfo, ChannelPermissions } from '../../model/channels/channel-info';
 import {
   isAllBoardsChannel,
@@ -12,12 +13,14 @@ import {
   isTemplatesChannel,
   isTrashChannel,
 } from '../../model/channels/channel-kinds';
+import { SmartChannels } from '../../model/channels/smart-channels';
 import { UserTypes } from '../../model/people/user-profile';
 import { type AskedPlace, actions } from '../../store/actions';
 import { getChannelPermission } from '../../store/permissions';
 import { getActiveTeam, getAskedPlace } from '../../store/selectors';
 import type { AppState } from '../../store/state';
 import { isStillOpen } from '../steps/boards';
+import { leadToService } from '../steps/lead-to-service';
 import { readState } from '../steps/state';
 import { withSlowNotice } from '../steps/with-slow-notice';
 import { noAnswer, workflow } from '../workflow';
@@ -53,17 +56,27 @@ export const newBoardFromTemplate = workflow<'SAGA_NEW_BOARD_FROM_TEMPLATE'>({
 
 export const newBoardFromPdf = workflow<'SAGA_NEW_BOARD_FROM_PDF'>({
   *steps({ dist, fileId, boardName, options, place }, answer, state) {
-    const asked = place ?? getAskedPlace(state);
+    const from = place ?? getAskedPlace(state);
+    const isFromService = isPlimSource(from.source);
+    // Folders of other places mean nothing to the service.
+    const folder = isFromService ? dist : SmartChannels.PRIVATE_BOARDS;
+    const asked = { ...from, source: Sources.PLIM };
     const { restrictedType, fixedType, backgroundColor } = options;
     const request = call(getApi().createPdfBoard, {
-      ...placeOf(asked, dist),
+      ...placeOf(asked, folder),
       fileId,
       boardName,
       restrictedType,
       fixedType,
       backgroundColor,
     });
-    return yield* runNewBoardFlow(asked, dist, request, (board) => answer(madeIn(dist, board)));
+    let boardId = '';
+    yield* runNewBoardFlow(asked, folder, request, (board) => {
+      boardId = board.boardId;
+      answer(madeIn(folder, board));
+    });
+    if (!isFromService && (yield* isStillOpen(boardId))) yield* leadToService(boardId);
+    return noAnswer;
   },
   log: creationFailure,
   errorAs: 'data',

@@ -3,13 +3,14 @@ import { getApi } from '../../api/current-api';
 import { ApiError } from '../../base/errors';
 import type { BoardInfo } from '../../model/boards/board-info';
 import { BoardPermissions } from '../../model/boards/sharing';
-import { isDriveSource, isPlimSource, Sources } from '../../model/boards/sources';
+import { isDriveSource } from '../../model/boards/sources';
 import { isRecentChannel } from '../../model/channels/channel-kinds';
 import { type ActionOf, actions } from '../../store/actions';
 import { isContested, reportFields } from '../../store/contested-fields';
 import { asyncStateManager } from '../../store/optimistic-updates';
 import { findListed, isStillOpen } from '../steps/boards';
 import { insist } from '../steps/insist';
+import { leadToService } from '../steps/lead-to-service';
 import { logFailure } from '../steps/log-failure';
 import { readState } from '../steps/state';
 import { withNews } from '../steps/with-news';
@@ -19,11 +20,8 @@ import { WorkflowFailure, workflow } from '../workflow';
 export const joinBoard = workflow<'SAGA_JOIN_BOARD'>({
   *steps({ code, link }) {
     const board = yield* withSlowNotice(findSharedBoard(code, link));
-    const { channel, source } = yield* readState();
-    if (!isPlimSource(source.source)) {
-      yield* put(actions.ui.setLandingInfo({ boardId: board.boardId }));
-      yield* put(actions.source.setSource(Sources.PLIM));
-    }
+    const { channel } = yield* readState();
+    yield* leadToService(board.boardId);
     if (board.boardId !== channel.activeBoard.boardId) {
       yield* put(actions.ui.setCanvasReady(false));
       // Lets the canvas hide before another board is drawn on it.

@@ -1178,6 +1178,11 @@ create-canvas-finder-import-source = { $source ->
 create-canvas-search-empty-label = Nothing found
 create-canvas-search-empty-detail = Try another word, or a part of the name.
 create-canvas-template-menu = More about { $name }
+pdf-canvas-in-cloud = { $id ->
+    [title] Make the canvas in the cloud?
+    [info] Canvases from a PDF or a presentation are made online. The file is uploaded, and you find the canvas in the Plim cloud.
+   *[confirm] Upload
+}
 upload-file-failed = Couldn’t upload the file. Please try again.
 action-create-from-template = Use this template
 action-create-from-template-failed = Couldn’t create a canvas from the template. Please try again.
@@ -1207,6 +1212,7 @@ modal-import = { $id ->
     [PublicTemplates] Public templates
     [SearchTemplates] Search templates
     [SharedAt] Date shared
+    [TemplatesInCloud] Public templates are only for canvases in the cloud
     [Untitled] Untitled
     [UseCamera] Camera
     [DisconnectAppNote1] { "You can disconnect cloud drives in " }

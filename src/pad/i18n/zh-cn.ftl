@@ -1140,6 +1140,11 @@ create-canvas-finder-import-source = { $source ->
 create-canvas-search-empty-label = 未找到任何内容
 create-canvas-search-empty-detail = 请尝试其他关键词或名称的一部分。
 create-canvas-template-menu = “{ $name }”的更多选项
+pdf-canvas-in-cloud = { $id ->
+    [title] 要在云端创建画布吗？
+    [info] 用 PDF 或演示文稿创建画布需要联网。文件会被上传，您可以在 Plim 云端找到该画布。
+   *[confirm] 上传
+}
 upload-file-failed = 无法上传文件，请重试。
 action-create-from-template = 使用此模板
 action-create-from-template-failed = 无法使用模板创建画布，请重试。
@@ -1169,6 +1174,7 @@ modal-import = { $id ->
     [PublicTemplates] 公共模板
     [SearchTemplates] 搜索模板
     [SharedAt] 共享时间
+    [TemplatesInCloud] 公共模板仅适用于云端画布
     [Untitled] 未命名
     [UseCamera] 相机
     [DisconnectAppNote1] 您可以在

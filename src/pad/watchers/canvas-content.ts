@@ -1,7 +1,7 @@
 import { useEffect, useRef } from 'react';
 import {
   actions,
-  isPlimSource,
+  isKeptBy,
   makeReader,
   type PageInfo,
   useActiveBoardId,
@@ -68,9 +68,8 @@ function usePagePreviews(): void {
   }, [updatedPage]);
 }
 
-/** Only the service keeps frames. */
 const useBoardWithFrames = makeReader(({ channel: { activeBoard } }) =>
-  isPlimSource(activeBoard.source) ? activeBoard.boardId : '',
+  isKeptBy(activeBoard.source, 'frames') ? activeBoard.boardId : '',
 );
 
 function useFrames(): void {

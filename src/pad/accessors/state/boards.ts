@@ -8,6 +8,7 @@ import {
   getActiveChannel,
   getChannel,
   isFolderChannel,
+  isKeptBy,
   isLocalSource,
   isPrivateBoardsChannel,
   isSharedChannel,
@@ -36,6 +37,11 @@ export function isActiveBoardEditable(state: AppState): boolean {
 export const isBoardResting = ({ ui }: AppState): boolean => ui.loading;
 export const useIsBoardResting = makeReader(isBoardResting);
 export const useIsActiveBoardEditable = makeReader(isActiveBoardEditable);
+
+/** Whether the place of the open board keeps that of its boards. */
+export const useIsKeptByOpenBoard = makeReader(
+  ({ channel }, what: Parameters<typeof isKeptBy>[1]) => isKeptBy(channel.activeBoard.source, what),
+);
 
 export const useIsTemplateBoard = makeReader(({ channel }) => ({
   isTemplateBoard: channel.activeBoard.boardType === boardTypes.TEMPLATE,

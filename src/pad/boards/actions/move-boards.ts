@@ -11,6 +11,7 @@ import {
   getChannelDisplayName,
   getListedBoards,
   isFolderChannel,
+  isKeptBy,
   makePerformer,
   type Performing,
 } from '#core';
@@ -72,7 +73,7 @@ export const findFolderOf = (
     boards.some(({ folderId }) => folderId === channelId),
   );
 
-/** Folders that don't say how they are shared count as shared, too. */
+/** Folders of the service that don't say how they are shared count as shared, too. */
 const isSharedFolder = (folder?: ChannelInfo) =>
   isFolderChannel(folder) && folder?.shareType !== FolderShareTypes.PRIVATE;
 
@@ -81,7 +82,9 @@ export const doesMoveConcernOthers = (
   state: AppState,
   boards: readonly BoardInfo[],
   target?: ChannelInfo,
-): boolean => isSharedFolder(target) || isSharedFolder(findFolderOf(state, boards));
+): boolean =>
+  isKeptBy(state.source.source, 'folderShares') &&
+  (isSharedFolder(target) || isSharedFolder(findFolderOf(state, boards)));
 
 export const useOnMoveBoardsHelper = makeMenuAction(moveSelectedBoards);
 export const useOnMoveOutFromFolderPress = makePerformer(withAccount(moveOutOfFolder));

@@ -1,11 +1,13 @@
 import {
   type ActionCallback,
+  type AskedPlace,
   actions,
   type ChannelInfo,
   CreateCanvas,
   getActiveChannel,
   getApi,
   getAskedPlace,
+  isPlimSource,
   isSmartChannels,
   type LFile,
   Log,
@@ -18,6 +20,7 @@ import { T } from '../../i18n';
 import { showToast } from '../../kit';
 import { makeNewBoard } from '../actions/new-board';
 import { uploadPdfFile } from '../files/upload-pdf-file';
+import { confirmUpload } from '../notices';
 
 type BlankOption = CreateCanvas.InfiniteOption | CreateCanvas.FixedOption;
 
@@ -39,9 +42,20 @@ const hideHomeIn =
     if (errMsg === 'success') dispatch(actions.ui.setHomeVisible(false));
   };
 
-async function createFromPdf(store: Performing, { blob, name }: LFile): Promise<void> {
-  const channel = placeFor(store);
+/** Only the service makes boards from a PDF, which others don't expect to leave their place. */
+function createFromPdf(store: Performing, file: LFile): void {
   const place = getAskedPlace(store.getState());
+  const create = () => void uploadAndCreate(store, file, place);
+  if (isPlimSource(place.source)) create();
+  else confirmUpload(create);
+}
+
+async function uploadAndCreate(
+  store: Performing,
+  { blob, name }: LFile,
+  place: AskedPlace,
+): Promise<void> {
+  const channel = placeFor(store);
   showToast(T('white-board', { id: 'upload-files' }));
   try {
     const { fileId } = await uploadPdfFile(blob);
@@ -71,7 +85,7 @@ function start(store: Performing, option: CreateCanvas.CreateOption): void {
     store.dispatch(
       actions.channel.sagaNewBoardFromTemplate(boardId, placeFor(store), hideHomeIn(store)),
     );
-  } else if (option.imported?.type === 'pdf') void createFromPdf(store, option.imported.file);
+  } else if (option.imported?.type === 'pdf') createFromPdf(store, option.imported.file);
   else if (option.imported) createFromImages(store, option.imported.files);
   else Log.error('Create canvas option: import file error');
 }

@@ -1,6 +1,6 @@
 import { use, useState } from 'react';
 import { Keyboard, ScrollView, StyleSheet, View } from 'react-native';
-import { actions, CreateCanvas, useAppDispatch, useIsHomeVisible } from '#core';
+import { actions, CreateCanvas, isKeptBy, useAppDispatch, useIsHomeVisible } from '#core';
 import {
   useGetSkipCreateCanvasModal,
   useNewBoardModalVisible,
@@ -22,6 +22,7 @@ import {
   useAppThemeDesign,
 } from '../../kit';
 import { CheckMarkDynamicSvg, CheckMarkOnDynamicSvg, CloseDynamicSvg } from '../../kit/icons';
+import { useSource } from '../sources/use-sources';
 import { useIsCompact } from './option-list';
 import { OptionSearchResults } from './option-search-results';
 import { dummyPresentationTemplates } from './placeholder-presentations';
@@ -120,8 +121,12 @@ type Tab = (typeof tabs)[number];
 function Tabs(options: ReturnType<typeof useCreateOptions>) {
   const [chosen, setChosen] = useState<Tab>('blank');
   const { publicTemplateOptions, customTemplateOptions, recentOptions } = options;
-  const hasRecent = recentOptions.length > 0;
-  const active = chosen === 'recent' && !hasRecent ? 'blank' : chosen;
+  const { source } = useSource();
+  const isOffered = (id: Tab) => {
+    if (id === 'recent') return recentOptions.length > 0;
+    return id !== 'custom' || isKeptBy(source, 'ownTemplates');
+  };
+  const active = isOffered(chosen) ? chosen : 'blank';
   const isCompact = useIsCompact();
   const isSkipOffered = useIsHomeVisible();
   const content = {
@@ -137,16 +142,9 @@ function Tabs(options: ReturnType<typeof useCreateOptions>) {
       <View style={isCompact ? styles.compactSide : styles.side}>
         <ScrollView horizontal={isCompact} showsHorizontalScrollIndicator={false}>
           <View role="tablist" style={isCompact && styles.tabRow}>
-            {tabs
-              .filter((id) => id !== 'recent' || hasRecent)
-              .map((id) => (
-                <TabButton
-                  key={id}
-                  id={id}
-                  isActive={id === active}
-                  onPress={() => setChosen(id)}
-                />
-              ))}
+            {tabs.filter(isOffered).map((id) => (
+              <TabButton key={id} id={id} isActive={id === active} onPress={() => setChosen(id)} />
+            ))}
           </View>
         </ScrollView>
         {isSkipOffered && !isCompact && <SkipCheckbox />}

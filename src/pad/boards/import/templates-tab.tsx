@@ -1,6 +1,13 @@
-import { useEffect, useMemo, useRef, useState } from 'react';
+import { type ReactElement, useEffect, useMemo, useRef, useState } from 'react';
 import { FlatList, Image, StyleSheet, View } from 'react-native';
-import { type BoardInfo, getApi, Log, SmartChannelIds, searchBoards } from '#core';
+import {
+  type BoardInfo,
+  type BoardSource,
+  getApi,
+  Log,
+  SmartChannelIds,
+  searchBoards,
+} from '#core';
 import { useActiveBoard, useBoardBackgroundColor, useIsActiveBoardEditable } from '../../accessors';
 import { T } from '../../i18n';
 import {
@@ -18,6 +25,7 @@ import {
   textStyles,
   useAppThemeDesign,
 } from '../../kit';
+import { NoPublicTemplates } from '../create/no-public-templates';
 import { useFinderBox } from '../finder/finder-box';
 import { useInsertTemplate } from './insert-template';
 
@@ -29,16 +37,14 @@ const filters = {
 type Filter = keyof typeof filters;
 const filterIds: readonly Filter[] = ['All', 'MyTemplates', 'PublicTemplates'];
 
-/** The user's templates, then those for everybody. */
-function useTemplates() {
-  const { source } = useActiveBoard().activeBoard;
+/** The user's templates, then those for everybody, as far as the board's place has them. */
+function useTemplates(source: BoardSource) {
   const [templates, setTemplates] = useState<readonly BoardInfo[]>([]);
   const [isLoading, setIsLoading] = useState(true);
-  // biome-ignore lint/correctness/useExhaustiveDependencies: another source has other templates.
   useEffect(() => {
     let isWanted = true;
     setIsLoading(true);
-    const api = getApi();
+    const api = getApi(source);
     Promise.all([
       api.listBoards({ channelId: SmartChannelIds.TEMPLATES }),
       api.listPublicTemplates(),
@@ -59,13 +65,20 @@ function useTemplates() {
 
 /** Puts a template into the open board as a page. */
 export function TemplatesTab() {
-  const { templates, isLoading } = useTemplates();
+  const { source } = useActiveBoard().activeBoard;
+  const { templates, isLoading } = useTemplates(source);
   const [searchText, setSearchText] = useState('');
   const [filter, setFilter] = useState<Filter>('All');
   const shown = useMemo(() => {
     const copies = templates.map((template) => ({ ...template }));
     return searchBoards(copies, searchText, T('default-untitled')).filter(filters[filter]);
   }, [templates, searchText, filter]);
+  const empty =
+    filter === 'MyTemplates' ? (
+      <EmptyNote title={T('modal-import', { id: 'NoTemplates' })} />
+    ) : (
+      <NoPublicTemplates source={source} />
+    );
   return (
     <View style={styles.tab}>
       <SearchField
@@ -86,7 +99,7 @@ export function TemplatesTab() {
           <LoadingSpinner width={38} />
         </View>
       ) : (
-        <TemplateGrid templates={shown} />
+        <TemplateGrid templates={shown} empty={empty} />
       )}
     </View>
   );
@@ -94,7 +107,12 @@ export function TemplatesTab() {
 
 const COLUMN = 200;
 
-function TemplateGrid({ templates }: { templates: readonly BoardInfo[] }) {
+interface TemplateGridProps {
+  templates: readonly BoardInfo[];
+  empty: ReactElement;
+}
+
+function TemplateGrid({ templates, empty }: TemplateGridProps) {
   const [selectedId, setSelectedId] = useState('');
   const isEditable = useIsActiveBoardEditable();
   const insertTemplate = useInsertTemplate();
@@ -125,7 +143,7 @@ function TemplateGrid({ templates }: { templates: readonly BoardInfo[] }) {
           onInsert={() => insert(item.boardId)}
         />
       )}
-      ListEmptyComponent={<EmptyNote title={T('modal-import', { id: 'NoTemplates' })} />}
+      ListEmptyComponent={empty}
       columnWrapperStyle={columns > 1 && styles.row}
       contentContainerStyle={styles.cards}
       style={styles.list}

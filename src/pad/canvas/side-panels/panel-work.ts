@@ -8,7 +8,12 @@ import {
   useShallowEqualSelector,
 } from '#core';
 import { canvasModule } from '#native/canvas/module';
-import { CanvasSidePanelModes, PadEventNames, useSidePanel } from '../../accessors';
+import {
+  CanvasSidePanelModes,
+  PadEventNames,
+  useIsKeptByOpenBoard,
+  useSidePanel,
+} from '../../accessors';
 import { useBusEvent } from '../../kit';
 import { sideOfPanel, useClosePanel } from './panel-state';
 
@@ -39,6 +44,11 @@ export function SidePanelWork(): null {
   // biome-ignore lint/correctness/useExhaustiveDependencies: another board closes the panel.
   useEffect(close, [boardId, close]);
   const { sidePanelVisible, sidePanelMode } = useSidePanel();
+  const isWithoutFrames = !useIsKeptByOpenBoard('frames');
+  const isOnFrames = sidePanelMode === SidePanelModes.PRESENTATION;
+  useEffect(() => {
+    if (isOnFrames && isWithoutFrames) dispatch(actions.ui.setSidePanelMode(SidePanelModes.PAGES));
+  }, [isOnFrames, isWithoutFrames, dispatch]);
   useBusEvent(PadEventNames.TOOLBAR_TOUCH_START, () => {
     if (sidePanelVisible && CanvasSidePanelModes.has(sidePanelMode)) close();
   });

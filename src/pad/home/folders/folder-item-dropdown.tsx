@@ -49,6 +49,7 @@ function useFolderRights({ channelId, isStarred = false }: ChannelInfo): FolderR
   const isWorkspace = useIsActiveWorkspace();
   const isPlimSource = useIsPlimSource();
   return {
+    canInvite: isPlimSource,
     canStar: !isWorkspace && isPlimSource,
     isStarred,
     canWrite: useChannelPermission(channelId) === ChannelPermissions.WRITE,

@@ -12,6 +12,7 @@ export type FolderMenuId = (typeof FolderItemDropdownIds)[keyof typeof FolderIte
 export const isDestructive = (id: FolderMenuId) => id === 'deleteFolder' || id === 'leaveFolder';
 
 export interface FolderRights {
+  canInvite: boolean;
   /** Stars stand only on personal folders that the service keeps. */
   canStar: boolean;
   isStarred: boolean;
@@ -26,6 +27,7 @@ export function folderMenu(rights: FolderRights): FolderMenuId[][] {
   if (rights.canStar) changes.push(rights.isStarred ? 'unstar' : 'star');
   if (rights.canWrite) changes.push('rename');
   changes.push('newFolder');
-  if (rights.canDelete) return [['invite'], changes, ['deleteFolder']];
-  return [['invite'], changes, rights.canLeave ? ['leaveFolder'] : []];
+  const invitation: FolderMenuId[] = rights.canInvite ? ['invite'] : [];
+  if (rights.canDelete) return [invitation, changes, ['deleteFolder']];
+  return [invitation, changes, rights.canLeave ? ['leaveFolder'] : []];
 }

@@ -7,6 +7,7 @@ import {
   ChannelPermissions,
   getChannelDisplayName,
   getChannelPermission,
+  isKeptBy,
   isRecentChannel,
   isSearchChannel,
   isSharedChannel,
@@ -53,12 +54,10 @@ const useDropOn = makePerformer(
     }
     // What moves is the selection.
     store.dispatch(actions.channel.setSelectedBoardIds(boards.map(({ boardId }) => boardId)));
-    confirmMove({
-      from: findFolderOf(state, boards),
-      to: folder,
-      boards,
-      onConfirm: () => moveSelectedBoards(store, folder),
-    });
+    const onConfirm = () => moveSelectedBoards(store, folder);
+    // Nobody else opens folders that are not on the service.
+    if (!isKeptBy(state.source.source, 'folderShares')) onConfirm();
+    else confirmMove({ from: findFolderOf(state, boards), to: folder, boards, onConfirm });
   },
 );
 

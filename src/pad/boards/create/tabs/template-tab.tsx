@@ -1,10 +1,11 @@
 import { useEffect, useMemo, useRef, useState } from 'react';
 import { ScrollView, StyleSheet, View } from 'react-native';
 import { actions, CreateCanvas, useAppDispatch } from '#core';
-import { T } from '../../../i18n';
-import { EmptyNote, space, UnderlinedTabs } from '../../../kit';
+import { space, UnderlinedTabs } from '../../../kit';
+import { useSource } from '../../sources/use-sources';
 import { useCreateCanvasWithOption } from '../create-canvas';
 import { requestPublicTemplateTagList } from '../create-options';
+import { NoPublicTemplates } from '../no-public-templates';
 import { OptionList, type OptionListHandle } from '../option-list';
 import { usePublicTemplateTags } from '../public-template-tags';
 
@@ -15,6 +16,7 @@ interface TemplateTabProps {
 /** Public templates, in sections by their tags as soon as these are known. */
 export function TemplateTab({ options }: TemplateTabProps) {
   const create = useCreateCanvasWithOption();
+  const { source } = useSource();
   const tags = usePublicTemplateTags();
   useMissingTags(tags.length === 0);
   const sections = useMemo(
@@ -29,11 +31,7 @@ export function TemplateTab({ options }: TemplateTabProps) {
   const flat = useMemo(() => [{ id: 'all', options }], [options]);
   if (sections.length === 0) {
     return (
-      <OptionList
-        sections={flat}
-        onClick={create}
-        empty={<EmptyNote title={T('modal-import', { id: 'NoTemplates' })} />}
-      />
+      <OptionList sections={flat} onClick={create} empty={<NoPublicTemplates source={source} />} />
     );
   }
   return <TaggedTemplates sections={sections} />;

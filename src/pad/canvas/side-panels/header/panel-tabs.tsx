@@ -1,6 +1,6 @@
 import { StyleSheet, View } from 'react-native';
 import { actions, SidePanelModes, useAppDispatch } from '#core';
-import { useSidePanelState } from '../../../accessors';
+import { useIsKeptByOpenBoard, useSidePanelState } from '../../../accessors';
 import { T } from '../../../i18n';
 import { space, ThemedText, Touchable, textStyles, useAppThemeDesign } from '../../../kit';
 
@@ -14,9 +14,11 @@ export function PanelTabs() {
   const { sidePanelMode } = useSidePanelState();
   const { themeColors } = useAppThemeDesign();
   const dispatch = useAppDispatch();
+  const hasFrames = useIsKeptByOpenBoard('frames');
+  const offered = tabs.filter(({ mode }) => hasFrames || mode !== SidePanelModes.PRESENTATION);
   return (
     <View role="tablist" style={styles.tabs}>
-      {tabs.map(({ mode, id }) => {
+      {offered.map(({ mode, id }) => {
         const isOpen = mode === sidePanelMode;
         const color = isOpen ? themeColors.fill_1 : themeColors.fill_2;
         return (

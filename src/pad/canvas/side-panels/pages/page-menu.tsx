@@ -1,7 +1,12 @@
 import { useState } from 'react';
 import { actions, type PageInfo, SidePanelModes, useAppDispatch } from '#core';
 import type { WindowFrame } from '#native/views/collection';
-import { useEffectFlag, useIsActiveBoardEditable, usePages } from '../../../accessors';
+import {
+  useEffectFlag,
+  useIsActiveBoardEditable,
+  useIsKeptByOpenBoard,
+  usePages,
+} from '../../../accessors';
 import {
   useClonePages,
   useNamePage,
@@ -31,6 +36,8 @@ export function PageMenu({ pageId, at, onClose, leaveFull }: PageMenuProps) {
   const place = pages.findIndex((page) => page.pageId === pageId);
   const page = pages[place];
   const isEditable = useIsActiveBoardEditable();
+  const hasNames = useIsKeptByOpenBoard('pageNames');
+  const hasLandingViews = useIsKeptByOpenBoard('landingViews');
   const effectFlag = useEffectFlag();
   const dispatch = useAppDispatch();
   const createPage = useOnCreateNewPage();
@@ -86,16 +93,20 @@ export function PageMenu({ pageId, at, onClose, leaveFull }: PageMenuProps) {
             dispatch(actions.ui.setSidePanelMode(SidePanelModes.LAYER));
           })}
         />
-        <DropdownItem
-          id="edit-title"
-          textLabel={nameLabel}
-          onPress={does(() => setIsNaming(true))}
-        />
-        <DropdownItem
-          id="landing-view"
-          textLabel={T('frame', { id: 'title' })}
-          onPress={does(() => setPreview(page))}
-        />
+        {hasNames && (
+          <DropdownItem
+            id="edit-title"
+            textLabel={nameLabel}
+            onPress={does(() => setIsNaming(true))}
+          />
+        )}
+        {hasLandingViews && (
+          <DropdownItem
+            id="landing-view"
+            textLabel={T('frame', { id: 'title' })}
+            onPress={does(() => setPreview(page))}
+          />
+        )}
         <DropdownLine />
         <DropdownItem
           id="delete"
