@@ -1,5 +1,6 @@
 import { fireEvent, screen, waitFor } from '@testing-library/react';
 import { afterEach, expect, test, vi } from 'vitest';
+import { holdAnswers } from '#common/testing/held-answers';
 import {
   actions,
   CreateCanvas,
@@ -75,4 +76,19 @@ test('making a template closes the dialog also where no home lies behind it', as
   fireEvent.click(screen.getByRole('button', { name: 'Create a template' }));
   await waitFor(() => expect(store.getState().ui.newCanvasModalVisible).toBe(false));
   expect(store.getState().channel.activeBoard).toEqual(IdleBoard);
+});
+
+test('a PDF makes a canvas for where it was picked, wherever the user is by then', async () => {
+  const upload = holdAnswers(getApi(), 'getUploadFileUrl');
+  vi.spyOn(getApi(), 'uploadFileWithUrl').mockResolvedValue(undefined as never);
+  vi.spyOn(getApi(), 'uploadPdf').mockResolvedValue({ fileId: 'f' } as never);
+  const { store, started, use } = await atWork(
+    actions.channel.setActiveBoard({ ...IdleBoard, boardId: 'before' }),
+  );
+  use(useCreateCanvasWithOption)(fromGoogle.makeImported([file('1', 'application/pdf')]));
+  store.dispatch(actions.channel.setActiveBoard({ ...IdleBoard, boardId: 'other' }));
+  await upload.answer({ tempId: 't', url: 'https://up.test' });
+  await waitFor(() =>
+    expect(started).toMatchObject([{ fileId: 'f', place: { boardId: 'before', source: 'plim' } }]),
+  );
 });
