@@ -50,7 +50,7 @@ const FIRST_LOOK: CanvasViewSettings = {
 };
 
 /** In milliseconds. The application shows the zoom and tells the others: it need not know each frame. */
-const VIEWPORT_PAUSE = 50;
+const VIEWPORT_PAUSE = 100;
 
 /** The one canvas of the process, behind both its module and its view. */
 export class CanvasEngine {
