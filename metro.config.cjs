@@ -1,9 +1,10 @@
 const { getDefaultConfig, mergeConfig } = require('@react-native/metro-config');
 const { readFileSync } = require('node:fs');
-const { join } = require('node:path');
-const lean = require('./scripts/bundling/lean.cjs');
+const { basename, join } = require('node:path');
+const { parts, unused } = require('./scripts/bundling/lean.cjs');
 
 const defaults = getDefaultConfig(__dirname);
+const toolkit = require.resolve('react-native');
 
 module.exports = mergeConfig(defaults, {
   // Scripts are translated anew when the way to do it has changed, or a text that is built into them.
@@ -13,10 +14,13 @@ module.exports = mergeConfig(defaults, {
   resolver: {
     unstable_enablePackageExports: true,
     assetExts: [...defaults.resolver.assetExts, 'ftl'],
-    resolveRequest: (context, name, platform) =>
-      Object.hasOwn(lean, name)
-        ? { type: 'sourceFile', filePath: join(__dirname, lean[name]) }
-        : context.resolveRequest(context, name, platform),
+    resolveRequest(context, name, platform) {
+      if (Object.hasOwn(parts, name)) {
+        return { type: 'sourceFile', filePath: join(__dirname, parts[name]) };
+      }
+      const isUnused = context.originModulePath === toolkit && unused.includes(basename(name));
+      return isUnused ? { type: 'empty' } : context.resolveRequest(context, name, platform);
+    },
   },
   transformer: {
     babelTransformerPath: join(__dirname, 'scripts/bundling/transformer.cjs'),

@@ -1,4 +1,5 @@
 /** What the application itself sends and reads. */
+export * from './board-sizes';
 export * from './gen/composer';
 export * from './gen/content';
 export * from './gen/device';

@@ -1,5 +1,6 @@
 import { mkdirSync, statSync, writeFileSync } from 'node:fs';
 import Metro from 'metro';
+import { build } from 'vite';
 import { command } from './command.ts';
 import { updateMessageClasses } from './message-classes.ts';
 import { readSettings } from './settings.ts';
@@ -10,6 +11,15 @@ await command(async () => {
   mkdirSync('dist', { recursive: true });
   const settings = JSON.stringify(readSettings());
   writeFileSync('dist/settings.js', `globalThis.__PLIM_SETTINGS__ = ${settings};\n`);
+  await build({
+    configFile: false,
+    logLevel: 'error',
+    build: {
+      lib: { entry: 'scripts/bundling/fflate.js', formats: ['es'], fileName: 'fflate' },
+      outDir: 'dist/lean',
+      minify: false,
+    },
+  });
   const config = await Metro.loadConfig({ config: 'metro.config.cjs' });
   Object.assign(config, { reporter: { update() {} } });
   for (const platform of ['ios', 'android']) {

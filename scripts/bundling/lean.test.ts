@@ -21,11 +21,15 @@ function namesFrom(module: string): string[] {
   return module === '#protocol' ? [...named, ...find(/\bpb\.(\w+)/g)] : named;
 }
 
-test.each(Object.entries(lean))('devices have all that is used of %s', (module, file) => {
-  const text = readFileSync(file, 'utf8');
+test.each(Object.entries(lean.parts))('devices have all that is used of %s', (module, file) => {
+  const text = readFileSync(file.replace('dist/lean', 'scripts/bundling'), 'utf8');
   const isThere = (name: string) =>
     module === '#protocol' ? name in onDevices : new RegExp(`\\b${name}\\b`).test(text);
   const names = namesFrom(module);
   expect(names.length).toBeGreaterThan(0);
   expect(names.filter((name) => !isThere(name))).toEqual([]);
+});
+
+test('nothing is left out of the toolkit that is used', () => {
+  expect(namesFrom('react-native').filter((name) => lean.unused.includes(name))).toEqual([]);
 });
