@@ -4,18 +4,30 @@ import type { PictureProps } from './picture';
 
 /**
  * One element. The toolkit's own image has three, measures itself and is drawn again once it has
- * loaded, which lists feel while they scroll.
+ * loaded, which lists feel while they scroll. Where nobody waits for it, it is a background: browsers
+ * clip those more cheaply, and put no mark in the place of a broken one.
  */
-export const Picture = ({ uri, fit, style, onLoad, onError }: PictureProps) => (
-  <img
-    src={uri}
-    alt=""
-    decoding="async"
-    draggable={false}
-    onLoad={onLoad}
-    onError={onError}
-    style={{ width: '100%', height: '100%', ...cssOf(style), objectFit: fit }}
-  />
-);
+export const Picture = ({ uri, fit, style, onLoad, onError }: PictureProps) =>
+  onLoad || onError ? (
+    <img
+      src={uri}
+      alt=""
+      decoding="async"
+      draggable={false}
+      onLoad={onLoad}
+      onError={onError}
+      style={{ ...whole, ...cssOf(style), objectFit: fit }}
+    />
+  ) : (
+    <div
+      style={{
+        ...whole,
+        ...cssOf(style),
+        background: `center / ${fit} no-repeat url(${JSON.stringify(uri)})`,
+      }}
+    />
+  );
+
+const whole = { width: '100%', height: '100%' };
 
 const cssOf = (style: PictureProps['style']) => StyleSheet.flatten(style) as CSSProperties;

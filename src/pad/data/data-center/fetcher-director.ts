@@ -1,5 +1,6 @@
-import { Log } from '#core';
+import { inTurn, Log } from '#core';
 import type { Fetcher, Owner } from './fetcher';
+import { whenStill } from './when-still';
 
 interface Question<Info> {
   readonly owner: Owner;
@@ -38,10 +39,32 @@ export async function fetchList<Info, Rec>(
   if (!remote && local.size === 0 && fetcher.isNeverEmpty) throw failure;
   if (remote && question.maySave()) {
     const missing = [...local].filter(([id]) => !remote.has(id)).map(([, record]) => record);
-    const saving = save(fetcher, [...remote.values()], missing);
-    if (fetcher.answersAfterSaving?.(question.owner)) await saving;
+    const listed = [...remote.values()];
+    if (fetcher.answersAfterSaving?.(question.owner)) await save(fetcher, listed, missing);
+    // In turn: of two lists with the same record the newer one is to win.
+    else {
+      const keeping = () => keep(fetcher, question, listed, missing);
+      inTurn('lists that the device keeps', keeping).catch(() => {});
+    }
   }
   return fetcher.toResponse([...(remote ?? local).values()], question.owner.userId);
+}
+
+/** So many records are written without a frame that comes late. */
+const PORTION = 100;
+
+async function keep<Info, Rec>(
+  fetcher: Fetcher<Info, Rec>,
+  { maySave }: Pick<Question<Info>, 'maySave'>,
+  listed: readonly Rec[],
+  gone: readonly Rec[],
+): Promise<void> {
+  await save(fetcher, listed.slice(0, PORTION), gone);
+  for (let at = PORTION; at < listed.length; at += PORTION) {
+    await whenStill();
+    if (!maySave()) return;
+    await save(fetcher, listed.slice(at, at + PORTION));
+  }
 }
 
 /** Never fails: the answer counts for more than the device's copy of it. */

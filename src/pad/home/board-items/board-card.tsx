@@ -6,7 +6,7 @@ import { BoardShadow, fixedColors, radius, Touchable, useAppThemeDesign } from '
 import type { BoardLook } from './board-grid-item';
 import { BoardGridItemFooter } from './board-grid-item-footer';
 import { BoardGridItemOverlay } from './board-grid-item-overlay';
-import { FOOTER_HEIGHT } from './card-size';
+import { FOOTER_HEIGHT, INSET } from './card-size';
 import { useIsDeleting } from './selection-mark';
 
 interface BoardCardProps extends BoardLook {
@@ -57,7 +57,10 @@ export function BoardCard({
   );
 }
 
-const roundAtTop = { borderTopLeftRadius: radius.s, borderTopRightRadius: radius.s };
+const roundAtTop = {
+  borderTopLeftRadius: radius.s - INSET,
+  borderTopRightRadius: radius.s - INSET,
+};
 
 const styles = StyleSheet.create({
   dragged: { opacity: 0.4 },
@@ -67,8 +70,8 @@ const styles = StyleSheet.create({
    * Each part is rounded itself. Cutting off the corners of the whole card would cost browsers time
    * at every frame in which the list scrolls.
    */
-  picture: { ...roundAtTop, flex: 1, marginBottom: FOOTER_HEIGHT },
+  picture: { ...roundAtTop, flex: 1, margin: INSET, marginBottom: FOOTER_HEIGHT },
   thumbnail: { ...StyleSheet.absoluteFill, ...roundAtTop },
-  /** Over the content, so that the picture reaches under it. */
+  /** Over the content, where it gets wider when the card is highlighted. */
   border: { ...StyleSheet.absoluteFill, borderRadius: radius.s, pointerEvents: 'none' },
 });

@@ -14,7 +14,7 @@ import { radius, space, ThemedText, textStyles, useAppThemeDesign } from '../../
 import { SharedFolderDynamicSvg } from '../../kit/icons';
 import { isSharedByOthers } from '../shared-folder';
 import { BoardItemDropdown } from './board-item-dropdown';
-import { FOOTER_HEIGHT } from './card-size';
+import { FOOTER_HEIGHT, INSET } from './card-size';
 import { SelectionMark } from './selection-mark';
 
 interface BoardGridItemFooterProps {
@@ -76,18 +76,18 @@ export function BoardGridItemFooter({ board, isSelected }: BoardGridItemFooterPr
 const styles = StyleSheet.create({
   footer: {
     position: 'absolute',
-    bottom: 0,
-    left: 0,
-    right: 0,
-    height: FOOTER_HEIGHT,
+    bottom: INSET,
+    left: INSET,
+    right: INSET,
+    height: FOOTER_HEIGHT - INSET,
     paddingLeft: space.s,
     paddingRight: space.xs,
     flexDirection: 'row',
     alignItems: 'center',
     gap: space.xxs,
     borderTopWidth: 1,
-    borderBottomLeftRadius: radius.s,
-    borderBottomRightRadius: radius.s,
+    borderBottomLeftRadius: radius.s - INSET,
+    borderBottomRightRadius: radius.s - INSET,
     pointerEvents: 'box-none',
   },
   texts: { flex: 1, gap: space.xxs, pointerEvents: 'none' },

@@ -8,12 +8,9 @@ import {
   CREATE_BOARD_ID,
   Log,
   makePerformer,
+  makeReader,
+  mayMoveBoard,
   useBoardById,
-  useBoardDeletable,
-  useBoardGridMode,
-  useIsActiveBoard,
-  useIsBoardMovable,
-  useIsSelectedBoard,
   ViewTypes,
 } from '#core';
 import { openBoard } from '../../accessors';
@@ -22,7 +19,7 @@ import { DragCatchBoard } from '../dragging';
 import { BoardCard } from './board-card';
 import { BoardListRow } from './board-list-row';
 import { CreateTemplateTile } from './create-template-tile';
-import { useIsDeleting } from './selection-mark';
+import { isDeletion } from './selection-mark';
 
 export interface BoardGridItemProps {
   boardId: string;
@@ -65,11 +62,7 @@ interface KnownBoardProps extends Omit<BoardGridItemProps, 'boardId'> {
 }
 
 function KnownBoard({ board, position, viewType, width, height }: KnownBoardProps) {
-  const isNormal = useBoardGridMode() === boardGridModes.NORMAL;
-  const isActive = useIsActiveBoard(board.boardId);
-  const isSelected = useIsSelectedBoard(board.boardId);
-  const draggable = useIsBoardMovable(board);
-  const isDisabled = useIsOutOfReach(board, draggable);
+  const { isNormal, isHighlighted, isSelected, draggable, isDisabled } = usePart(board);
   const press = usePressBoard();
   const dragData = useMemo(
     () => (isNormal ? { draggable, payload: board } : undefined),
@@ -80,7 +73,7 @@ function KnownBoard({ board, position, viewType, width, height }: KnownBoardProp
     position,
     onPress: () => press(board),
     isSelected: isNormal ? undefined : isSelected,
-    isHighlighted: isNormal ? isActive : isSelected,
+    isHighlighted,
   };
   const isGrid = viewType === ViewTypes.GRID;
   return (
@@ -99,12 +92,22 @@ function KnownBoard({ board, position, viewType, width, height }: KnownBoardProp
   );
 }
 
-/** Boards that can't be deleted or moved stand back while others are selected for it. */
-function useIsOutOfReach(board: BoardInfo, isMovable: boolean): boolean {
-  const isDeletable = useBoardDeletable(board);
-  const isMoving = useBoardGridMode() === boardGridModes.MOVING;
-  return (useIsDeleting() && !isDeletable) || (isMoving && !isMovable);
-}
+/** The part that a board has in what is going on at home. One reader, as there are many boards. */
+const usePart = makeReader((state, board: BoardInfo) => {
+  const { boardGridMode: mode, activeBoard, selectedBoardIds } = state.channel;
+  const isNormal = mode === boardGridModes.NORMAL;
+  const isSelected = selectedBoardIds.includes(board.boardId);
+  const draggable = mayMoveBoard(state, board);
+  return {
+    isNormal,
+    isSelected,
+    isHighlighted: isNormal ? activeBoard.boardId === board.boardId : isSelected,
+    draggable,
+    // Boards that can't be deleted or moved stand back while others are selected for it.
+    isDisabled:
+      (isDeletion(mode) && !board.isOwner) || (mode === boardGridModes.MOVING && !draggable),
+  };
+});
 
 const usePressBoard = makePerformer((store, board: BoardInfo) => {
   const { boardId, boardType } = board;

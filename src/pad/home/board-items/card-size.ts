@@ -1,6 +1,8 @@
 import { boardGrid, ResponsiveTypes, usePadResponsiveLayout, useResponsiveType } from '../../kit';
 
 export const FOOTER_HEIGHT = 66;
+/** What a card shows lies within its border: under it, colours would shine through at the corners. */
+export const INSET = 1;
 
 /** How many cards stand side by side, and how large they are. */
 export function useCardLayout() {

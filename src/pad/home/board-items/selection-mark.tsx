@@ -1,15 +1,14 @@
 import { StyleSheet, View } from 'react-native';
-import { boardGridModes, useBoardGridMode } from '#core';
+import { type BoardGridMode, boardGridModes, useBoardGridMode } from '#core';
 import { fixedColors, radius, useAppThemeDesign, WHITE } from '../../kit';
 import { CheckSvg } from '../../kit/icons';
 
 const { DELETING, DELETING_TEMPLATES } = boardGridModes;
 
 /** Whether what is selected will be deleted. */
-export function useIsDeleting(): boolean {
-  const mode = useBoardGridMode();
-  return mode === DELETING || mode === DELETING_TEMPLATES;
-}
+export const isDeletion = (mode: BoardGridMode) => mode === DELETING || mode === DELETING_TEMPLATES;
+
+export const useIsDeleting = () => isDeletion(useBoardGridMode());
 
 /** A tick on boards that are selected, and an empty circle on others. */
 export function SelectionMark({ isSelected }: { isSelected: boolean }) {

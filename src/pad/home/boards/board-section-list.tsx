@@ -82,7 +82,7 @@ export function BoardSectionList({ sections, header, empty }: BoardSectionListPr
           return { index, offset: headerHeight + start, length: end - start };
         }}
         initialNumToRender={5}
-        maxToRenderPerBatch={5}
+        maxToRenderPerBatch={2}
         windowSize={5}
         updateCellsBatchingPeriod={16}
         ListHeaderComponent={

@@ -91,6 +91,9 @@ export function Dropdown({
 }: DropdownProps) {
   const ownRef = useRef<View>(null);
   const [openAt, setOpenAt] = useState<LayoutRectangle | null>(null);
+  /** In long lists most menus are never opened. */
+  const [isUsed, setIsUsed] = useState(false);
+  if (openAt && !isUsed) setIsUsed(true);
   const afterKeyboard = useAfterKeyboard();
 
   useEffect(() => setOpenAt(triggerLayout), [triggerLayout]);
@@ -119,28 +122,30 @@ export function Dropdown({
           'aria-expanded': openAt !== null,
           onPress: (...values) => onTriggerPress(trigger.props.onPress, values),
         })}
-      <FastModal
-        visible={openAt}
-        animationType="fade"
-        backgroundStyle={transparent}
-        effectFlag={effectFlag}
-        onRequestClose={close}
-      >
-        {openAt && (
-          <DropdownPanel
-            triggerLayout={openAt}
-            position={position}
-            offset={offset}
-            containerStyle={containerStyle}
-            scrollable={scrollable}
-            role={role}
-            additionView={additionView}
-            onRequestClose={close}
-          >
-            {children}
-          </DropdownPanel>
-        )}
-      </FastModal>
+      {isUsed && (
+        <FastModal
+          visible={openAt}
+          animationType="fade"
+          backgroundStyle={transparent}
+          effectFlag={effectFlag}
+          onRequestClose={close}
+        >
+          {openAt && (
+            <DropdownPanel
+              triggerLayout={openAt}
+              position={position}
+              offset={offset}
+              containerStyle={containerStyle}
+              scrollable={scrollable}
+              role={role}
+              additionView={additionView}
+              onRequestClose={close}
+            >
+              {children}
+            </DropdownPanel>
+          )}
+        </FastModal>
+      )}
     </>
   );
 }
