@@ -5,7 +5,7 @@ import { useAuthState } from '../../accessors';
 import { setInert } from '../../kit';
 import { BottomBar } from '../bottom-bar';
 import { FollowingWork } from '../following';
-import { WhiteBoard } from '../host';
+import { WhiteBoard } from '../native-canvas';
 import { SidePanel, SidePanelWork } from '../side-panels';
 import { MiniLayerManager } from '../side-panels/layers/mini-layer-manager';
 import { StickerPicker } from '../stickers';

@@ -6,7 +6,7 @@ import type { CanvasModule } from '#native/canvas/module';
 import type { CanvasViewCommands, CanvasViewEvents, CanvasViewProps } from '#native/canvas/view';
 import { installModules, installViews } from '../../../../host/testing';
 import { atWork } from '../../testing/at-work';
-import { WhiteBoard } from '../host';
+import { WhiteBoard } from '../native-canvas';
 
 afterEach(() => {
   cleanup();
