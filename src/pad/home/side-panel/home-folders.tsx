@@ -34,8 +34,8 @@ import { useNewFolder } from '../use-new-folder';
 import { ChannelRow } from './channel-row';
 import { FolderRow } from './folder-row';
 import { useListedFolders } from './listed-folders';
-import { ProfileRow } from './profile-row';
 import { SignInCard } from './sign-in-card';
+import { ProfileRow } from './team-switcher';
 import { FolderTourSteps } from './tour-steps';
 
 const search = { id: SmartChannelIds.SEARCH, Icon: SearchDynamicSvg };
