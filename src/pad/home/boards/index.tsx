@@ -19,8 +19,8 @@ import {
   ViewTypes,
 } from '#core';
 import { useActiveChannel, useActiveChannelId, useActiveChannelViewType } from '../../accessors';
-import { BoardGridDropdown } from '../header/board-grid-dropdown';
 import { BoardSelectingBar } from '../header/board-selecting-bar';
+import { BoardGridDropdown } from '../header/channel-title';
 import { HomeRightContentHeader } from '../header/home-right-content-header';
 import { type BoardSearchHandle, BoardSearchLayout } from '../search/board-search-layout';
 import { KeywordPills } from '../search/keyword-pills';
