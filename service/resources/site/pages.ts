@@ -23,7 +23,8 @@ h1 { display: none; }
 main { max-width: none; padding: 0 0 1rem; }
 form { margin: 0; gap: 0; }
 .bar { position: sticky; top: 0; z-index: 1; display: flex; gap: .75rem; width: 100%; padding: 1rem 1.5rem; background: var(--ground); }
-.bar > * { height: 2.5rem; box-sizing: border-box; border-radius: .25rem; }
+.bar, .bar > *, .pictures { box-sizing: border-box; }
+.bar > * { height: 2.5rem; border-radius: .25rem; }
 .bar input { flex: 1; min-width: 0; padding: 0 .75rem; border-color: var(--frame); background: none; }
 .bar input:focus { outline: none; border-color: var(--focus); }
 .bar button { flex: none; padding: 0 1.25rem; border: 0; font-weight: 500; }

@@ -74,7 +74,7 @@ const styles = StyleSheet.create({
     gap: space.s,
     borderTopWidth: 1,
   },
-  narrow: { height: 112, flexWrap: 'wrap', alignContent: 'center', justifyContent: 'flex-end' },
+  narrow: { height: 128, flexWrap: 'wrap', alignContent: 'center', justifyContent: 'flex-end' },
   ownRow: { width: '100%' },
   multiple: {
     marginRight: 'auto',

@@ -48,11 +48,5 @@ function JoinModalContent({ onRequestClose }: { onRequestClose: () => void }) {
 
 const styles = StyleSheet.create({
   box: { width: 436 },
-  body: {
-    width: 388,
-    maxWidth: '100%',
-    alignSelf: 'center',
-    marginTop: space.l,
-    marginBottom: space.xl,
-  },
+  body: { marginHorizontal: space.l, marginTop: space.l, marginBottom: space.xl },
 });

@@ -28,6 +28,7 @@ import {
   textStyles,
   uiColors,
   useAppThemeDesign,
+  useIsNarrow,
 } from '../../kit';
 import { GridIcon } from './grid-icon';
 
@@ -74,6 +75,7 @@ function CanvasSetting() {
   const { backgroundColor = backgroundColors.BC01, backgroundGrid = backgroundGrids.BT00 } =
     activeBoard;
   const change = useChangeLook();
+  const isNarrow = useIsNarrow();
 
   /** A board that was never given a look keeps the one that it is opened with here. */
   const keepUsualLook = useEffectEvent(() => {
@@ -95,6 +97,7 @@ function CanvasSetting() {
               label={T('canvas-setting-color', { id })}
               isChosen={isChosen}
               onChoose={() => change({ backgroundColor: color })}
+              isNarrow={isNarrow}
               style={[styles.circle, isChosen && styles.chosen, { backgroundColor: color }]}
             />
           );
@@ -131,10 +134,12 @@ interface OptionProps {
   isChosen: boolean;
   onChoose: () => void;
   style: StyleProp<ViewStyle>;
+  /** Stands in two rows of three. */
+  isNarrow?: boolean;
   children?: ReactNode;
 }
 
-function Option({ label, isChosen, onChoose, style, children }: OptionProps) {
+function Option({ label, isChosen, onChoose, style, children, isNarrow }: OptionProps) {
   const { themeColors } = useAppThemeDesign();
   return (
     <Touchable
@@ -142,7 +147,7 @@ function Option({ label, isChosen, onChoose, style, children }: OptionProps) {
       aria-label={label}
       aria-checked={isChosen}
       onPress={() => !isChosen && onChoose()}
-      style={styles.option}
+      style={[styles.option, isNarrow && styles.third]}
     >
       <View style={[style, isChosen && { borderColor: themeColors.plim_blue }]}>{children}</View>
     </Touchable>
@@ -195,6 +200,7 @@ const styles = StyleSheet.create({
   body: { marginHorizontal: space.l, marginTop: space.m, marginBottom: space.xl },
   options: { flexDirection: 'row', flexWrap: 'wrap', justifyContent: 'space-between' },
   option: { width: 64, height: 64, alignItems: 'center', justifyContent: 'center' },
+  third: { width: '33%' },
   circle: {
     width: 42,
     height: 42,

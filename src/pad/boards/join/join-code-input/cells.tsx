@@ -32,7 +32,7 @@ export function Cells({ code }: { code: string }) {
 
 const styles = StyleSheet.create({
   row: { flex: 1, flexDirection: 'row', alignItems: 'center', justifyContent: 'center' },
-  cell: { width: DIGIT_SIZE, alignItems: 'center', justifyContent: 'center' },
+  cell: { width: DIGIT_SIZE, flexShrink: 1, alignItems: 'center', justifyContent: 'center' },
   digit: { fontSize: DIGIT_SIZE, fontWeight: '500' },
   empty: { fontSize: DOT_SIZE, fontWeight: '900' },
 });
