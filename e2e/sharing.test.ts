@@ -32,6 +32,9 @@ test('a board is shared by address, link and join code, and the right taken back
   await field.fill('nobody');
   await field.press('Enter');
   await page.getByText('This isn’t an email address.').waitFor();
+  await field.fill('');
+  await field.pressSequentially('ines@fieldnote.example ');
+  await press(page, 'Remove ines@fieldnote.example');
   await field.fill('samuel@fieldnote.example');
   await field.press('Enter');
   await press(page, 'Invite');

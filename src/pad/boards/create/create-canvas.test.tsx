@@ -1,4 +1,4 @@
-import { fireEvent, screen, waitFor } from '@testing-library/react';
+import { cleanup, fireEvent, screen, waitFor } from '@testing-library/react';
 import { afterEach, expect, test, vi } from 'vitest';
 import { holdAnswers } from '#common/testing/held-answers';
 import {
@@ -10,13 +10,18 @@ import {
   type LFile,
   NetStatuses,
 } from '#core';
+import { DimensionContext } from '../../kit';
 import { atWork } from '../../testing/at-work';
 import { useCreateCanvasWithOption } from './create-canvas';
+import { NewCanvas } from './new-canvas-modal';
 import { CustomTab } from './tabs/custom-tab';
 
 const remember = vi.spyOn(getApi(), 'updateCreateCanvasOption').mockResolvedValue();
 vi.spyOn(console, 'error').mockImplementation(() => {});
-afterEach(() => remember.mockClear());
+afterEach(() => {
+  cleanup();
+  remember.mockClear();
+});
 
 const file = (id: string, contentType: string): LFile => {
   return { id, name: id, contentType, blob: new Blob([id], { type: contentType }) };
@@ -92,3 +97,22 @@ test('a PDF makes a canvas for where it was picked, wherever the user is by then
     expect(started).toMatchObject([{ fileId: 'f', place: { boardId: 'before', source: 'plim' } }]),
   );
 });
+
+test.each([600, 1366])(
+  'the dialog can be skipped from then on, also %i points wide',
+  async (width) => {
+    const { draw } = await atWork(actions.ui.setHomeVisible(true));
+    const size = {
+      windowWidth: width,
+      windowHeight: 800,
+      setMockNodeLayout() {},
+      mockNodeRef: null,
+    };
+    draw(
+      <DimensionContext value={size}>
+        <NewCanvas />
+      </DimensionContext>,
+    );
+    screen.getByRole('checkbox', { name: /^Skip this dialog/ });
+  },
+);

@@ -133,3 +133,11 @@ test('a file that opens after the finder was cancelled makes no canvas', async (
   );
   expect(handleFileFromDrive).not.toHaveBeenCalled();
 });
+
+test('a search without results does not call the folder empty', async () => {
+  await browse(FinderModes.Import);
+  openDir.mockResolvedValueOnce({ files: [] });
+  fireEvent.change(screen.getByPlaceholderText('Search Dropbox'), { target: { value: 'none' } });
+  await screen.findByText('Nothing found');
+  expect(screen.queryByText('This folder is empty')).toBeNull();
+});

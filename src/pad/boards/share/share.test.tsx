@@ -230,3 +230,11 @@ test('a board is named once before it is shared, unless the user goes elsewhere'
   await waitFor(() => expect(stored.open.get('user_canvas_skip_rename_board_ids')).toBe('A'));
   expect(started).toEqual([]);
 });
+
+test('who is invited from outside a workspace does not read the name of their own', async () => {
+  const { store } = await share(activeBoard);
+  const place = { teamId: 'team.9', shareType: 'team_view' } as const;
+  act(() => void store.dispatch(channel.updateBoardFields('A', place)));
+  await screen.findByText('Everyone in the owner’s workspace', {}, patience);
+  expect(screen.queryByText(/Studio/)).toBeNull();
+});
