@@ -10,8 +10,8 @@ import {
 } from '../../../kit/icons';
 import { ITEM_SIZE, NormalToolItems as Items, LaserTypes, ToolPopupModes } from '../constants';
 import { useLayoutInfoSetters, useNormalToolSetters, useNormalTools } from '../state';
+import { useItemInHand } from './item-in-hand';
 import { ArrowSvg, LaserSvg, PostitSvg, ShapeSvg } from './pictures';
-import { useItemInHand } from './tool-list';
 
 const icons = {
   [Items.SELECT]: SelectDynamicSvg,

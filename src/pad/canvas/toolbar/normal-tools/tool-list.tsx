@@ -1,17 +1,6 @@
 import { View } from 'react-native';
-import { CanvasModes } from '#core';
-import {
-  useCanvasMode,
-  useImportModalVisible,
-  usePresentationState,
-  useShowLaser,
-} from '../../../accessors';
-import {
-  ITEM_SIZE,
-  NormalToolItems as Items,
-  LaserCanvasModes,
-  ShapeCanvasModes,
-} from '../constants';
+import { usePresentationState, useShowLaser } from '../../../accessors';
+import { ITEM_SIZE, NormalToolItems as Items } from '../constants';
 import { NormalToolItem } from './tool-item';
 
 /** What the toolbar offers just now: without a board to share there is nothing to insert. */
@@ -25,25 +14,6 @@ export function useOfferedTools(): { lower: readonly Items[]; upper: readonly It
     lower: [SELECT, TEXT, LASSO, ...laser, LINE, SHAPE, POSTIT, ...insert],
     upper: presentationOn ? [Items.LASER] : [...laser, LASSO],
   };
-}
-
-const itemsOfModes: Readonly<Record<string, Items>> = {
-  [CanvasModes.POINTER_SELECT]: Items.SELECT,
-  [CanvasModes.TEXT]: Items.TEXT,
-  [CanvasModes.LASSO]: Items.LASSO,
-  [CanvasModes.SHAPE_LINE]: Items.LINE,
-  [CanvasModes.SHAPE_ARROW]: Items.LINE,
-  [CanvasModes.POST_IT]: Items.POSTIT,
-};
-
-/** The tool that is in the hand, whoever put it there. */
-export function useItemInHand(): Items | undefined {
-  const { canvasMode } = useCanvasMode();
-  const { importModalVisible } = useImportModalVisible();
-  if (importModalVisible) return Items.INSERT;
-  if (ShapeCanvasModes.has(canvasMode)) return Items.SHAPE;
-  if (LaserCanvasModes.has(canvasMode)) return Items.LASER;
-  return itemsOfModes[canvasMode];
 }
 
 /** Where the middle of the tool lies in a list of them. */
