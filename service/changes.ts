@@ -2,9 +2,9 @@ import type { User } from './records/accounts';
 import type { Comment, ReadMark, Sticker, Thread } from './records/annotations';
 import type { Board, Permission } from './records/boards';
 import type { Folder } from './records/folders';
+import type { Mail } from './records/mail';
 import type { Frame, Page } from './records/pages';
 import type { Team, TeamRole } from './records/teams';
-import type { Mail } from './records/world';
 
 /**
  * Everything that other connections may have to hear of. A change is told after the records

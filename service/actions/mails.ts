@@ -1,4 +1,5 @@
-import type { Mail, World } from '../records/world';
+import type { Mail } from '../records/mail';
+import type { World } from '../records/world';
 
 const KEPT = 50;
 

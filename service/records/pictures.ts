@@ -1,5 +1,3 @@
-import type { World } from './world';
-
 /** Wide enough for a picture that fills a page of the lists. */
 export const PREVIEW_SIDE = 640;
 
@@ -11,10 +9,16 @@ export interface StoredPicture {
   readonly preview: string;
 }
 
-export const pictureUrl = ({ origin }: World, boardId: string, fileId: string) =>
+interface Shelf {
+  readonly origin: string;
+  /** Under the identifiers in their addresses. */
+  readonly pictures: ReadonlyMap<string, StoredPicture>;
+}
+
+export const pictureUrl = ({ origin }: Pick<Shelf, 'origin'>, boardId: string, fileId: string) =>
   `${origin}/v1/files/board/${boardId}/file/${fileId}`;
 
 /** The picture at an address that the service gave out. */
-export function pictureAt({ origin, pictures }: World, url: string): StoredPicture | undefined {
+export function pictureAt({ origin, pictures }: Shelf, url: string): StoredPicture | undefined {
   return url.startsWith(origin) ? pictures.get(url.slice(url.lastIndexOf('/') + 1)) : undefined;
 }

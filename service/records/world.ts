@@ -6,6 +6,7 @@ import type { DriveFiles } from './drive-files';
 import type { DriveApp } from './drives';
 import { Expiring } from './expiring';
 import type { Folder } from './folders';
+import type { Mail } from './mail';
 import type { StoredPicture } from './pictures';
 import type { Team } from './teams';
 
@@ -49,13 +50,6 @@ export interface Farewell {
 export interface Feedback {
   readonly userId: string;
   readonly description: string;
-}
-
-export interface Mail {
-  readonly to: string;
-  readonly subject: string;
-  readonly link: string;
-  readonly sentAt: number;
 }
 
 /** All records of the service, for as long as the process lives. */

@@ -6,7 +6,6 @@ import {
   Log,
   NetDrive,
   type NetDriveInterface,
-  type OpenedNetFile,
   RudderStackReporter,
   useAppDispatch,
   useNetDrive,
@@ -21,12 +20,12 @@ import { useFinderBox } from './finder-box';
 import { FinderFooter } from './finder-footer';
 import { FinderModes } from './finder-modes';
 import { useListOrder } from './use-list-order';
-import { usePicks } from './use-picks';
+import { type PicksProps, usePicks } from './use-picks';
 import { useSlide } from './use-slide';
 import { ViewMenu } from './view-menu';
 
 /** What the finder edits belongs to its owner, who sets the drive up from it. */
-export interface FileFinderProps {
+export interface FileFinderProps extends PicksProps {
   provider: DriveSource;
   searchText: string;
   setSearchText: (text: string) => void;
@@ -40,13 +39,6 @@ export interface FileFinderProps {
   loading: boolean;
   setLoading: (isLoading: boolean) => void;
   setIsFile?: (isShown: boolean) => void;
-  /** The empty text ends the browsing. */
-  setProvider: (provider: '') => void;
-  /** Gets each file that is to be imported. */
-  onDownload?: (file: NetDrive.RFile) => void;
-  mode?: FinderModes;
-  /** Gets the files with which a canvas is to begin. */
-  handleFileFromDrive?: (files: OpenedNetFile[]) => void;
 }
 
 function tellOpenFailure(error: unknown): void {

@@ -1,7 +1,6 @@
 import { useEffect, useRef, useState } from 'react';
-import { Log, makePerformer, type NetDrive, netDriveApi } from '#core';
+import { Log, makePerformer, type NetDrive, netDriveApi, type OpenedNetFile } from '#core';
 import { useCheckActiveLayerUnlockAndVisibleThenPerform } from '../pages/layer-actions';
-import type { FileFinderProps } from './file-finder';
 import { FinderModes } from './finder-modes';
 import { importFiles } from './import-files';
 
@@ -25,13 +24,24 @@ function useFirstPress(): () => boolean {
   };
 }
 
+/** What becomes of the files that are chosen. */
+export interface PicksProps {
+  mode?: FinderModes;
+  /** Gets each file that is to be imported. */
+  onDownload?: (file: File) => void;
+  /** Gets the files with which a canvas is to begin. */
+  handleFileFromDrive?: (files: OpenedNetFile[]) => void;
+  /** The empty text ends the browsing. */
+  setProvider: (provider: '') => void;
+}
+
 /** The files that are chosen in the finder, and what is done with them. */
 export function usePicks({
   mode = FinderModes.Import,
   onDownload,
   handleFileFromDrive,
   setProvider,
-}: FileFinderProps) {
+}: PicksProps) {
   const [selectedFile, setSelectedFile] = useState<File>();
   const [multiMode, setMultiMode] = useState(false);
   const [selectedImages, setSelectedImages] = useState<readonly File[]>([]);

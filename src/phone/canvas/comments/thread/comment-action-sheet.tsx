@@ -3,7 +3,7 @@ import { EventBus, type ThreadAnnotation } from '#core';
 import { PhoneEventNames, useDeleteComment, useDeleteThreadAnnotation } from '../../../accessors';
 import { T } from '../../../i18n';
 import { colors, HAIRLINE, HOME_BAR, PhoneText, space, Touchable } from '../../../kit';
-import type { ThreadRow } from './comment-thread-page';
+import type { ThreadRow } from './comment-item';
 import { Shade } from './shade';
 
 interface CommentActionSheetProps {

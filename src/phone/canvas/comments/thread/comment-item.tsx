@@ -1,6 +1,12 @@
 import { useState } from 'react';
 import { Image, StyleSheet, View } from 'react-native';
-import { type Avatar, getAvatarColor, getInitials, type ThreadAnnotation } from '#core';
+import {
+  type Avatar,
+  getAvatarColor,
+  getInitials,
+  type ThreadAnnotation,
+  type ThreadComment,
+} from '#core';
 import { useSetThreadResolved } from '../../../accessors';
 import { T } from '../../../i18n';
 import {
@@ -14,7 +20,8 @@ import {
   useAge,
 } from '../../../kit';
 import { MoreIcon, ResolveIcon } from '../../../kit/icons';
-import type { ThreadRow } from './comment-thread-page';
+
+export type ThreadRow = ThreadAnnotation | ThreadComment;
 
 interface CommentItemProps {
   thread: ThreadAnnotation;

@@ -1,6 +1,6 @@
 import { useEffect, useRef, useState } from 'react';
 import { Animated, FlatList, StyleSheet, View } from 'react-native';
-import type { ThreadAnnotation, ThreadComment } from '#core';
+import type { ThreadAnnotation } from '#core';
 import {
   useActiveThreadAnnotation,
   useAuth,
@@ -12,12 +12,10 @@ import { T } from '../../../i18n';
 import { colors, HAIRLINE, HOME_BAR, KeyboardAvoidingView, PhoneText, space } from '../../../kit';
 import { type PageProps, page, router, useBackKey } from '../../../router';
 import { CommentActionSheet } from './comment-action-sheet';
-import { CommentItem } from './comment-item';
+import { CommentItem, type ThreadRow } from './comment-item';
 import { EditCommentModal } from './edit-comment-modal';
 import { ReplyInput } from './reply-input';
 import { useCloseThread, useSheet } from './use-sheet';
-
-export type ThreadRow = ThreadAnnotation | ThreadComment;
 
 /** What is open for one of the rows. */
 interface Choice {

@@ -7,7 +7,7 @@ import { useOnlyNewest } from '../../../kit';
 import { draftKeys, useReturnDraft, useTakeDraft } from '../drafts';
 import { KeyboardSheet } from '../keyboard-sheet';
 import { MessageForm } from '../message-form';
-import type { ThreadRow } from './comment-thread-page';
+import type { ThreadRow } from './comment-item';
 import { Shade } from './shade';
 
 interface EditCommentModalProps {

@@ -1,0 +1,6 @@
+export interface Mail {
+  readonly to: string;
+  readonly subject: string;
+  readonly link: string;
+  readonly sentAt: number;
+}
