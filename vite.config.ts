@@ -25,6 +25,22 @@ globalThis.__PLIM_DETOURS__ = ${JSON.stringify(detours)};`);
   return { name: 'settings-script', configureServer: serve, configurePreviewServer: serve };
 }
 
+/** The application's own script is asked for with the page, though it runs only once the host is there. */
+const preloadApplication: Plugin = {
+  name: 'preload-application',
+  transformIndexHtml: {
+    order: 'post',
+    handler: (_html, { bundle = {} }) =>
+      Object.values(bundle)
+        .filter((file) => file.type === 'chunk' && file.isDynamicEntry && file.name === 'app')
+        .map(({ fileName }) => ({
+          tag: 'link',
+          attrs: { rel: 'modulepreload', crossorigin: true, href: `/${fileName}` },
+          injectTo: 'head' as const,
+        })),
+  },
+};
+
 export default defineConfig(({ command }) => ({
   root: fileURLToPath(new URL('./host/page', import.meta.url)),
   server: { host: 'localhost', fs: { allow: [fileURLToPath(new URL('.', import.meta.url))] } },
@@ -45,5 +61,5 @@ export default defineConfig(({ command }) => ({
     entries: ['main.ts'],
     rolldownOptions: { resolve: { extensions: webResolve.extensions } },
   },
-  plugins: [deviceToolkit, settingsScript()],
+  plugins: [deviceToolkit, settingsScript(), preloadApplication],
 }));

@@ -14,7 +14,10 @@ export async function fetchTeams({
   userId,
   displayName,
 }: Pick<UserProfile, 'userId' | 'displayName'>): Promise<TeamInfo[]> {
-  const { teams } = await getApi().listTeams();
-  if (teams.length === 0) await getApi().createTeam({ displayName: displayName || userId });
-  return (await getApi().listTeams()).teams;
+  const list = async () => (await getApi().listTeams()).teams;
+  // The second list counts. Nobody waits for one after the other while the application starts.
+  const [known, teams] = await Promise.all([list(), list()]);
+  if (known.length > 0) return teams;
+  await getApi().createTeam({ displayName: displayName || userId });
+  return list();
 }
