@@ -55,16 +55,16 @@ test('pens of one’s own draw as they are set, and stay as they were arranged',
   const { page, errors } = await openSharedBoard('ines@harbour.example');
   await takeTool(page, 'Pen');
   await brushes(page).nth(1).click();
-  await setPen(page, '#1586F8', 'Very thick');
+  await setPen(page, 'Blue', 'Very thick');
   const blue = await inkOfLine(page, 790);
 
   const add = page.getByRole('button', { name: 'Add a pen' });
   await add.click();
-  await setPen(page, 'Marker', '#28A854', 'Medium');
+  await setPen(page, 'Marker', 'Green', 'Medium');
   const green = await inkOfLine(page, 840);
 
   await add.click();
-  await setPen(page, 'Pen', '#E84838', 'Medium');
+  await setPen(page, 'Pen', 'Red', 'Medium');
   const red = await inkOfLine(page, 890);
 
   expect(blue.color).toEqual([0x15, 0x86, 0xf8]);

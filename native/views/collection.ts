@@ -66,6 +66,8 @@ export interface ElementPatch {
   readonly dimension?: ElementDimension;
   readonly pointerEvents?: 'auto' | 'none';
   readonly event?: ElementEvent;
+  /** What screen readers say of it: whether it is the one on show, and whether it is on. */
+  readonly accessibilityState?: { readonly selected?: boolean; readonly checked?: boolean };
 }
 
 /** Patches by the key of their element. */

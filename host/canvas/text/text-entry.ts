@@ -19,6 +19,7 @@ import type { EditedPage } from '../editing/edited-page';
 import { Lull } from '../lull';
 import { showNotice } from '../pages';
 import type { Painter } from '../painting/painter';
+import { texts } from '../texts';
 import { panned } from '../viewport/camera';
 import type { Viewport } from '../viewport/viewport';
 import { textOf, textPlace, withWords } from './object-text';
@@ -76,6 +77,7 @@ export class TextEntry {
     field.className = magnet.hasText() ? 'text-entry free' : 'text-entry';
     const known = textOf(magnet).getContent();
     field.value = known;
+    field.ariaLabel = texts().text;
     const entry: Entry = {
       ...{ field, magnet, known, hasTyped: false, isComposing: false },
       key: magnetKey(magnet.getMagnetId()),
@@ -128,8 +130,17 @@ export class TextEntry {
     this.#pause.cancel();
     work();
     this.#repaint(entry.key);
+    if (document.activeElement === entry.field) this.#focusCanvas();
     entry.field.remove();
     this.#place.changed(false);
+  }
+
+  /** What is typed next is for what is selected, not for a button nearby. */
+  #focusCanvas() {
+    const { element } = this.#place;
+    element.tabIndex = -1;
+    element.style.outline = 'none';
+    element.focus({ preventScroll: true });
   }
 
   /** Puts on the page what was typed so far. */

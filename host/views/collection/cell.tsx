@@ -1,7 +1,7 @@
 import { memo } from 'react';
 import type { Point } from '#drawing';
 import type { ElementEvent, ElementPatches, ElementTemplate } from '#native/views/collection';
-import { filling, patched } from './element';
+import { filling, nameOf, patched } from './element';
 import { ElementView } from './element-view';
 import type { Frame } from './flow';
 
@@ -24,6 +24,7 @@ interface Props extends Frame {
 export const Cell = memo((props: Props) => {
   const { template, patches, position, duration = 0, right, down = 0, isLifted, onTouch } = props;
   const timing: object = { '--duration': `${duration}s` };
+  const element = filling(patched(template, patches));
   return (
     <li
       className={isLifted ? 'cell lifted' : 'cell'}
@@ -31,7 +32,7 @@ export const Cell = memo((props: Props) => {
       data-dragged={right !== undefined}
       style={{ ...placed(props, [right ?? 0, down]), ...timing }}
     >
-      <ElementView element={filling(patched(template, patches))} onTouch={onTouch} />
+      <ElementView element={element} itemName={nameOf(element)} onTouch={onTouch} />
     </li>
   );
 });

@@ -88,7 +88,7 @@ function open(names: string[]) {
 
 test('the innermost of what was touched tells of it, with its place in the window', () => {
   const { onEvent, tell } = open(['a']);
-  fireEvent.click(screen.getByRole('button', { name: 'Menu' }));
+  fireEvent.click(screen.getByRole('button', { name: 'Menu: a' }));
   fireEvent.click(screen.getByRole('button', { name: 'a' }));
   const touchFrame = { x: 0, y: 0, width: 0, height: 0 };
   expect(onEvent.mock.calls).toEqual([

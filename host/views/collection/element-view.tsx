@@ -9,12 +9,15 @@ interface Props {
   /** The holder is as wide as what it holds. */
   isFitted?: boolean;
   isOff?: boolean;
+  /** Of the item that it is part of. */
+  itemName?: string;
   onTouch(event: ElementEvent, touched: HTMLElement): void;
 }
 
 /** Draws an element with all that it holds. */
-export function ElementView({ element, isFitted = false, isOff = false, onTouch }: Props) {
-  const { type, event, style = {}, dimension = {}, children } = element;
+export function ElementView(props: Props) {
+  const { element, isFitted = false, isOff = false, itemName, onTouch } = props;
+  const { type, event, accessibilityState: state, style = {}, dimension = {}, children } = element;
   const off = isOff || !isTouchable(element);
   const fits = dimension.width === undefined && !isStretched(dimension);
   return (
@@ -29,7 +32,9 @@ export function ElementView({ element, isFitted = false, isOff = false, onTouch 
         <button
           type="button"
           className="element-touch"
-          aria-label={textsOf(element).join(' ') || labelOf(event.key)}
+          aria-label={textsOf(element).join(' ') || labelOf(event.key, itemName)}
+          aria-current={state?.selected || undefined}
+          aria-pressed={state?.checked}
           onClick={({ currentTarget }) => onTouch(event, currentTarget)}
         />
       )}
@@ -43,6 +48,7 @@ export function ElementView({ element, isFitted = false, isOff = false, onTouch 
           element={child}
           isFitted={fits}
           isOff={off}
+          itemName={itemName}
           onTouch={onTouch}
         />
       ))}

@@ -31,3 +31,7 @@ export function textsOf({ text, children }: Element): string[] {
   const own = children.filter((child) => !child.event || !isTouchable(child));
   return [...(text?.trim() ? [text.trim()] : []), ...own.flatMap(textsOf)];
 }
+
+/** The first text in it, by which one item is told from the others. */
+export const nameOf = ({ text, children }: Element): string =>
+  text?.trim() || children.map(nameOf).find((name) => name !== '') || '';

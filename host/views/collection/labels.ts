@@ -19,7 +19,8 @@ const chinese: typeof english = {
 };
 
 /** What screen readers say of a control that has no text. */
-export function labelOf(event: string): string {
+export function labelOf(event: string, itemName?: string): string {
   const labels = inLanguage(english, chinese);
-  return event in labels ? labels[event as keyof typeof labels] : event;
+  const label = event in labels ? labels[event as keyof typeof labels] : event;
+  return itemName ? `${label}: ${itemName}` : label;
 }

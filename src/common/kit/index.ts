@@ -1,15 +1,19 @@
 /** What the kits of both interfaces are made of. */
 
 export { BackKey } from './back-key';
+export { ChoiceGroup } from './choice-group';
 export { useNativeDriver } from './driver';
 export { EscapeKey } from './escape-key';
+export { enterPlace, useFocusInside, useFocusKeeper } from './focus-keeper';
 export { FONT_FAMILY } from './font-family';
 export { growing } from './growing';
 export { setInert } from './inert';
-export { endsWriting, focusRing, noFocusRing, pressedByKey } from './keyboard';
+export { endsWriting, focusRing, keepingFocus, noFocusRing, pressedByKey } from './keyboard';
 export { radius, space } from './measures';
 export { ModalScope } from './modal-scope';
+export { isModalOpen } from './open-modals';
 export { ownLayer } from './own-layer';
+export { usePageTitle } from './page-title';
 export { Picture } from './picture';
 export { PressArea } from './press-area';
 export { isMotionReduced } from './reduced-motion';

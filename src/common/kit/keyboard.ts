@@ -10,3 +10,5 @@ export const endsWriting: ViewProps = {
   onStartShouldSetResponder: () => true,
   onResponderRelease: () => Keyboard.dismiss(),
 };
+
+export const keepingFocus: ViewProps = {};

@@ -16,3 +16,8 @@ export const pressedByKey = (onPress: () => void) =>
 
 /** In browsers the focus goes with a tap elsewhere by itself. */
 export const endsWriting: ViewProps = {};
+
+/** Browsers take the focus from where it is as soon as something else is pressed. */
+export const keepingFocus = {
+  onMouseDown: (event: Event) => event.preventDefault(),
+} as ViewProps;

@@ -1,6 +1,7 @@
 import { type ReactNode, use, useEffect, useEffectEvent } from 'react';
 import { StyleSheet, View } from 'react-native';
 import { BackKey } from './back-key';
+import { useOpenModal } from './open-modals';
 
 export interface ModalScopeProps {
   children: ReactNode;
@@ -19,6 +20,7 @@ export function ModalScope({
   isModal = true,
   isLeaving = false,
 }: ModalScopeProps) {
+  useOpenModal(isModal && !isLeaving);
   const onBack = useEffectEvent(() => {
     onEscape?.();
     return true;

@@ -1,14 +1,8 @@
 import { useEffect, useEffectEvent, useRef, useState } from 'react';
+import { itemAfterKey } from './item-after-key';
 import type { ModalScopeProps } from './modal-scope';
-
-/** The modal that was opened last has the keyboard. */
-const scopes: { element: HTMLElement; returnTo: HTMLElement[] }[] = [];
-
-const TAB_STOPS =
-  ':is(a[href], button, input, select, textarea, [tabindex]):not(:disabled, [tabindex="-1"])';
-
-/** Others may stand on a page that has been covered since. */
-const topScope = () => scopes.findLast(({ element }) => !element.parentElement?.closest('[inert]'));
+import { useOpenModal } from './open-modals';
+import { isFocusLost, isWithinReach, scopes, TAB_STOPS, topScope } from './within-reach.web';
 
 /** What had the focus, then whatever that had taken it from, in case it is gone by then. */
 function placesToReturnTo(): HTMLElement[] {
@@ -30,6 +24,7 @@ export function ModalScope({
   const root = useRef<HTMLDivElement>(null);
   // Asked before the content is there, which may take the focus itself.
   const [returnTo] = useState(placesToReturnTo);
+  useOpenModal(isModal && !isLeaving);
 
   const onKey = useEffectEvent((event: KeyboardEvent, element: HTMLElement) => {
     if (event.isComposing) return;
@@ -38,8 +33,7 @@ export function ModalScope({
       onEscape?.();
     }
     if (event.key === 'Tab' && isModal) keepInside(event, element);
-    if (event.key === 'ArrowDown') moveInMenu(event, element, 1);
-    if (event.key === 'ArrowUp') moveInMenu(event, element, -1);
+    answerInMenu(event, element);
   });
   const takeFocus = useEffectEvent((element: HTMLElement) => {
     if (!isModal || element.contains(document.activeElement)) return;
@@ -49,7 +43,7 @@ export function ModalScope({
   useEffect(() => {
     const element = root.current;
     if (!element) return;
-    const scope = { element, returnTo };
+    const scope = { element, returnTo, isModal };
     const onKeyDown = (event: KeyboardEvent) => topScope() === scope && onKey(event, element);
     scopes.push(scope);
     document.addEventListener('keydown', onKeyDown);
@@ -57,9 +51,9 @@ export function ModalScope({
     return () => {
       document.removeEventListener('keydown', onKeyDown);
       scopes.splice(scopes.indexOf(scope), 1);
-      if (isFocusLost()) returnTo.find(({ isConnected }) => isConnected)?.focus();
+      if (isFocusLost()) returnTo.find(isWithinReach)?.focus();
     };
-  }, [returnTo]);
+  }, [returnTo, isModal]);
 
   return (
     <div ref={root} inert={isLeaving} style={{ display: 'contents' }}>
@@ -67,10 +61,6 @@ export function ModalScope({
     </div>
   );
 }
-
-/** Browsers take their time to move it away from what has gone out of reach. */
-const isFocusLost = () =>
-  document.activeElement === document.body || Boolean(document.activeElement?.closest('[inert]'));
 
 /** After the last place comes the first; focus in another window, that of the toasts, is let be. */
 function keepInside(event: KeyboardEvent, element: HTMLElement): void {
@@ -86,11 +76,14 @@ function keepInside(event: KeyboardEvent, element: HTMLElement): void {
   (event.shiftKey ? last : first)?.focus();
 }
 
-function moveInMenu(event: KeyboardEvent, element: HTMLElement, step: number): void {
-  const focused = document.activeElement;
-  if (!(focused instanceof HTMLElement) || !focused.matches('[role="menuitem"]')) return;
+/** The toolkit itself presses items by the return key only. */
+function answerInMenu(event: KeyboardEvent, element: HTMLElement): void {
   const items = [...element.querySelectorAll<HTMLElement>('[role="menuitem"]')];
   const open = items.filter((item) => item.matches(TAB_STOPS));
+  const pressed = event.key === ' ' && open.find((item) => item === event.target);
+  const next = itemAfterKey(event, open);
+  if (!pressed && !next) return;
   event.preventDefault();
-  open.at((open.indexOf(focused) + step) % open.length)?.focus();
+  if (pressed) pressed.click();
+  else next?.focus();
 }

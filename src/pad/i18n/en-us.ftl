@@ -891,6 +891,27 @@ toolbar-color-action = { $id ->
     [code] Color code
    *[format] Format
 }
+color-name = { $id ->
+    [red] Red
+    [blue] Blue
+    [violet] Violet
+    [purple] Purple
+    [green] Green
+    [lime] Lime
+    [turquoise] Turquoise
+    [yellow] Yellow
+    [pink] Pink
+    [light-red] Light red
+    [light-blue] Light blue
+    [light-violet] Light violet
+    [light-green] Light green
+    [light-yellow] Light yellow
+    [black] Black
+    [dark-gray] Dark gray
+    [gray] Gray
+    [light-gray] Light gray
+   *[white] White
+}
 toolbar-thickness = { $id ->
     [S] Very thin
     [M] Thin

@@ -860,6 +860,27 @@ toolbar-color-action = { $id ->
     [code] 颜色代码
    *[format] 格式
 }
+color-name = { $id ->
+    [red] 红色
+    [blue] 蓝色
+    [violet] 蓝紫色
+    [purple] 紫色
+    [green] 绿色
+    [lime] 青柠色
+    [turquoise] 青绿色
+    [yellow] 黄色
+    [pink] 粉色
+    [light-red] 浅红色
+    [light-blue] 浅蓝色
+    [light-violet] 浅蓝紫色
+    [light-green] 浅绿色
+    [light-yellow] 浅黄色
+    [black] 黑色
+    [dark-gray] 深灰色
+    [gray] 灰色
+    [light-gray] 浅灰色
+   *[white] 白色
+}
 toolbar-thickness = { $id ->
     [S] 极细
     [M] 细

@@ -2,12 +2,18 @@
 
 export { type KeyboardAvoidingHandle, KeyboardAvoidingView } from '#common/keyboard-avoiding-view';
 export {
+  ChoiceGroup,
+  enterPlace,
   growing,
+  isModalOpen,
   SETTLING,
   truncate,
   useAge,
   useBusEvent,
+  useFocusInside,
+  useFocusKeeper,
   useNativeEvent,
+  usePageTitle,
 } from '#common/kit';
 export { AvatarView } from './avatar';
 export * from './dialog';

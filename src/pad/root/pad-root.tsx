@@ -7,7 +7,7 @@ import { plimModule } from '#native/plim';
 import { type InitialData, type InitialDataRef, openLink } from '../accessors';
 import { CanvasScreen } from '../canvas';
 import { initialize } from '../i18n';
-import { DimensionProvider, watchingTaps } from '../kit';
+import { DimensionProvider, useFocusKeeper, watchingTaps } from '../kit';
 import { LoginScreen } from '../sign-in/screen';
 import { PadAppWatchers } from '../watchers';
 import { RudderEmitter } from '../watchers/rudder-emitter';
@@ -30,6 +30,7 @@ export function PadRoot() {
   }, []);
   useNativeEmitters();
   useLaunchLimit();
+  useFocusKeeper();
 
   if (!hasTexts || isWaitingForLink) return null;
   return (

@@ -4,9 +4,10 @@ import { T } from '../i18n';
 import {
   animationConfigs,
   DimensionContext,
-  EscapeKey,
   fixedColors,
   IconButton,
+  ModalScope,
+  noFocusRing,
   radius,
   slidingPlace,
   space,
@@ -62,42 +63,47 @@ export function Tip({ type, index }: TipProps) {
   };
 
   return (
-    <View style={StyleSheet.absoluteFill} pointerEvents={tour.withMask ? 'auto' : 'box-none'}>
-      <EscapeKey onPress={finish} />
-      <View
-        role="dialog"
-        aria-label={texts.title}
-        onLayout={within.onLayout}
-        style={[styles.card, slidingPlace, within.tipStyle]}
-      >
-        {place.arrowStyle && (
-          <View style={[styles.arrow, place.arrowStyle, within.arrowStyle]}>
-            <View style={styles.point} />
+    <ModalScope onEscape={finish} isModal={tour.withMask}>
+      <View style={StyleSheet.absoluteFill} pointerEvents={tour.withMask ? 'auto' : 'box-none'}>
+        <View
+          role="dialog"
+          aria-modal={tour.withMask}
+          tabIndex={-1}
+          aria-label={texts.title}
+          onLayout={within.onLayout}
+          style={[styles.card, noFocusRing, slidingPlace, within.tipStyle]}
+        >
+          {place.arrowStyle && (
+            <View style={[styles.arrow, place.arrowStyle, within.arrowStyle]}>
+              <View style={styles.point} />
+            </View>
+          )}
+          <View style={styles.header}>
+            {texts.titleEmoji !== '' && (
+              <ThemedText value={texts.titleEmoji} style={styles.emoji} />
+            )}
+            <ThemedText role="heading" value={texts.title} numberOfLines={1} style={styles.title} />
+            <IconButton
+              Icon={CloseDynamicSvg}
+              label={T('default-close')}
+              fill={WHITE}
+              onPress={finish}
+              style={styles.close}
+            />
           </View>
-        )}
-        <View style={styles.header}>
-          {texts.titleEmoji !== '' && <ThemedText value={texts.titleEmoji} style={styles.emoji} />}
-          <ThemedText role="heading" value={texts.title} numberOfLines={1} style={styles.title} />
-          <IconButton
-            Icon={CloseDynamicSvg}
-            label={T('default-close')}
-            fill={WHITE}
-            onPress={finish}
-            style={styles.close}
+          <View style={styles.content}>
+            <StepContent type={type} index={index} info={texts.info} />
+          </View>
+          <TipFooter
+            texts={texts}
+            position={steps.indexOf(index) + 1}
+            count={steps.length}
+            onNext={() => go(1, data.onPositiveCallback)}
+            onBack={() => go(-1, data.onNegativeCallback)}
           />
         </View>
-        <View style={styles.content}>
-          <StepContent type={type} index={index} info={texts.info} />
-        </View>
-        <TipFooter
-          texts={texts}
-          position={steps.indexOf(index) + 1}
-          count={steps.length}
-          onNext={() => go(1, data.onPositiveCallback)}
-          onBack={() => go(-1, data.onNegativeCallback)}
-        />
       </View>
-    </View>
+    </ModalScope>
   );
 }
 

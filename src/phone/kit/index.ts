@@ -16,6 +16,7 @@ export {
   useAge,
   useAttempts,
   useBusEvent,
+  useFocusKeeper,
   useNativeDriver,
   useOneAtATime,
   useOnlyNewest,

@@ -5,7 +5,7 @@ import { showDebugEntry } from '#common/build-flags';
 import { deviceInfo } from '#common/device-info';
 import { PhoneDebugButton } from '../developer/phone-debug-button';
 import { initialize } from '../i18n';
-import { colors, PhoneToastLayer, watchingTaps } from '../kit';
+import { colors, PhoneToastLayer, useFocusKeeper, watchingTaps } from '../kit';
 import { router } from '../router';
 import { PhoneRouter } from './phone-router';
 import { setUpProcess } from './set-up';
@@ -20,6 +20,8 @@ export function PhoneRoot() {
     initialize(deviceInfo.language).then(show, show);
     setUpProcess(store);
   }, []);
+
+  useFocusKeeper();
 
   if (!catalogueReady) return null;
   return (

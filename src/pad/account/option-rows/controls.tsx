@@ -24,15 +24,18 @@ export interface RowMenu {
 }
 
 interface RowButtonProps extends RowAction {
+  /** Of what it is done with. */
+  name: string;
   isDestructive?: boolean;
 }
 
 /** The one thing that can be done with what a row stands for. */
-export function RowButton({ label, onPress, isDestructive }: RowButtonProps) {
+export function RowButton({ label, name, onPress, isDestructive }: RowButtonProps) {
   const { themeColors } = useAppThemeDesign();
   return (
     <Touchable
       feedback="shade"
+      aria-label={label === name ? name : `${label}: ${name}`}
       onPress={onPress}
       style={[styles.button, { backgroundColor: themeColors.background_11 }]}
     >

@@ -43,7 +43,7 @@ export function ProfileOptionRow(props: ProfileOptionRowProps) {
           )}
         </View>
       </View>
-      {action && <RowButton {...action} isDestructive={isDestructive} />}
+      {action && <RowButton {...action} name={text} isDestructive={isDestructive} />}
       {dropdownInfo && <RowDropdown {...dropdownInfo} name={text} />}
     </View>
   );

@@ -52,7 +52,7 @@ export function SettingOptionRow(props: SettingOptionRowProps) {
   return (
     <View style={[row, isNarrow && dropdownInfo && styles.narrow]}>
       {texts}
-      {action && <RowButton {...action} />}
+      {action && <RowButton {...action} name={text} />}
       {dropdownInfo && <RowDropdown {...dropdownInfo} name={text} />}
     </View>
   );

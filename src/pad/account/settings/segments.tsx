@@ -1,5 +1,13 @@
-import { StyleSheet, View } from 'react-native';
-import { radius, space, ThemedText, Touchable, textStyles, useAppThemeDesign } from '../../kit';
+import { StyleSheet } from 'react-native';
+import {
+  ChoiceGroup,
+  radius,
+  space,
+  ThemedText,
+  Touchable,
+  textStyles,
+  useAppThemeDesign,
+} from '../../kit';
 
 interface SegmentsProps<Name extends string> {
   names: readonly Name[];
@@ -11,7 +19,7 @@ interface SegmentsProps<Name extends string> {
 export function Segments<Name extends string>({ names, chosen, onChoose }: SegmentsProps<Name>) {
   const { themeColors, themeStyles } = useAppThemeDesign();
   return (
-    <View
+    <ChoiceGroup
       role="radiogroup"
       style={[styles.segments, { backgroundColor: themeColors.background_2 }]}
     >
@@ -26,7 +34,7 @@ export function Segments<Name extends string>({ names, chosen, onChoose }: Segme
           <ThemedText value={name} style={[textStyles.label, name === chosen && styles.chosen]} />
         </Touchable>
       ))}
-    </View>
+    </ChoiceGroup>
   );
 }
 

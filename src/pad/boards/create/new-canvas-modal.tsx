@@ -8,6 +8,7 @@ import {
 } from '../../accessors';
 import { T } from '../../i18n';
 import {
+  ChoiceGroup,
   Container,
   DialogTitleId,
   DimensionContext,
@@ -141,11 +142,11 @@ function Tabs(options: ReturnType<typeof useCreateOptions>) {
     <View style={[styles.body, isCompact && styles.compactBody]}>
       <View style={isCompact ? styles.compactSide : styles.side}>
         <ScrollView horizontal={isCompact} showsHorizontalScrollIndicator={false}>
-          <View role="tablist" style={isCompact && styles.tabRow}>
+          <ChoiceGroup role="tablist" style={isCompact && styles.tabRow}>
             {tabs.filter(isOffered).map((id) => (
               <TabButton key={id} id={id} isActive={id === active} onPress={() => setChosen(id)} />
             ))}
-          </View>
+          </ChoiceGroup>
         </ScrollView>
         {isSkipOffered && !isCompact && <SkipCheckbox />}
       </View>

@@ -2,6 +2,7 @@ import { StyleSheet, View } from 'react-native';
 import type { NetDrive } from '#core';
 import {
   BoardShadow,
+  ChoiceGroup,
   radius,
   space,
   ThemedText,
@@ -23,17 +24,22 @@ export function CollectionTabs(props: CollectionTabsProps) {
   const { themeColors, isDark } = useAppThemeDesign();
   const raised = isDark ? themeColors.background_3 : themeColors.background_1;
   return (
-    <View role="tablist" style={[styles.tabs, { backgroundColor: themeColors.background_2 }]}>
+    <ChoiceGroup
+      role="tablist"
+      style={[styles.tabs, { backgroundColor: themeColors.background_2 }]}
+    >
       {collections.map(({ id, displayName }) => {
         const isActive = id === activeDriveMode;
-        const Place = isActive ? BoardShadow : View;
         return (
-          <Place key={id} style={styles.place}>
+          <View key={id} style={styles.place}>
+            {isActive && (
+              <BoardShadow style={[StyleSheet.absoluteFill, { backgroundColor: raised }]} />
+            )}
             <Touchable
               role="tab"
               aria-selected={isActive}
               onPress={() => setActiveDriveMode(id)}
-              style={[styles.tab, isActive && { backgroundColor: raised }]}
+              style={styles.tab}
             >
               <ThemedText
                 value={displayName}
@@ -41,10 +47,10 @@ export function CollectionTabs(props: CollectionTabsProps) {
                 style={[textStyles.note, isActive && styles.strong]}
               />
             </Touchable>
-          </Place>
+          </View>
         );
       })}
-    </View>
+    </ChoiceGroup>
   );
 }
 

@@ -9,7 +9,14 @@ import {
 } from '#core';
 import { useAuthState } from '../../accessors';
 import { T } from '../../i18n';
-import { space, ThemedText, Touchable, textStyles, useAppThemeDesign } from '../../kit';
+import {
+  ChoiceGroup,
+  space,
+  ThemedText,
+  Touchable,
+  textStyles,
+  useAppThemeDesign,
+} from '../../kit';
 import { FolderDynamicSvg, RadioOnSvg, RadioSvg, SharedFolderDynamicSvg } from '../../kit/icons';
 
 interface FolderListProps {
@@ -19,20 +26,20 @@ interface FolderListProps {
 
 /** The folders of the active team, of which one can be chosen. */
 export const FolderList = ({ selectedFolder, setSelectedFolder }: FolderListProps) => (
-  <FlatList
-    role="radiogroup"
-    data={useActiveTeamFolderIds()}
-    keyExtractor={(folderId) => folderId}
-    style={styles.list}
-    contentContainerStyle={styles.content}
-    renderItem={({ item }) => (
-      <FolderListItem
-        folderId={item}
-        isSelected={item === selectedFolder.channelId}
-        onItemPress={setSelectedFolder}
-      />
-    )}
-  />
+  <ChoiceGroup role="radiogroup" style={styles.list}>
+    <FlatList
+      data={useActiveTeamFolderIds()}
+      keyExtractor={(folderId) => folderId}
+      contentContainerStyle={styles.content}
+      renderItem={({ item }) => (
+        <FolderListItem
+          folderId={item}
+          isSelected={item === selectedFolder.channelId}
+          onItemPress={setSelectedFolder}
+        />
+      )}
+    />
+  </ChoiceGroup>
 );
 
 interface FolderListItemProps {

@@ -15,6 +15,7 @@ import { useActiveBoard, useEffectFlag } from '../../accessors';
 import { StorageManager } from '../../data/settings';
 import { T } from '../../i18n';
 import {
+  ChoiceGroup,
   Container,
   FastModal,
   fixedColors,
@@ -87,7 +88,11 @@ function CanvasSetting() {
   const line = <View style={[styles.line, { backgroundColor: themeColors.border_3 }]} />;
   return (
     <View style={styles.body}>
-      <View role="radiogroup" aria-label={T('canvas-setting-background')} style={styles.options}>
+      <ChoiceGroup
+        role="radiogroup"
+        aria-label={T('canvas-setting-background')}
+        style={styles.options}
+      >
         {colorIds.map((id) => {
           const color = backgroundColors[id];
           const isChosen = color === backgroundColor;
@@ -102,9 +107,13 @@ function CanvasSetting() {
             />
           );
         })}
-      </View>
+      </ChoiceGroup>
       {line}
-      <View role="radiogroup" aria-label={T('canvas-setting-pattern')} style={styles.options}>
+      <ChoiceGroup
+        role="radiogroup"
+        aria-label={T('canvas-setting-pattern')}
+        style={styles.options}
+      >
         {grids.map((grid) => {
           const isChosen = grid === backgroundGrid;
           return (
@@ -119,7 +128,7 @@ function CanvasSetting() {
             </Option>
           );
         })}
-      </View>
+      </ChoiceGroup>
       {line}
       <SmartGuideRow boardId={activeBoard.boardId} />
     </View>

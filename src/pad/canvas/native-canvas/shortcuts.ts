@@ -1,7 +1,7 @@
 import { CanvasModes, EventBus, makePerformer } from '#core';
 import { shortcutEvents } from '#native/events/shortcut';
 import { PadEventNames } from '../../accessors';
-import { useNativeEvent } from '../../kit';
+import { isModalOpen, useNativeEvent } from '../../kit';
 import { type CanvasAction, toolActions } from '../actions';
 
 const actionsByKey = new Map(
@@ -10,8 +10,9 @@ const actionsByKey = new Map(
 const SHAPES = 's';
 
 const useOnKey = makePerformer((store, key: string) => {
-  // Whoever places comments has the keyboard for their words.
-  if (store.getState().quill.canvasMode === CanvasModes.COMMENT) return;
+  const { quill, ui } = store.getState();
+  // Letters are for what lies over the canvas, and in the hand of who places comments for their words.
+  if (isModalOpen() || ui.homeVisible || quill.canvasMode === CanvasModes.COMMENT) return;
   if (key === SHAPES) EventBus.default.emit(PadEventNames.SHORTCUT_SHAPE_EVENT);
   actionsByKey.get(key)?.run(store);
 });

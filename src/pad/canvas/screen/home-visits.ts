@@ -2,7 +2,7 @@ import { useEffect } from 'react';
 import { Keyboard } from 'react-native';
 import { actions, useAppDispatch, useIsHomeVisible, useStopFollow } from '#core';
 import { canvasModule } from '#native/canvas/module';
-import { noteScreenChange } from '../../kit';
+import { enterPlace, noteScreenChange } from '../../kit';
 
 /** Ends on the canvas what must not go on once the home comes or goes. */
 export function useHomeVisits(): void {
@@ -11,6 +11,7 @@ export function useHomeVisits(): void {
   const dispatch = useAppDispatch();
   useEffect(() => {
     noteScreenChange();
+    enterPlace();
     if (isHomeVisible) stopFollow();
     Keyboard.dismiss();
     canvasModule.setCommentViewVisible(false);

@@ -21,6 +21,7 @@ function unreadOrder({ annotation: { sticker } }: AppState): number {
 }
 
 const useStickers = makeReader((state) => ({
+  isPanelOpen: state.ui.sidePanelVisible && state.ui.sidePanelMode === SidePanelModes.STICKERS,
   isOpen: state.quill.canvasMode === CanvasModes.STICKER,
   hasUnread: unreadOrder(state) > 0,
 }));
@@ -44,7 +45,7 @@ const useToggleStickers = makePerformer((store) => {
 /** Opens and closes the panel of stickers. The canvas goes on taking new ones either way. */
 export function StickerPanelButton() {
   const { themeColors } = useThemeDesign();
-  const { isOpen, hasUnread } = useStickers();
+  const { isOpen, isPanelOpen, hasUnread } = useStickers();
   const toggle = useToggleStickers();
   return (
     <UnreadMark isShown={hasUnread}>
@@ -52,6 +53,7 @@ export function StickerPanelButton() {
         Icon={StickerDynamicSvg}
         label={T('stickers-button', { id: hasUnread ? 'unread' : 'read' })}
         fill={isOpen ? themeColors.plim_blue : undefined}
+        aria-expanded={isPanelOpen}
         onPress={toggle}
       />
     </UnreadMark>

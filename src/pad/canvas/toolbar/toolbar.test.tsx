@@ -85,17 +85,17 @@ test('on a dark board only the pen turns white, and only where it was never colo
 });
 
 test.each([
-  ['white', 'light', '#FFFFFF', '#FFFFFF', '#090909'],
-  ['black', 'dark', '#222222', '#090909', '#ffffff'],
+  ['White', 'light', '#FFFFFF', '#FFFFFF', '#090909'],
+  ['Black', 'dark', '#222222', '#090909', '#ffffff'],
 ])('%s that was picked on a %s board stays until another list comes', async (...row) => {
-  const [, , ground, color, usual] = row;
+  const [name, , ground, color, usual] = row;
   const { store, inHand } = await showToolbar(
     [eraser, { ...pen, color: '#E84838' }, marker],
     ground,
   );
   press('Brushes');
   press('Pen');
-  fireEvent.click(screen.getByRole('radio', { name: color }));
+  fireEvent.click(screen.getByRole('radio', { name }));
   expect(inHand()[1]).toBe(color);
   const stored = store.getState().quill.diyBrushList.map((brush) => ({ ...brush }));
   act(() => void store.dispatch(actions.quill.setDiyBrushList(stored)));

@@ -11,6 +11,7 @@ import {
   Touchable,
   textStyles,
   usePadResponsiveLayout,
+  usePageTitle,
   useResponsiveType,
 } from '../../kit';
 import { ArrowDownDynamicSvg } from '../../kit/icons';
@@ -29,6 +30,7 @@ export function TitleMenu({ ref, title, children }: TitleMenuProps) {
   const isNarrow = useResponsiveType() === ResponsiveTypes.Narrow;
   const maxWidth = 0.6 * (isNarrow ? windowWidth : windowWidth - __SIDE_WIDTH__);
   const isHomeVisible = useIsHomeVisible();
+  usePageTitle(isHomeVisible && title);
   const text = (
     <ThemedText value={title} numberOfLines={1} style={[textStyles.title, { maxWidth }]} />
   );

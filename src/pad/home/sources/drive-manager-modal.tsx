@@ -10,6 +10,7 @@ import { SourceLogo } from '../../account/drives/source-logo';
 import { T } from '../../i18n';
 import {
   Button,
+  ChoiceGroup,
   Container,
   FastModal,
   Header,
@@ -50,7 +51,7 @@ function DriveManager({ onRequestClose }: { onRequestClose: () => void }) {
   return (
     <Container contentContainerStyle={styles.box}>
       <Header title={T('left-channel-drive-manager-modal-title')} onRequestClose={onRequestClose} />
-      <View role="radiogroup" style={styles.list}>
+      <ChoiceGroup role="radiogroup" style={styles.list}>
         {[...drives.filter(isConnected), ...drives.filter((drive) => !isConnected(drive))].map(
           (drive) => (
             <DriveRow
@@ -61,7 +62,7 @@ function DriveManager({ onRequestClose }: { onRequestClose: () => void }) {
             />
           ),
         )}
-      </View>
+      </ChoiceGroup>
     </Container>
   );
 }

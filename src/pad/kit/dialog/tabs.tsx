@@ -1,5 +1,6 @@
 import { type ReactNode, useState } from 'react';
 import { ScrollView, StyleSheet, View } from 'react-native';
+import { ChoiceGroup } from '#common/kit';
 import { useWindowSize } from '../layout';
 import { Touchable } from '../press/touchable';
 import { ThemedText } from '../text/themed-text';
@@ -13,7 +14,7 @@ export function ModalTabBar({ items }: ModalTabBarProps) {
   const { themeColors } = useAppThemeDesign();
   const isNarrow = useWindowSize().windowWidth < NARROW;
   return (
-    <View role="tablist" style={styles.bar}>
+    <ChoiceGroup role="tablist" style={styles.bar}>
       <View style={[styles.line, { backgroundColor: themeColors.border_3 }]} />
       {items.map(({ id, tabName, isActive, onPress }) => (
         <Touchable
@@ -34,7 +35,7 @@ export function ModalTabBar({ items }: ModalTabBarProps) {
           />
         </Touchable>
       ))}
-    </View>
+    </ChoiceGroup>
   );
 }
 

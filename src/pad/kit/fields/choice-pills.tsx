@@ -1,4 +1,5 @@
-import { type StyleProp, StyleSheet, View, type ViewStyle } from 'react-native';
+import { type StyleProp, StyleSheet, type ViewStyle } from 'react-native';
+import { ChoiceGroup } from '#common/kit';
 import { Touchable } from '../press/touchable';
 import { ThemedText } from '../text/themed-text';
 import { radius, space, textStyles, useAppThemeDesign } from '../theme';
@@ -16,7 +17,7 @@ export function ChoicePills<Id extends string>(props: ChoicePillsProps<Id>) {
   const { choices, labelOf, current, onChange, style } = props;
   const { themeColors } = useAppThemeDesign();
   return (
-    <View role="radiogroup" style={[styles.pills, style]}>
+    <ChoiceGroup role="radiogroup" style={[styles.pills, style]}>
       {choices.map((id) => {
         const isActive = id === current;
         return (
@@ -42,7 +43,7 @@ export function ChoicePills<Id extends string>(props: ChoicePillsProps<Id>) {
           </Touchable>
         );
       })}
-    </View>
+    </ChoiceGroup>
   );
 }
 

@@ -1,4 +1,5 @@
-import { type StyleProp, StyleSheet, View, type ViewStyle } from 'react-native';
+import { type StyleProp, StyleSheet, type ViewStyle } from 'react-native';
+import { ChoiceGroup } from '#common/kit';
 import { Touchable } from '../press/touchable';
 import { ThemedText } from '../text/themed-text';
 import { space, textStyles, useAppThemeDesign } from '../theme';
@@ -16,7 +17,7 @@ export function UnderlinedTabs<Id extends string>(props: UnderlinedTabsProps<Id>
   const { tabs, labelOf, current, onChange, style } = props;
   const { themeColors } = useAppThemeDesign();
   return (
-    <View role="tablist" style={[styles.tabs, style]}>
+    <ChoiceGroup role="tablist" style={[styles.tabs, style]}>
       {tabs.map((id) => {
         const isActive = id === current;
         return (
@@ -36,7 +37,7 @@ export function UnderlinedTabs<Id extends string>(props: UnderlinedTabsProps<Id>
           </Touchable>
         );
       })}
-    </View>
+    </ChoiceGroup>
   );
 }
 

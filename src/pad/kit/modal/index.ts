@@ -1,4 +1,4 @@
-export { EscapeKey } from '#common/kit';
+export { EscapeKey, ModalScope } from '#common/kit';
 export { FastModal } from './fast-modal';
 export {
   type FastModalHandle,

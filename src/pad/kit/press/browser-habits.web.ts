@@ -1,4 +1,4 @@
-import type { View, ViewProps } from 'react-native';
+import type { View } from 'react-native';
 import { elementOf } from '#common/element-of.web';
 
 /** Browsers scroll with a finger that drags, unless they are told at each of its movements. */
@@ -27,8 +27,3 @@ export function ignoreNextClick(): void {
   document.addEventListener('pointerdown', forget, true);
   document.addEventListener('keydown', forget, true);
 }
-
-/** Browsers take the focus from a field as soon as something else is pressed. */
-export const keepingFocus = {
-  onMouseDown: (event: Event) => event.preventDefault(),
-} as ViewProps;

@@ -1,6 +1,7 @@
 export {
   endsWriting,
   focusRing,
+  keepingFocus,
   noFocusRing,
   noteScreenChange,
   PressArea,
@@ -10,7 +11,7 @@ export {
   useOnlyNewest,
   watchingTaps,
 } from '#common/kit';
-export { ignoreNextClick, keepingFocus, scrollUnless } from './browser-habits';
+export { ignoreNextClick, scrollUnless } from './browser-habits';
 export { Button } from './button';
 export { holdGesture } from './hold-gesture';
 export { IconButton, type IconButtonProps } from './icon-button';

@@ -1,4 +1,5 @@
 export { isReadable, parseColor, toHex } from './color';
+export { nameOfColor } from './color-names';
 export * from './colors';
 export * from './measures';
 export { type ThemeColors, type ThemeName, themesStyles } from './tokens';

@@ -1,8 +1,16 @@
-import { use } from 'react';
+import { use, useEffect } from 'react';
 import { StyleSheet, View, type ViewProps } from 'react-native';
 import { stringResources } from '#common/strings';
 import { T } from '../../i18n';
-import { canLetter, DialogTitleId, Lettering, ThemedText, useAppThemeDesign } from '../../kit';
+import {
+  canLetter,
+  DialogTitleId,
+  enterPlace,
+  Lettering,
+  ThemedText,
+  useAppThemeDesign,
+  usePageTitle,
+} from '../../kit';
 
 const LARGE = 24;
 const SMALL = 16;
@@ -27,6 +35,11 @@ export function LoginTitle({ type, ...rest }: LoginTitleProps) {
   const dialogTitleId = use(DialogTitleId);
   const heading = { role: 'heading', id: dialogTitleId } as const;
   const text = T(id);
+  usePageTitle(size === LARGE && !dialogTitleId && text);
+  // biome-ignore lint/correctness/useExhaustiveDependencies: each of them heads a screen of its own.
+  useEffect(() => {
+    if (size === LARGE) enterPlace();
+  }, [id]);
   const isDrawn = !stringResources.isChinese() && canLetter(text);
   return (
     <View {...(size === LARGE && heading)} {...rest}>

@@ -1,6 +1,7 @@
 import type { ReactNode } from 'react';
 import { StyleSheet, View } from 'react-native';
 import {
+  ChoiceGroup,
   fixedColors,
   radius,
   space,
@@ -36,7 +37,7 @@ export function OptionCards<Value extends string>(props: OptionCardsProps<Value>
   const filled = isTip ? fixedColors.focusOnDark : fixedColors.application;
   const empty = isTip ? uiColors.gray5 : themeColors.border_2;
   return (
-    <View role="radiogroup" style={styles.cards}>
+    <ChoiceGroup role="radiogroup" style={styles.cards}>
       {options.map(({ value, label, preview }) => {
         const isChosen = value === option;
         const Mark = isChosen ? RadioOnSvg : RadioSvg;
@@ -59,7 +60,7 @@ export function OptionCards<Value extends string>(props: OptionCardsProps<Value>
           </View>
         );
       })}
-    </View>
+    </ChoiceGroup>
   );
 }
 

@@ -2,7 +2,15 @@ import { Fragment } from 'react';
 import { StyleSheet, View } from 'react-native';
 import { actions, annotationType, threadFilterState, useAppDispatch } from '#core';
 import { T } from '../../../i18n';
-import { radius, space, ThemedText, Touchable, textStyles, useAppThemeDesign } from '../../../kit';
+import {
+  ChoiceGroup,
+  radius,
+  space,
+  ThemedText,
+  Touchable,
+  textStyles,
+  useAppThemeDesign,
+} from '../../../kit';
 
 interface Counts {
   unResolvedNum: number;
@@ -27,7 +35,7 @@ export function ThreadSegments({ filterIndex, counts }: ThreadSegmentsProps) {
   const dispatch = useAppDispatch();
   const chosen = segments.findIndex(({ filter }) => filter === filterIndex);
   return (
-    <View role="radiogroup" style={styles.segments}>
+    <ChoiceGroup role="radiogroup" style={styles.segments}>
       {segments.map(({ filter, label, count }, at) => {
         const isChosen = at === chosen;
         const text = {
@@ -56,7 +64,7 @@ export function ThreadSegments({ filterIndex, counts }: ThreadSegmentsProps) {
           </Fragment>
         );
       })}
-    </View>
+    </ChoiceGroup>
   );
 }
 

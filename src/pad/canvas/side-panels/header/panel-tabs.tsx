@@ -1,8 +1,15 @@
-import { StyleSheet, View } from 'react-native';
+import { StyleSheet } from 'react-native';
 import { actions, SidePanelModes, useAppDispatch } from '#core';
 import { useIsKeptByOpenBoard, useSidePanelState } from '../../../accessors';
 import { T } from '../../../i18n';
-import { space, ThemedText, Touchable, textStyles, useAppThemeDesign } from '../../../kit';
+import {
+  ChoiceGroup,
+  space,
+  ThemedText,
+  Touchable,
+  textStyles,
+  useAppThemeDesign,
+} from '../../../kit';
 
 const tabs = [
   { mode: SidePanelModes.PAGES, id: 'page' },
@@ -17,7 +24,7 @@ export function PanelTabs() {
   const hasFrames = useIsKeptByOpenBoard('frames');
   const offered = tabs.filter(({ mode }) => hasFrames || mode !== SidePanelModes.PRESENTATION);
   return (
-    <View role="tablist" style={styles.tabs}>
+    <ChoiceGroup role="tablist" style={styles.tabs}>
       {offered.map(({ mode, id }) => {
         const isOpen = mode === sidePanelMode;
         const color = isOpen ? themeColors.fill_1 : themeColors.fill_2;
@@ -26,7 +33,6 @@ export function PanelTabs() {
             key={id}
             role="tab"
             aria-selected={isOpen}
-            disabled={isOpen}
             onPress={() => dispatch(actions.ui.setSidePanelMode(mode))}
             style={styles.tab}
           >
@@ -38,7 +44,7 @@ export function PanelTabs() {
           </Touchable>
         );
       })}
-    </View>
+    </ChoiceGroup>
   );
 }
 

@@ -63,8 +63,16 @@ export function useLayerPatches(): (info: LayerInfo) => ElementPatches {
       const isVisible = layer.getIsVisible();
       const isActive = info.getIsActive();
       return {
-        item: { event: { key: 'tapItem', itemId }, pointerEvents: isGround ? 'none' : 'auto' },
-        visible: { event: { key: 'toggleVisible', itemId }, style: { opacity: isGround ? 0 : 1 } },
+        item: {
+          event: { key: 'tapItem', itemId },
+          pointerEvents: isGround ? 'none' : 'auto',
+          accessibilityState: { selected: isActive },
+        },
+        visible: {
+          event: { key: 'toggleVisible', itemId },
+          style: { opacity: isGround ? 0 : 1 },
+          accessibilityState: { checked: isVisible },
+        },
         visibleSvg: { svg: (isVisible ? shownDynamicSvg : hiddenDynamicSvg).svg },
         thumbnail: {
           style: {
@@ -79,6 +87,7 @@ export function useLayerPatches(): (info: LayerInfo) => ElementPatches {
           : { base64: info.getThumbnail(), style: { opacity: isVisible ? 1 : HIDDEN } },
         lock: {
           event: { key: 'toggleLock', itemId },
+          accessibilityState: { checked: layer.getIsLocked() },
           style: { opacity: layer.getIsLocked() ? 1 : 0 },
         },
       };

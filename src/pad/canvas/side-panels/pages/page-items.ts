@@ -36,6 +36,9 @@ export function itemsOfPages(pages: readonly PageInfo[], look: PageLook): Collec
         },
         item: {
           event: { key: 'tapItem', itemId },
+          accessibilityState: isDeleting
+            ? { checked: isSelected ?? false }
+            : { selected: isActive },
           style: {
             borderColor: isSelected ? colors.selected : unselected,
             borderWidth: isActive ? 2 : 1,

@@ -1,7 +1,7 @@
-import { StyleSheet, View } from 'react-native';
+import { StyleSheet } from 'react-native';
 import { EffectDirections, type FrameDirection } from '#core';
 import { T } from '../../../i18n';
-import { fixedColors, radius, Touchable, uiColors } from '../../../kit';
+import { ChoiceGroup, fixedColors, radius, Touchable, uiColors } from '../../../kit';
 import {
   DirectionDownSvg,
   DirectionLeftSvg,
@@ -25,7 +25,7 @@ const choices = [
 
 /** The ways in which a transition can go. */
 export const DirectionPicker = ({ direction, onChoose }: DirectionPickerProps) => (
-  <View role="radiogroup" style={styles.picker}>
+  <ChoiceGroup role="radiogroup" style={styles.picker}>
     {choices.map(({ id, Icon }, place) => (
       <Touchable
         key={id}
@@ -38,7 +38,7 @@ export const DirectionPicker = ({ direction, onChoose }: DirectionPickerProps) =
         <Icon width={18} />
       </Touchable>
     ))}
-  </View>
+  </ChoiceGroup>
 );
 
 const styles = StyleSheet.create({

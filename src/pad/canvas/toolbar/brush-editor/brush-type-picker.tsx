@@ -3,6 +3,7 @@ import { Animated, StyleSheet, View } from 'react-native';
 import type { DiyBrush } from '#core';
 import { T } from '../../../i18n';
 import {
+  ChoiceGroup,
   clipped,
   PaintToolShadow,
   RealMarkerSvg,
@@ -35,7 +36,7 @@ export function BrushTypePicker({ brush, setType }: BrushTypePickerProps) {
   return (
     <View>
       <StrokePreview brush={brush} />
-      <View role="radiogroup" style={styles.types}>
+      <ChoiceGroup role="radiogroup" style={styles.types}>
         {types.map(({ type, id, Drawing }) => {
           const isChosen = brush.brush_type === type;
           return (
@@ -58,7 +59,7 @@ export function BrushTypePicker({ brush, setType }: BrushTypePickerProps) {
             </Touchable>
           );
         })}
-      </View>
+      </ChoiceGroup>
       <View style={[styles.line, { backgroundColor: themeColors.background_2 }]} />
     </View>
   );

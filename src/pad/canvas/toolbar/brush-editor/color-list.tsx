@@ -1,8 +1,10 @@
 import { StyleSheet, View } from 'react-native';
 import { T } from '../../../i18n';
 import {
+  ChoiceGroup,
   IconButton,
   isReadable,
+  nameOfColor,
   radius,
   space,
   Touchable,
@@ -31,7 +33,7 @@ export function ColorList({ pickedIndex, pickIndex }: ColorListProps) {
     pickIndex({ index: colors.length, color });
   };
   return (
-    <View role="radiogroup">
+    <ChoiceGroup role="radiogroup">
       <PickerTitle value={T('toolbar-color-item-color')} />
       <View style={styles.colors}>
         {colors.map((color, index) => (
@@ -52,7 +54,7 @@ export function ColorList({ pickedIndex, pickIndex }: ColorListProps) {
           />
         )}
       </View>
-    </View>
+    </ChoiceGroup>
   );
 }
 
@@ -70,7 +72,7 @@ function Swatch({ color, isPicked, onPress }: SwatchProps) {
   return (
     <Touchable
       role="radio"
-      aria-label={color}
+      aria-label={nameOfColor(color)}
       aria-checked={isPicked}
       onPress={onPress}
       style={styles.swatch}

@@ -1,4 +1,4 @@
-import { useEffect, useState } from 'react';
+import { useEffect, useRef, useState } from 'react';
 import { StyleSheet, View } from 'react-native';
 import { type DiyBrush, ToolbarPensStyles, useToolbarPensStyle } from '#core';
 import { useOnToolbarTouchStart } from '../../../accessors';
@@ -15,6 +15,7 @@ import {
   ToolbarShadow,
   textStyles,
   useAppThemeDesign,
+  useFocusInside,
   usePadResponsiveLayout,
 } from '../../../kit';
 import { CloseDynamicSvg, DeleteDynamicSvg } from '../../../kit/icons';
@@ -41,6 +42,8 @@ export function BrushEditor() {
   const mostOffset = canvasWidth - WIDTH - space.xs;
   const offset = Math.min(isMini ? BESIDE_TOOLBAR : BESIDE_PENS, mostOffset);
   useRoomBesidePanel(mostOffset >= 0);
+  const editors = useRef<View>(null);
+  useFocusInside(editors);
   return (
     <View style={StyleSheet.absoluteFill} pointerEvents="box-none">
       <EscapeKey onPress={closeBrushEditor} />
@@ -51,6 +54,7 @@ export function BrushEditor() {
         style={[StyleSheet.absoluteFill, styles.behind]}
       />
       <View
+        ref={editors}
         pointerEvents="box-none"
         style={[styles.place, { [side]: offset, [otherSide(side)]: space.xs }]}
       >

@@ -1,7 +1,7 @@
 import { StyleSheet, View } from 'react-native';
 import type { DiyBrush } from '#core';
 import { T } from '../../../i18n';
-import { radius, type Thickness, Touchable, useAppThemeDesign } from '../../../kit';
+import { ChoiceGroup, radius, type Thickness, Touchable, useAppThemeDesign } from '../../../kit';
 import { PickerTitle } from './picker-title';
 
 const bars: readonly (readonly [Thickness, number, number, number])[] = [
@@ -20,7 +20,7 @@ interface ThicknessPickerProps {
 export function ThicknessPicker({ brush, setSize }: ThicknessPickerProps) {
   const { themeColors } = useAppThemeDesign();
   return (
-    <View role="radiogroup">
+    <ChoiceGroup role="radiogroup">
       <PickerTitle value={T('toolbar-color-item-thickness')} />
       <View style={styles.row}>
         {bars.map(([thickness, width, height, borderRadius]) => {
@@ -41,7 +41,7 @@ export function ThicknessPicker({ brush, setSize }: ThicknessPickerProps) {
           );
         })}
       </View>
-    </View>
+    </ChoiceGroup>
   );
 }
 

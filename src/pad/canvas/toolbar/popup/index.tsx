@@ -1,13 +1,20 @@
-import { useEffect } from 'react';
-import { StyleSheet } from 'react-native';
+import { useEffect, useRef, useState } from 'react';
+import { StyleSheet, View } from 'react-native';
 import { ToolbarPensStyles, useToolbarPensStyle } from '#core';
-import { Panel, space, ToolbarShadow, usePadResponsiveLayout } from '../../../kit';
+import {
+  EscapeKey,
+  Panel,
+  space,
+  ToolbarShadow,
+  useFocusInside,
+  usePadResponsiveLayout,
+} from '../../../kit';
 import { ToolPopupModes } from '../constants';
 import { useToolbarSide } from '../side';
-import { useLayoutInfo, useLayoutInfoSetters } from '../state';
+import { type PopupInfo, useLayoutInfo, useLayoutInfoSetters } from '../state';
 import { ClearStrokes, LaserOptions, LineOptions, PostitOptions, ShapeOptions } from './options';
 
-/** Nobody needs to close it. */
+/** Nobody needs to close it, unless a keyboard is in it. */
 const STAY = 3000;
 
 /** A realistic eraser that is pulled out stands so far before the toolbar. */
@@ -24,19 +31,24 @@ const options = {
 /** The kinds of a tool, beside its button. */
 export function ToolPopup() {
   const { popupInfo } = useLayoutInfo();
+  return popupInfo && <Popup key={popupInfo.mode} {...popupInfo} />;
+}
+
+function Popup({ mode, triggerLayout }: PopupInfo) {
   const { closePopup } = useLayoutInfoSetters();
   const { windowHeight } = usePadResponsiveLayout();
   const side = useToolbarSide();
   const isReal = useToolbarPensStyle() !== ToolbarPensStyles.MINIMALIST;
 
+  const content = useRef<View>(null);
+  const [isFocused, setFocused] = useState(false);
+  useFocusInside(content);
   useEffect(() => {
-    if (!popupInfo) return;
+    if (isFocused) return;
     const timer = setTimeout(closePopup, STAY);
     return () => clearTimeout(timer);
-  }, [popupInfo, closePopup]);
+  }, [isFocused, closePopup]);
 
-  if (!popupInfo) return null;
-  const { mode, triggerLayout } = popupInfo;
   const Options = options[mode];
   const isBesidePens = mode === ToolPopupModes.ERASER && isReal;
   return (
@@ -48,7 +60,10 @@ export function ToolPopup() {
       ]}
     >
       <Panel corner={8} />
-      <Options />
+      <EscapeKey onPress={closePopup} />
+      <View ref={content} onFocus={() => setFocused(true)} onBlur={() => setFocused(false)}>
+        <Options />
+      </View>
     </ToolbarShadow>
   );
 }

@@ -1,8 +1,17 @@
 import type { ReactNode } from 'react';
-import { StyleSheet, View } from 'react-native';
+import { StyleSheet } from 'react-native';
 import { featureFlagSelector, makeReader } from '#core';
 import { T } from '../../../i18n';
-import { radius, space, ThemedText, Touchable, textStyles, useAppThemeDesign } from '../../../kit';
+import {
+  ChoiceGroup,
+  nameOfColor,
+  radius,
+  space,
+  ThemedText,
+  Touchable,
+  textStyles,
+  useAppThemeDesign,
+} from '../../../kit';
 import { EraserDynamicSvg } from '../../../kit/icons';
 import {
   useClearCanvas,
@@ -48,7 +57,7 @@ export function LaserOptions() {
   const { setNormalTools } = useNormalToolSetters();
   const takeLaser = useTakeLaser();
   return (
-    <View role="radiogroup" style={styles.column}>
+    <ChoiceGroup role="radiogroup" isChosenByPress style={styles.column}>
       {Object.values(LaserColorTypes).map((color) => (
         <Option
           key={color}
@@ -62,7 +71,7 @@ export function LaserOptions() {
           <LaserSvg fill={themeColors[color]} />
         </Option>
       ))}
-    </View>
+    </ChoiceGroup>
   );
 }
 
@@ -72,7 +81,7 @@ export function LineOptions() {
   const { setNormalTools } = useNormalToolSetters();
   const setLineArrowStyle = useSetLineArrowStyle();
   return (
-    <View role="radiogroup" style={styles.column}>
+    <ChoiceGroup role="radiogroup" isChosenByPress style={styles.column}>
       {Object.values(ArrowStyles).map((style) => (
         <Option
           key={style}
@@ -86,7 +95,7 @@ export function LineOptions() {
           <ArrowSvg type={style} fill={themeColors.fill_1} />
         </Option>
       ))}
-    </View>
+    </ChoiceGroup>
   );
 }
 
@@ -100,7 +109,7 @@ export function ShapeOptions() {
   const setCanvasShapeType = useSetCanvasShapeType();
   const shapes = useIsNewShapeOn() ? Object.values(ShapeTypes) : oldShapes;
   return (
-    <View role="radiogroup" style={styles.pairs}>
+    <ChoiceGroup role="radiogroup" isChosenByPress style={styles.pairs}>
       {shapes.map((type) => (
         <Option
           key={type}
@@ -114,7 +123,7 @@ export function ShapeOptions() {
           <ShapeSvg type={type} fill={shapeColor} />
         </Option>
       ))}
-    </View>
+    </ChoiceGroup>
   );
 }
 
@@ -123,11 +132,11 @@ export function PostitOptions() {
   const { setNormalTools } = useNormalToolSetters();
   const setCanvasPostitColor = useSetPostitColor();
   return (
-    <View role="radiogroup" style={styles.pairs}>
+    <ChoiceGroup role="radiogroup" isChosenByPress style={styles.pairs}>
       {PostitColors.map((color) => (
         <Option
           key={color}
-          label={color}
+          label={nameOfColor(color)}
           isChosen={color === postitColor}
           onChoose={() => {
             setNormalTools({ postitColor: color });
@@ -137,7 +146,7 @@ export function PostitOptions() {
           <PostitSvg fill={color} />
         </Option>
       ))}
-    </View>
+    </ChoiceGroup>
   );
 }
 

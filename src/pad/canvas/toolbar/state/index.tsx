@@ -5,7 +5,7 @@ import { NormalToolsProvider } from './normal-tools';
 
 export { changePalette, isEraser } from './brush-setters';
 export { useBrushes, useBrushSetters } from './brushes';
-export { useLayoutInfo, useLayoutInfoSetters } from './layout-info';
+export { type PopupInfo, useLayoutInfo, useLayoutInfoSetters } from './layout-info';
 export {
   type NormalTools,
   useNormalToolSetters,

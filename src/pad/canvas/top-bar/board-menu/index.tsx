@@ -1,5 +1,5 @@
 import { StyleSheet, View } from 'react-native';
-import { topbarTestIds } from '#core';
+import { topbarTestIds, useIsHomeVisible } from '#core';
 import { useActiveBoard, useEffectFlag } from '../../../accessors';
 import { T } from '../../../i18n';
 import {
@@ -10,6 +10,7 @@ import {
   ThemedText,
   Touchable,
   textStyles,
+  usePageTitle,
   useThemeDesign,
 } from '../../../kit';
 import { ArrowDownDynamicSvg } from '../../../kit/icons';
@@ -52,7 +53,8 @@ export const TemplateCanvasMenu = () => (
 
 function BoardMenu({ children }: Pick<DropdownProps, 'children'>) {
   const { themeColors, themeStyles } = useThemeDesign();
-  const { boardName } = useActiveBoard().activeBoard;
+  const boardName = useActiveBoard().activeBoard.boardName || T('default-untitled');
+  usePageTitle(!useIsHomeVisible() && boardName);
   return (
     <View role="heading" aria-level={1} style={styles.heading}>
       <Dropdown
@@ -69,7 +71,7 @@ function BoardMenu({ children }: Pick<DropdownProps, 'children'>) {
           >
             <ThemedText
               testID={topbarTestIds.canvasName}
-              value={boardName || T('default-untitled')}
+              value={boardName}
               numberOfLines={1}
               style={[styles.name, { color: themeColors.fill_1 }]}
             />

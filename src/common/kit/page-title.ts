@@ -1,0 +1,2 @@
+/** Only pages have titles. */
+export function usePageTitle(_place: string | false): void {}
