@@ -30,6 +30,8 @@ await command(async () => {
       out,
       minify: true,
       dev: false,
+      sourceMap: true,
+      sourceMapUrl: `plim.${platform}.map`,
     });
     console.log(`${out}  ${(statSync(out).size / 1024).toFixed(0)} KiB`);
   }

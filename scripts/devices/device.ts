@@ -1,4 +1,5 @@
 import { readFileSync } from 'node:fs';
+import { pathToFileURL } from 'node:url';
 import { createContext, runInContext } from 'node:vm';
 import { Canvas } from './canvas.ts';
 import { type DeviceKind, hostModules } from './host-modules.ts';
@@ -87,7 +88,9 @@ export class Device {
     createContext(host);
     // The devices' engine has no such method.
     runInContext('delete Array.prototype.toSorted', host);
-    runInContext(readFileSync(bundle, 'utf8'), host, { filename: bundle });
+    // Debuggers find the source map beside a file with a full address.
+    const filename = pathToFileURL(bundle).href;
+    runInContext(readFileSync(bundle, 'utf8'), host, { filename });
     this.#registry = host.RN$AppRegistry as Registry;
   }
 
