@@ -312,9 +312,8 @@ test('all who have a board open go on alike when its long log is shortened', asy
   const late = await start(maya, place);
   await late.connect();
   await soon(() => contentsOf(late)).toHaveLength(32);
-  for (const tablet of tablets) {
-    await soon(() => look(tablet.page.content)).toEqual(look(late.page.content));
-  }
+  const looks = () => [...tablets, late].map(({ page }) => JSON.stringify(look(page.content)));
+  await soon(() => new Set(looks()).size).toBe(1);
 });
 
 test('a board on which there is very much comes in portions', { timeout: 60_000 }, async () => {

@@ -28,6 +28,9 @@ export class Outbox {
   /** After a long time without a network there may be much to send. */
   readonly #turns = new Turns();
   #line: Line | undefined;
+  /** The first of the steps that are on their way, and when the one before it had arrived. */
+  #oldest: OwnStep | undefined;
+  #confirmedAt = 0;
   #watch: ReturnType<typeof setInterval> | undefined;
 
   constructor(boardId: string, own: OwnSteps, duties: Duties) {
@@ -107,7 +110,12 @@ export class Outbox {
 
   #look() {
     const sent = [...this.#own].filter(({ sentAt }) => sentAt !== undefined);
-    const late = sent.filter(({ sentAt = 0 }) => Date.now() - sentAt > PATIENCE);
+    // Much takes its time: nothing is late as long as one step after the other is confirmed.
+    if (this.#oldest && this.#oldest !== sent[0]) this.#confirmedAt = Date.now();
+    this.#oldest = sent[0];
+    const late = sent.filter(
+      ({ sentAt = 0 }) => Date.now() - Math.max(sentAt, this.#confirmedAt) > PATIENCE,
+    );
     this.#duties.late(late.length > 0);
     if (sent.length === 0) {
       clearInterval(this.#watch);
