@@ -1,3 +1,5 @@
+// No view starts these any more: `threads.ts` beside it has what comments do now.
+
 import { call, put } from 'typed-redux-saga';
 import { getApi } from '../../api/current-api';
 import { Comment, CommentThread, ThreadRecord } from '../../model/comments/comment-thread';

@@ -1,3 +1,5 @@
+// No view shows these texts: those of the interfaces stand in `i18n/` of `src/pad` and `src/phone`.
+
 export const StringsEN = {
   CanvasMenuModal: {
     SecureBoardModal: {

@@ -1,3 +1,5 @@
+// No view shows these texts: those of the interfaces stand in `i18n/` of `src/pad` and `src/phone`.
+
 import { type Strings, StringsEN } from './en';
 import { StringResources } from './string-resources';
 import { StringsZH } from './zh';

@@ -1,3 +1,5 @@
+// No view shows these texts: those of the interfaces stand in `i18n/` of `src/pad` and `src/phone`.
+
 import type { Strings } from './en';
 
 export const StringsZH = {

@@ -1,3 +1,5 @@
+// No view shows these texts: the phone's stand in `src/phone/i18n`.
+
 export const StringsEN = {
   App: {
     AndroidExit: 'Press again to exit',

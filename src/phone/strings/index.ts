@@ -1,3 +1,5 @@
+// No view shows these texts: the phone's stand in `src/phone/i18n`.
+
 import { StringResources } from '#common/strings/string-resources';
 import { type PhoneStrings, StringsEN } from './en';
 import { StringsZH } from './zh';

@@ -1,3 +1,5 @@
+// No view shows these texts: the phone's stand in `src/phone/i18n`.
+
 import type { PhoneStrings } from './en';
 
 export const StringsZH: PhoneStrings = {

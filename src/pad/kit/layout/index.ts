@@ -1,4 +1,5 @@
 export { DimensionContext, DimensionProvider } from './dimension-provider';
+export * from './older-sizes';
 export {
   boardGrid,
   ResponsiveStates,

@@ -7,24 +7,14 @@ const fontScale = PixelRatio.getFontScale();
 export const deviceWidth = screen.width;
 export const deviceHeight = screen.height;
 export const dpi = PixelRatio.get();
-export const deviceWidthPx = deviceWidth * dpi;
-export const deviceHeightPx = deviceHeight * dpi;
-export const worldWidth = 3 * deviceWidth;
-export const worldHeight = 3 * deviceHeight;
 
 /** Elsewhere than on iPads, the interface shrinks or grows with the screen. */
 const scale = Platform.OS === 'ios' ? 1 : Math.min(deviceWidth / 1920, deviceHeight / 1080);
 
 export const size = (points: number) => points * scale;
-export const reverse = (points: number) => points / scale;
 export const fontWithoutScale = (points: number) => points / fontScale;
 /** Keeps texts at their size where the system's own text size would make them grow. */
 export const font = (points: number) => Math.floor(fontWithoutScale(points)) * scale;
-export const dpToPx = (points: number) => points * dpi;
-export const pxToDp = (pixels: number) => pixels / dpi;
-
-export const HALF_SCREEN_WIDTH = size(955);
-export const TWO_THIRDS_WIDTH = size(1259);
 
 export const textSizes = {
   xs: font(12),
@@ -33,8 +23,3 @@ export const textSizes = {
   l: font(18),
   xl: font(20),
 } as const;
-
-export const S_FONT_SIZE = textSizes.xs;
-export const M_FONT_SIZE = textSizes.m;
-export const L_FONT_SIZE = textSizes.l;
-export const XL_FONT_SIZE = textSizes.xl;

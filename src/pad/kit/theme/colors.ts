@@ -45,19 +45,9 @@ export const fixedColors = {
 } as const;
 
 /** Greys and accents by their looks, for what has no name above and no colour in the theme. */
-export const PRIMARY_COLOR = fixedColors.application;
-export const PRIMARY_TEXT_COLOR = '#333333';
-export const SECOND_PRIMARY_TEXT_COLOR = PRIMARY_TEXT_COLOR;
-export const DARK = PRIMARY_TEXT_COLOR;
 export const WHITE = '#FFFFFF';
-export const PRIMARY_BACKGROUND_COLOR = WHITE;
-export const GRAY_1 = '#4F4F4F';
 export const GRAY_2 = '#828282';
 export const GRAY_3 = '#BDBDBD';
-export const GRAY_4 = '#E0E0E0';
-export const GRAY_5 = '#F2F2F2';
-export const RED = fixedColors.joinError;
-export const GREEN = '#27AE60';
 
 export const uiColors = {
   blue1: '#3333CC',
@@ -73,18 +63,4 @@ export const uiColors = {
   white: '#ffffff',
   red: fixedColors.destructive,
   green: '#30D158',
-} as const;
-
-export const textColors = {
-  primary: uiColors.gray1,
-  darkPrimary: uiColors.gray5,
-  secondary: uiColors.gray2,
-  darkSecondary: uiColors.gray3,
-  placeholder: uiColors.gray3,
-  active: uiColors.blue2,
-  darkActive: uiColors.blue3,
-  darkSecondaryActive: uiColors.white,
-  disable: uiColors.gray4,
-  darkDisable: uiColors.gray4,
-  dangerous: uiColors.red,
 } as const;

@@ -1,3 +1,5 @@
+// Nobody calls this or hears its events: files come onto the canvas by `index.tsx` beside it.
+
 import { EventBus, type LFile } from '#core';
 import { PadEventNames } from '../../../accessors';
 
