@@ -94,3 +94,21 @@ test('a call, its followers and an answer get over short breaks, too', async () 
   expect(await answer.inputValue()).toBe('');
   expect([...maya.errors, ...ines.errors]).toEqual([]);
 });
+
+test('a color chosen without a network stays, and reaches the others afterwards', async () => {
+  const maya = await arrive('maya@harbour.example');
+  const ines = await arrive('ines@harbour.example');
+  for (const { page } of [maya, ines]) {
+    await press(page, 'Settings and feedback');
+    await page.getByRole('menuitem', { name: 'Canvas settings' }).click();
+  }
+  await maya.network.cut();
+  const color = { name: 'Pale blue', checked: true };
+  await maya.page.getByRole('radio', { name: color.name }).click();
+  // Until then even a refused one shows.
+  await maya.page.waitForTimeout(4000);
+  await maya.page.getByRole('radio', color).waitFor();
+  await maya.network.restore();
+  await ines.page.getByRole('radio', color).waitFor({ timeout: 45_000 });
+  expect([...maya.errors, ...ines.errors]).toEqual([]);
+}, 120_000);
