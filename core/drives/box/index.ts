@@ -55,10 +55,6 @@ export class Box extends CloudDrive<BoxClient> {
     return this.client.fileCopy(parentId, fileId, name);
   }
 
-  deletefile(fileId: string): Promise<void> {
-    return this.client.fileDelete(fileId);
-  }
-
   async thumbnailURL(fileId: string): Promise<string | null> {
     try {
       const size = { max_height: 128, max_width: 128 };

@@ -37,13 +37,16 @@ interface DriveTraits {
   folderType?: string;
 }
 
-type DriveClass<Client extends TokenAuthedRequester> = new (
+/** What the clients of all providers do alike. */
+type DriveClient = TokenAuthedRequester & { fileDelete(fileId: string): Promise<void> };
+
+type DriveClass<Client extends DriveClient> = new (
   tokenSrc: TokenSource,
   config: NetDriveSetupConfig,
 ) => CloudDrive<Client>;
 
 /** What the drives of all providers have in common; how to talk to one is its own affair. */
-export abstract class CloudDrive<Client extends TokenAuthedRequester = TokenAuthedRequester>
+export abstract class CloudDrive<Client extends DriveClient = DriveClient>
   implements NetDriveInterface
 {
   readonly client: Client;
@@ -116,11 +119,14 @@ export abstract class CloudDrive<Client extends TokenAuthedRequester = TokenAuth
     );
   }
 
+  deletefile(fileId: string): Promise<void> {
+    return this.client.fileDelete(fileId);
+  }
+
   abstract opendir(dir: Dir, options?: DirOpenOptions): Promise<DirPage>;
   abstract openfile(file: RFile): Promise<AnyBlob>;
   abstract openAsPDF(file: RFile): Promise<AnyBlob>;
   abstract copyfile(parentId: string, fileId: string, name: string): Promise<string>;
-  abstract deletefile(fileId: string): Promise<unknown>;
 
   /** Yields the identifier of the folder. */
   protected abstract createFolder(parentId: string, name: string): Promise<string>;

@@ -70,10 +70,6 @@ export class Dropbox extends CloudDrive<DropboxClient> {
     return this.client.fileCopy({ from_path: fileId, to_path, autorename: true });
   }
 
-  deletefile(fileId: string): Promise<void> {
-    return this.client.fileDelete(fileId);
-  }
-
   protected createFolder(parentId: string, name: string): Promise<string> {
     return this.client.filesCreateFolder(pathIn(parentId, name));
   }

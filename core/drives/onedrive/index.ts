@@ -89,10 +89,6 @@ export class OneDrive extends CloudDrive<OneDriveClient> {
     return this.client.fileCopy(parentId, fileId, name);
   }
 
-  deletefile(fileId: string): Promise<void> {
-    return this.client.fileDelete(fileId);
-  }
-
   protected createFolder(parentId: string, name: string): Promise<string> {
     return this.client.createFolder(parentId, name);
   }
