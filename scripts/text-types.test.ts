@@ -33,5 +33,22 @@ test('a translation that lacks a text or an argument is refused', () => {
     textTypes(catalogue, { 'zh-cn.ftl': catalogue.replace(from, to) });
   expect(translate('plain = Done', '')).toThrow('zh-cn.ftl differs from the original in: plain');
   expect(translate('{ $name } has left', 'Gone')).toThrow('in: named');
+  expect(translate('   *[layer] Layer of { $name }', '   *[folder] { $name }')).toThrow(
+    "in: chosen ($id lacks 'layer'; $id has 'folder' besides)",
+  );
   expect(translate('Done', '完成')).not.toThrow();
+});
+
+test.each([
+  ['plain = Done', 'plain Done', '2: plain Done'],
+  ['plain = Done', 'plain = { Done', '2: plain = { Done'],
+  ['{ $name } has left', 'Somebody\nhas left', '4: has left'],
+  [
+    '   *[other] { $count } pages\n}',
+    '    [other] { $count } pages\n}',
+    '4: counted = { $count ->',
+  ],
+  ['pages\n}', 'pages\n}\n    [two] a pair', '8:     [two] a pair'],
+])('"%s" that became "%s" is told by its line', (from, to, line) => {
+  expect(() => textTypes(catalogue.replace(from, to), {})).toThrow(`can't be read in:\n${line}`);
 });
