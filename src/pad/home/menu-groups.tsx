@@ -10,8 +10,6 @@ interface MenuGroupsProps<Id extends string> {
   iconOf?: (id: Id) => IconView;
   isActive?: (id: Id) => boolean;
   isDestructive?: (id: Id) => boolean;
-  /** Given by the menu around them. */
-  onRequestClose?: () => void;
 }
 
 /** What a menu offers. Choosing anything closes the menu. */
@@ -22,7 +20,6 @@ export function MenuGroups<Id extends string>({
   iconOf,
   isActive,
   isDestructive,
-  onRequestClose,
 }: MenuGroupsProps<Id>) {
   return groups
     .filter((ids) => ids.length > 0)
@@ -37,11 +34,7 @@ export function MenuGroups<Id extends string>({
             IconType={iconOf?.(id)}
             isActive={isActive?.(id)}
             isDestructive={isDestructive?.(id)}
-            onPress={() => {
-              onRequestClose?.();
-              onChoose(id);
-              return true;
-            }}
+            onChoose={() => onChoose(id)}
           />
         ))}
       </Fragment>

@@ -69,10 +69,7 @@ export function AvatarUploadDropdown() {
           key={source}
           id={source}
           textLabel={T('modal-personal-profile-avatar-dropdown', { id: source })}
-          onPress={() => {
-            void pick(source);
-            return true;
-          }}
+          onChoose={() => void pick(source)}
         />
       ))}
     </Dropdown>

@@ -41,10 +41,8 @@ const fields = [
 /** How the entries of a drive are laid out and ordered. */
 export function ViewMenu({ listMode, onListMode, order, onOrder, isShared }: ViewMenuProps) {
   const { themeStyles } = useAppThemeDesign();
-  const sortBy = (field: NetFileField) => {
+  const sortBy = (field: NetFileField) =>
     onOrder({ field, isDescending: field === order.field && !order.isDescending });
-    return true;
-  };
   return (
     <Dropdown
       position="bottom-left"
@@ -58,10 +56,7 @@ export function ViewMenu({ listMode, onListMode, order, onOrder, isShared }: Vie
           textLabel={T('modal-import', { id })}
           IconType={Icon}
           isActive={id === listMode}
-          onPress={() => {
-            onListMode(id);
-            return true;
-          }}
+          onChoose={() => onListMode(id)}
         />
       ))}
       <DropdownLine />
@@ -71,7 +66,7 @@ export function ViewMenu({ listMode, onListMode, order, onOrder, isShared }: Vie
           <DropdownItem
             key={id}
             textLabel={T('modal-import', { id })}
-            onPress={() => sortBy(field)}
+            onChoose={() => sortBy(field)}
             rightNode={
               field === order.field && (
                 <DirectionUpSvg

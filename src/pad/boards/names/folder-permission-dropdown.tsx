@@ -55,10 +55,7 @@ export function FolderPermissionDropdown({
           id={id}
           textLabel={T('modal-create-folder-limit-name', { type: permission })}
           isActive={permission === activePermission}
-          onPress={() => {
-            onPermissionChanged(permission);
-            return true;
-          }}
+          onChoose={() => onPermissionChanged(permission)}
         />
       ))}
     </Dropdown>

@@ -1,14 +1,8 @@
 import { DropdownItem } from '../../kit';
 import { type CanvasAction, useCanvasActionState, useRunCanvasAction } from './canvas-action';
 
-interface CanvasActionItemProps {
-  action: CanvasAction;
-  /** Given by the menu around it. */
-  onRequestClose?: () => void;
-}
-
 /** The row of an action in a menu, which it closes. */
-export function CanvasActionItem({ action, onRequestClose }: CanvasActionItemProps) {
+export function CanvasActionItem({ action }: { action: CanvasAction }) {
   const { isOffered, isEnabled, isOn } = useCanvasActionState(action);
   const run = useRunCanvasAction();
   if (!isOffered) return null;
@@ -21,10 +15,7 @@ export function CanvasActionItem({ action, onRequestClose }: CanvasActionItemPro
       isActive={isOn}
       isDisabled={!isEnabled}
       isDestructive={action.isDestructive}
-      onPress={() => {
-        onRequestClose?.();
-        return run(action);
-      }}
+      onChoose={() => run(action)}
     />
   );
 }

@@ -39,12 +39,7 @@ function ScaleMenu() {
       containerStyle={themeStyles.dropdown}
       effectFlag={useEffectFlag()}
       trigger={
-        <Touchable
-          feedback="tint"
-          testID={bottomBarTestIds.zoom}
-          onPress={() => true}
-          style={styles.percent}
-        >
+        <Touchable feedback="tint" testID={bottomBarTestIds.zoom} style={styles.percent}>
           <ThemedText
             value={`${percent}%`}
             numberOfLines={1}

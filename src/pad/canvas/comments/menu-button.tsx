@@ -12,7 +12,6 @@ export function MenuButton(props: MenuButtonProps) {
   return (
     <IconButton
       label={T('comment-action', { id: 'menu' })}
-      onPress={() => true}
       width={20}
       hitSlop={11}
       fill={themeColors.fill_1}

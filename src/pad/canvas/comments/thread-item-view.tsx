@@ -85,13 +85,7 @@ function ItemMenu({ thread, data, onEdit }: ThreadItemViewProps) {
       effectFlag={effectFlag}
       trigger={<MenuButton />}
     >
-      <DropdownItem
-        textLabel={T('comment-edit')}
-        onPress={() => {
-          onEdit();
-          return true;
-        }}
-      />
+      <DropdownItem textLabel={T('comment-edit')} onChoose={onEdit} />
       {!(data instanceof ThreadAnnotation) && (
         <>
           <DropdownLine />
@@ -99,10 +93,9 @@ function ItemMenu({ thread, data, onEdit }: ThreadItemViewProps) {
             textLabel={T('comment-delete-comment')}
             isDestructive
             isDisabled={isDeleting}
-            onPress={() => {
+            onChoose={() => {
               setDeleting(true);
               deleteComment(thread, data.commentId, () => setDeleting(false));
-              return true;
             }}
           />
         </>

@@ -4,8 +4,7 @@ import { CheckSvg } from '../../kit/icons';
 
 interface FollowMenuItemProps {
   text: string;
-  /** Answers whether the menu is to close. */
-  onPress?: () => boolean | undefined;
+  onChoose?: () => void;
   /** Of a switch, which leaves the menu open. */
   onValueChange?: (isActive: boolean) => void;
   activeType?: 'check-placeholder' | 'switch' | 'check';
@@ -17,7 +16,7 @@ interface FollowMenuItemProps {
 /** A row of the user's own menu. A switch is moved by a tap anywhere on its row. */
 export function FollowMenuItem({
   text,
-  onPress,
+  onChoose,
   onValueChange,
   activeType = 'check-placeholder',
   isActive = false,
@@ -40,7 +39,7 @@ export function FollowMenuItem({
   return (
     <DropdownItem
       textLabel={text}
-      onPress={activeType === 'switch' ? onSwitch : onPress}
+      {...(activeType === 'switch' ? { onPress: onSwitch } : { onChoose })}
       isDisabled={isDisabled}
       isDestructive={isDestructive}
       rightNode={marks[activeType]}

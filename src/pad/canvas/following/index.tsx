@@ -63,7 +63,6 @@ function OtherUsers({ users }: { users: readonly (readonly GuestAvatarInfo[])[] 
       trigger={
         <Touchable
           aria-label={T('guest-avatars', { id: 'more', name: count })}
-          onPress={() => true}
           style={styles.trigger}
         >
           <View style={[styles.count, { backgroundColor: themeColors.background_7 }]}>

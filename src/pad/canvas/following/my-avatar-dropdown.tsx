@@ -47,7 +47,6 @@ export function MyAvatarDropdown({ guestAvatar }: { guestAvatar: GuestAvatarInfo
         trigger={
           <Touchable
             aria-label={`${nameOf(guestAvatar)} (${T('default-you')})`}
-            onPress={() => true}
             style={styles.trigger}
           >
             <FollowAvatar
@@ -95,23 +94,12 @@ function useMenuItems({ permission }: GuestAvatarInfo, open: (dialog: 'list' | '
 
   const line = <DropdownLine key="line" />;
   if (spotlightMeStart) {
-    const stop = () => {
-      setSpotlight('stop');
-      return true;
-    };
+    const stop = () => setSpotlight('stop');
     const text = T('dropdown-follow', { id: 'stop-call' });
-    return [line, <FollowMenuItem key="stop" text={text} isDisabled={isAlone} onPress={stop} />];
+    return [line, <FollowMenuItem key="stop" text={text} isDisabled={isAlone} onChoose={stop} />];
   }
 
-  const follow = () => {
-    open('list');
-    return true;
-  };
-  const call = () => {
-    if (mayCall.has(permission)) setSpotlight('start');
-    else open('notice');
-    return true;
-  };
+  const call = () => (mayCall.has(permission) ? setSpotlight('start') : open('notice'));
   const lock = (isLocked: boolean) => {
     dispatch(actions.quill.setCanvasFollowLockFollowersScreen(isLocked));
     StorageManager.saveUserCanvasFollowLockFollowersScreen(userId, isLocked);
@@ -122,10 +110,10 @@ function useMenuItems({ permission }: GuestAvatarInfo, open: (dialog: 'list' | '
       key="follow"
       text={T('dropdown-follow', { id: 'follow' })}
       isDisabled={isAlone}
-      onPress={follow}
+      onChoose={() => open('list')}
     />,
     <DropdownLine key="second line" />,
-    <FollowMenuItem key="call" text={T('dropdown-follow', { id: 'call-all' })} onPress={call} />,
+    <FollowMenuItem key="call" text={T('dropdown-follow', { id: 'call-all' })} onChoose={call} />,
     <FollowMenuItem
       key="lock"
       text={T('dropdown-follow', { id: 'lock-screen' })}

@@ -51,7 +51,6 @@ export function UserAvatarDropdown({ guestAvatars }: UserAvatarDropdownProps) {
         <Touchable
           testID={topbarTestIds.avatar}
           aria-label={isFocus || isSpoted ? T('guest-avatars', { id: state, name }) : name}
-          onPress={() => true}
           style={styles.trigger}
         >
           <FollowAvatar

@@ -124,7 +124,6 @@ function DestinationSelector({ destination, onSelect }: DestinationSelectorProps
         <Touchable
           testID={topbarTestIds.canvasLocaMenu}
           aria-label={`${text('secure-board-modal-destination')}: ${current?.name}`}
-          onPress={() => true}
           style={styles.selector}
         >
           {current && <Destination {...current} />}
@@ -138,10 +137,7 @@ function DestinationSelector({ destination, onSelect }: DestinationSelectorProps
           textLabel={name}
           icon={<SourceLogo source={id} width={32} />}
           isActive={id === destination}
-          onPress={() => {
-            select(id);
-            return true;
-          }}
+          onChoose={() => select(id)}
         />
       ))}
     </Dropdown>

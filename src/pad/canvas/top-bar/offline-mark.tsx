@@ -25,11 +25,7 @@ export function OfflineMark() {
       effectFlag={useEffectFlag()}
       additionView={<DropdownArrow />}
       trigger={
-        <BarButton
-          Icon={OfflineDynamicSvg}
-          label={T('canvas-top-bar', { id: 'offline' })}
-          onPress={() => true}
-        />
+        <BarButton Icon={OfflineDynamicSvg} label={T('canvas-top-bar', { id: 'offline' })} />
       }
     >
       <View style={styles.help}>

@@ -28,11 +28,7 @@ export function ViewOnlyBadge() {
       effectFlag={useEffectFlag()}
       additionView={<DropdownArrow style={styles.arrow} />}
       trigger={
-        <Touchable
-          feedback="shade"
-          onPress={() => true}
-          style={[styles.badge, { backgroundColor: themeColors.fill_3 }]}
-        >
+        <Touchable feedback="shade" style={[styles.badge, { backgroundColor: themeColors.fill_3 }]}>
           <PreviewDynamicSvg fill={themeColors.fill_2} width={16} />
           <ThemedText
             value={T('view-only')}

@@ -23,12 +23,7 @@ export function BoardItemDropdown({ board }: { board: BoardInfo }) {
 
 const actionOf = (id: BoardActionId): BoardAction => boardActions[id];
 
-interface BoardMenuProps {
-  board: BoardInfo;
-  onRequestClose?: () => void;
-}
-
-function BoardMenu({ board, onRequestClose }: BoardMenuProps) {
+function BoardMenu({ board }: { board: BoardInfo }) {
   const run = useRunBoardAction();
   return (
     <MenuGroups
@@ -37,7 +32,6 @@ function BoardMenu({ board, onRequestClose }: BoardMenuProps) {
       iconOf={(id) => actionOf(id).Icon}
       isDestructive={(id) => actionOf(id).isDestructive === true}
       onChoose={(id) => run(id, board)}
-      onRequestClose={onRequestClose}
     />
   );
 }

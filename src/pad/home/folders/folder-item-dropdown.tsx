@@ -1,22 +1,22 @@
 import {
-  actions,
   type ChannelInfo,
   ChannelPermissions,
-  makePerformer,
-  type Performing,
   useChannelPermission,
   useFolderDeletable,
   useFolderLeavable,
   useIsActiveWorkspace,
   useIsPlimSource,
 } from '#core';
-import { withAccount } from '../../boards/actions/with-account';
-import { showShareModal } from '../../boards/share/share-modal';
 import { T } from '../../i18n';
 import { useAppThemeDesign } from '../../kit';
 import { ItemDropdown } from '../item-dropdown';
 import { MenuGroups } from '../menu-groups';
-import { type FolderMenuId, type FolderRights, folderMenu, isDestructive } from './folder-menu';
+import {
+  type FolderRights,
+  folderActions,
+  listFolderActions,
+  useRunFolderAction,
+} from './folder-actions';
 
 export function FolderItemDropdown({ folder }: { folder: ChannelInfo }) {
   const { themeColors } = useAppThemeDesign();
@@ -27,20 +27,14 @@ export function FolderItemDropdown({ folder }: { folder: ChannelInfo }) {
   );
 }
 
-interface FolderMenuProps {
-  folder: ChannelInfo;
-  onRequestClose?: () => void;
-}
-
-function FolderMenu({ folder, onRequestClose }: FolderMenuProps) {
-  const perform = useFolderWork();
+function FolderMenu({ folder }: { folder: ChannelInfo }) {
+  const run = useRunFolderAction();
   return (
     <MenuGroups
-      groups={folderMenu(useFolderRights(folder))}
+      groups={listFolderActions(useFolderRights(folder))}
       label={(id) => T('home-folder-item-dropdown-item', { id })}
-      isDestructive={isDestructive}
-      onChoose={(id) => perform(id, folder)}
-      onRequestClose={onRequestClose}
+      isDestructive={(id) => folderActions[id].isDestructive === true}
+      onChoose={(id) => run(id, folder)}
     />
   );
 }
@@ -57,34 +51,3 @@ function useFolderRights({ channelId, isStarred = false }: ChannelInfo): FolderR
     canLeave: useFolderLeavable(channelId),
   };
 }
-
-type FolderWork = (store: Performing, folder: ChannelInfo) => void;
-
-const toggleStar: FolderWork = ({ dispatch }, { channelId, isStarred }) => {
-  dispatch(actions.channel.sagaToggleFolderStar(channelId, !isStarred));
-};
-
-/** What each entry does. */
-const work: Record<FolderMenuId, FolderWork> = {
-  invite: withAccount((_, folder: ChannelInfo) => {
-    showShareModal({ type: 'selectedFolder', folder });
-  }),
-  star: toggleStar,
-  unstar: toggleStar,
-  rename: ({ dispatch }, channel) => {
-    dispatch(actions.ui.setNameFolderModal(true, { type: 'update', channel }));
-  },
-  newFolder: ({ dispatch }) => {
-    dispatch(actions.ui.setNameFolderModal(true, { type: 'create' }));
-  },
-  deleteFolder: ({ dispatch }, folder) => {
-    dispatch(actions.ui.setDeleteFolderModal(true, folder));
-  },
-  leaveFolder: ({ dispatch }, { channelId }) => {
-    dispatch(actions.channel.sagaLeaveFolder(channelId));
-  },
-};
-
-const useFolderWork = makePerformer((store, id: FolderMenuId, folder: ChannelInfo) =>
-  work[id](store, folder),
-);

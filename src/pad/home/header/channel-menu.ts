@@ -34,14 +34,6 @@ export const BoardGridDropdownIds = {
 } as const;
 export type ChannelMenuId = (typeof BoardGridDropdownIds)[keyof typeof BoardGridDropdownIds];
 
-const destructive: ReadonlySet<ChannelMenuId> = new Set([
-  'deleteTemplate',
-  'clearTrash',
-  'deleteFolder',
-  'leaveFolder',
-]);
-export const isDestructive = (id: ChannelMenuId) => destructive.has(id);
-
 export interface ChannelRights {
   /** The user is no guest of the active workspace. */
   writable: boolean;

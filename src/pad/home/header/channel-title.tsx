@@ -22,8 +22,8 @@ import { getChannelName, T } from '../../i18n';
 import { type DropdownHandle, IconButton, space } from '../../kit';
 import { ArrowLeftwardDynamicSvg } from '../../kit/icons';
 import { MenuGroups } from '../menu-groups';
-import { type ChannelRights, channelMenu, isDestructive } from './channel-menu';
-import { useChannelWork } from './channel-work';
+import { channelActions, useRunChannelAction } from './channel-actions';
+import { type ChannelRights, channelMenu } from './channel-menu';
 import { TitleMenu } from './title-menu';
 
 /** Names the active channel, and offers what can be done with its boards. */
@@ -31,7 +31,7 @@ export function BoardGridDropdown() {
   const channel = useActiveChannel() ?? mockChannel;
   const { channelId } = channel;
   const setActiveChannelId = useSetActiveChannelId();
-  const perform = useChannelWork();
+  const run = useRunChannelAction();
   const menu = useRef<DropdownHandle>(null);
   const groups = channelMenu(channel, useChannelRights(channelId));
   const title = getChannelDisplayName(
@@ -58,8 +58,8 @@ export function BoardGridDropdown() {
             groups={groups}
             label={(id) => T('home-board-grid-dropdown-item', { id })}
             isActive={(id) => id === channel.sort || id === channel.viewType}
-            isDestructive={isDestructive}
-            onChoose={perform}
+            isDestructive={(id) => channelActions[id].isDestructive === true}
+            onChoose={run}
           />
         )}
       </TitleMenu>

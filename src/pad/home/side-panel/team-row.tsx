@@ -8,13 +8,7 @@ import { DropdownItem, space } from '../../kit';
 export const teamName = ({ isWorkspace, name }: TeamInfo): string =>
   isWorkspace ? name : T('team-personal-space');
 
-interface TeamRowProps {
-  team: TeamInfo;
-  /** Given by the menu. */
-  onRequestClose?: () => void;
-}
-
-export function TeamRow({ team, onRequestClose }: TeamRowProps) {
+export function TeamRow({ team }: { team: TeamInfo }) {
   const isActive = useActiveTeam().teamId === team.teamId;
   const setActiveTeam = useSetActiveTeam();
   return (
@@ -22,11 +16,7 @@ export function TeamRow({ team, onRequestClose }: TeamRowProps) {
       textLabel={teamName(team)}
       icon={<TeamIcon team={team} isSmall style={styles.icon} />}
       isActive={isActive}
-      onPress={() => {
-        setActiveTeam(team.teamId);
-        onRequestClose?.();
-        return true;
-      }}
+      onChoose={() => setActiveTeam(team.teamId)}
     />
   );
 }

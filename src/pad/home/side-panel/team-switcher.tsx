@@ -83,11 +83,7 @@ function TeamSwitcher() {
           <DropdownLine />
           <DropdownItem
             textLabel={T(isManager ? 'team-manage-workspace' : 'team-leave-workspace')}
-            onPress={() => {
-              if (isManager) openPortal();
-              else leave(team.teamId);
-              return true;
-            }}
+            onChoose={() => (isManager ? openPortal() : leave(team.teamId))}
           />
         </>
       )}

@@ -70,19 +70,13 @@ function PersonalMenu() {
       <DropdownItem
         id="personalProfile"
         textLabel={T('modal-personal-profile')}
-        onPress={() => {
-          dispatch(actions.ui.setUserProfileModalVisible(true));
-          return true;
-        }}
+        onChoose={() => dispatch(actions.ui.setUserProfileModalVisible(true))}
       />
       <DropdownItem
         id="signOut"
         textLabel={T('modal-personal-profile-sign-out')}
         isDestructive
-        onPress={() => {
-          signOut();
-          return true;
-        }}
+        onChoose={() => signOut()}
       />
     </Dropdown>
   );

@@ -43,7 +43,7 @@ export interface DropdownProps {
   ref?: Ref<DropdownHandle>;
   /** A pressable view. It gets a `ref`, by which it is measured. */
   trigger?: ReactElement;
-  /** Each item receives `onRequestClose`; one whose `onPress` answers `true` closes the menu. */
+  /** Each item receives `onRequestClose`; one whose `onPress` answers `true` closes the menu, too. */
   children?: ReactNode;
   position: DropdownPosition;
   /** Between trigger and menu. */

@@ -1,4 +1,4 @@
-import type { ReactNode } from 'react';
+import { createContext, type ReactNode, use } from 'react';
 import { type StyleProp, StyleSheet, View, type ViewStyle } from 'react-native';
 import { focusRing } from '#common/kit';
 import { CheckSvg, type IconView } from '../icons';
@@ -6,11 +6,16 @@ import { Touchable } from '../press/touchable';
 import { ThemedText } from '../text/themed-text';
 import { fixedColors, space, textStyles } from '../theme';
 
+/** Closes the menu around a view. */
+export const CloseMenu = createContext(() => {});
+
 export interface DropdownItemProps {
   /** Tests of the running application find the row by it. */
   id?: string;
   textLabel: string;
-  /** Answers whether the menu is to close. */
+  /** Is done once the menu has been closed. */
+  onChoose?: () => unknown;
+  /** In place of it: leaves the menu open unless it answers `true`. */
   onPress?: () => boolean | undefined;
   isActive?: boolean;
   isDisabled?: boolean;
@@ -31,6 +36,7 @@ export interface DropdownItemProps {
 export function DropdownItem({
   id,
   textLabel,
+  onChoose,
   onPress,
   isActive = false,
   isDisabled,
@@ -43,6 +49,11 @@ export function DropdownItem({
   helpInfo,
   isPaddingHorizontal = true,
 }: DropdownItemProps) {
+  const close = use(CloseMenu);
+  const choose = () => {
+    close();
+    return onChoose?.();
+  };
   const color = isDestructive ? fixedColors.destructive : fixedColors.onDark;
   return (
     <Touchable
@@ -51,7 +62,7 @@ export function DropdownItem({
       feedback="tint"
       aria-current={isActive || undefined}
       disabled={isDisabled}
-      onPress={onPress}
+      onPress={onChoose ? choose : onPress}
       style={[
         styles.item,
         // Inside the row: the menu has no room around it.

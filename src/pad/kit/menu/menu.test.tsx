@@ -65,3 +65,22 @@ test('the menu opens when its trigger agrees, and closes when an item says so', 
   press('closes');
   await waitFor(() => expect(screen.queryByRole('menu')).toBeNull());
 });
+
+const Entry = ({ onChoose }: { onChoose: () => void }) => (
+  <DropdownItem textLabel="choose" onChoose={onChoose} />
+);
+
+test('what is chosen closes the menu first, however deep it stands in it', async () => {
+  const happened: string[] = [];
+  await renderInKit(
+    <Dropdown
+      position="bottom"
+      triggerLayout={trigger(0, 0)}
+      cleanTriggerLayout={() => happened.push('closed')}
+    >
+      <Entry onChoose={() => happened.push('chosen')} />
+    </Dropdown>,
+  );
+  fireEvent.click(await screen.findByText('choose'));
+  expect(happened).toEqual(['closed', 'chosen']);
+});

@@ -12,6 +12,7 @@ import { size } from '../layout/sizes';
 import { useWindowSize } from '../layout/window';
 import { useAppThemeDesign, WHITE } from '../theme';
 import { ArrowStyle } from './arrow';
+import { CloseMenu } from './item';
 import { arrowPoint, type DropdownPosition, type Offset, placePanel } from './placement';
 
 export interface DropdownPanelProps {
@@ -55,7 +56,9 @@ export function DropdownPanel({
         place && { opacity: 1, transform: [{ translateX: place.x }, { translateY: place.y }] },
       ]}
     >
-      <Content style={style}>{closingItems(children, onRequestClose)}</Content>
+      <CloseMenu value={onRequestClose}>
+        <Content style={style}>{closingItems(children, onRequestClose)}</Content>
+      </CloseMenu>
       <ArrowStyle
         value={{
           ...(place && arrowPoint(triggerLayout, { ...panel, ...place })),

@@ -9,10 +9,7 @@ import { MoreDynamicSvg } from '../../../kit/icons';
 export function TemplatePreviewMenu({ template }: { template: BoardInfo }) {
   const dispatch = useAppDispatch();
   const name = template.boardName || T('default-untitled');
-  const preview = () => {
-    dispatch(actions.ui.setTemplatePreviewModal(true, template.boardId, false));
-    return true;
-  };
+  const preview = () => dispatch(actions.ui.setTemplatePreviewModal(true, template.boardId, false));
   return (
     <Dropdown
       position="bottom-right"
@@ -26,7 +23,7 @@ export function TemplatePreviewMenu({ template }: { template: BoardInfo }) {
         />
       }
     >
-      <DropdownItem textLabel="Preview" onPress={preview} />
+      <DropdownItem textLabel="Preview" onChoose={preview} />
     </Dropdown>
   );
 }

@@ -73,10 +73,9 @@ export function LinkAccessDropdown(props: LinkAccessDropdownProps) {
           isActive={access === activeShareType}
           isDisabled={restricted && !isFolderSharing && access === ShareTypeIds.PRIVATE}
           maxWidth={access === ShareTypeIds.TEAM ? 350 : undefined}
-          onPress={() => {
+          onChoose={() => {
             // Another access begins with viewing; the same one keeps what it allows.
             if (access !== activeShareType) onAccessChanged(access);
-            return true;
           }}
         />
       ))}

@@ -51,10 +51,6 @@ export function PermissionDropdown({
   const isWriter = activePermission === WRITE;
   const text = T(isWriter ? 'share-modal-can-edit' : 'share-modal-can-view');
 
-  const choose = (permission: typeof READ | typeof WRITE | typeof NONE) => () => {
-    onPermissionChanged(permission);
-    return true;
-  };
   const view = (
     <DropdownItem
       key="view"
@@ -62,7 +58,7 @@ export function PermissionDropdown({
       textLabel={T('share-modal-can-view')}
       isActive={!isWriter}
       isDisabled={viewDisabled}
-      onPress={choose(READ)}
+      onChoose={() => onPermissionChanged(READ)}
     />
   );
   const edit = (
@@ -71,7 +67,7 @@ export function PermissionDropdown({
       id="edit"
       textLabel={T('share-modal-can-edit')}
       isActive={isWriter}
-      onPress={choose(WRITE)}
+      onChoose={() => onPermissionChanged(WRITE)}
     />
   );
   const isEditOffered = isOwner || canEdit || mayWrite || isWriter;
@@ -104,7 +100,7 @@ export function PermissionDropdown({
           id={isRemoval ? 'remove' : 'leave'}
           textLabel={T(isRemoval ? 'share-modal-remove' : 'share-modal-leave')}
           isDestructive
-          onPress={choose(NONE)}
+          onChoose={() => onPermissionChanged(NONE)}
         />
       )}
     </Dropdown>

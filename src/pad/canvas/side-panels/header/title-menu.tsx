@@ -55,7 +55,7 @@ export function TitleMenu({ editMode, setEditMode, setIsFull }: TitleMenuProps) 
       effectFlag={useEffectFlag()}
       disabled={!isAtRest}
       trigger={
-        <Touchable onPress={() => true} style={styles.trigger}>
+        <Touchable style={styles.trigger}>
           <ThemedText
             value={titleOf(editMode, sidePanelMode === SidePanelModes.PRESENTATION)}
             numberOfLines={1}
@@ -71,20 +71,14 @@ export function TitleMenu({ editMode, setEditMode, setIsFull }: TitleMenuProps) 
             key={id}
             id={id}
             textLabel={T('dropdown-page', { id })}
-            onPress={() => {
-              setEditMode(mode);
-              return true;
-            }}
+            onChoose={() => setEditMode(mode)}
           />
         ))}
       {isEditable && <DropdownLine />}
       <DropdownItem
         id="back"
         textLabel={T('dropdown-page', { id: 'back' })}
-        onPress={() => {
-          setIsFull(false);
-          return true;
-        }}
+        onChoose={() => setIsFull(false)}
       />
     </Dropdown>
   );

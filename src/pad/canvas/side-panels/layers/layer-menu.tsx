@@ -41,10 +41,7 @@ export function LayerMenu({ layerId, at, onClose }: LayerMenuProps) {
       id={id}
       textLabel={T('layer-action', { id })}
       isDestructive={isDestructive}
-      onPress={() => {
-        work();
-        return true;
-      }}
+      onChoose={() => work()}
     />
   );
   return (

@@ -49,11 +49,6 @@ export function PageFilter({ pageId, onChoose, nameOf, texts, menu }: PageFilter
   const effectFlag = useEffectFlag();
   const place = pages.findIndex((page) => page.pageId === pageId);
   const page = pages[place];
-  /** Closes the menu, too. */
-  const choosing = (id?: string) => () => {
-    onChoose(id);
-    return true;
-  };
   return (
     <Dropdown
       position={menu.position}
@@ -65,7 +60,7 @@ export function PageFilter({ pageId, onChoose, nameOf, texts, menu }: PageFilter
       ]}
       effectFlag={effectFlag}
       trigger={
-        <Touchable feedback="tint" onPress={() => true} style={styles.trigger}>
+        <Touchable feedback="tint" style={styles.trigger}>
           <ThemedText
             value={page ? nameOf(page, place) : texts.all}
             numberOfLines={1}
@@ -75,7 +70,7 @@ export function PageFilter({ pageId, onChoose, nameOf, texts, menu }: PageFilter
         </Touchable>
       }
     >
-      <DropdownItem textLabel={texts.allInMenu} isActive={!page} onPress={choosing()} />
+      <DropdownItem textLabel={texts.allInMenu} isActive={!page} onChoose={() => onChoose()} />
       <DropdownLine />
       {texts.pages && (
         <View style={styles.heading}>
@@ -87,7 +82,7 @@ export function PageFilter({ pageId, onChoose, nameOf, texts, menu }: PageFilter
           key={each.pageId}
           textLabel={`${nameOf(each, at)}${each.pageId === activePageId ? texts.current : ''}`}
           isActive={each.pageId === pageId}
-          onPress={choosing(each.pageId)}
+          onChoose={() => onChoose(each.pageId)}
         />
       ))}
     </Dropdown>

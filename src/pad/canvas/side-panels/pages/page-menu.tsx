@@ -50,11 +50,6 @@ export function PageMenu({ pageId, at, onClose, leaveFull }: PageMenuProps) {
 
   const add = (insertAtId: string) => createPage({ insertAtId, activateNewPage: false });
   const nameLabel = T('dropdown-page', { id: page?.name ? 'edit-title' : 'add-title' });
-  /** An entry that closes the menu. */
-  const does = (work: () => void) => () => {
-    work();
-    return true;
-  };
 
   return (
     <>
@@ -69,42 +64,38 @@ export function PageMenu({ pageId, at, onClose, leaveFull }: PageMenuProps) {
           id="add-above"
           textLabel={T('dropdown-page', { id: 'add-above' })}
           IconType={AddAboveSvg}
-          onPress={does(() => add(pageId))}
+          onChoose={() => add(pageId)}
         />
         <DropdownItem
           id="add-below"
           textLabel={T('dropdown-page', { id: 'add-below' })}
           IconType={AddBelowSvg}
-          onPress={does(() => add(pages[place + 1]?.pageId ?? ''))}
+          onChoose={() => add(pages[place + 1]?.pageId ?? '')}
         />
         <DropdownItem
           id="duplicate"
           textLabel={T('dropdown-page', { id: 'duplicate' })}
           IconType={DuplicatePage}
-          onPress={does(() => clonePages([pageId]))}
+          onChoose={() => clonePages([pageId])}
         />
         <DropdownLine />
         <DropdownItem
           id="edit-layer"
           textLabel={T('dropdown-page', { id: 'edit-layer' })}
-          onPress={does(() => {
+          onChoose={() => {
             leaveFull();
             openPage(pageId);
             dispatch(actions.ui.setSidePanelMode(SidePanelModes.LAYER));
-          })}
+          }}
         />
         {hasNames && (
-          <DropdownItem
-            id="edit-title"
-            textLabel={nameLabel}
-            onPress={does(() => setIsNaming(true))}
-          />
+          <DropdownItem id="edit-title" textLabel={nameLabel} onChoose={() => setIsNaming(true)} />
         )}
         {hasLandingViews && (
           <DropdownItem
             id="landing-view"
             textLabel={T('frame', { id: 'title' })}
-            onPress={does(() => setPreview(page))}
+            onChoose={() => setPreview(page)}
           />
         )}
         <DropdownLine />
@@ -112,7 +103,7 @@ export function PageMenu({ pageId, at, onClose, leaveFull }: PageMenuProps) {
           id="delete"
           textLabel={T('dropdown-page', { id: 'delete' })}
           isDestructive
-          onPress={does(() => setDeleteIds([pageId]))}
+          onChoose={() => setDeleteIds([pageId])}
         />
       </Dropdown>
       <NameInputModal

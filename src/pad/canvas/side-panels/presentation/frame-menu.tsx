@@ -16,41 +16,35 @@ export interface FramePlace {
 interface FrameMenuProps extends FramePlace {
   /** Asks before it does so. */
   deletePage(pageId: string): void;
-  onClose(): void;
 }
 
 /** What can be done with one frame. */
 export function FrameMenu(props: FrameMenuProps) {
-  const { pageId, frame, framePosition, pagePosition, deletePage, onClose } = props;
+  const { pageId, frame, framePosition, pagePosition, deletePage } = props;
   const { frameId, skip } = frame;
   const setPageView = useSetPageView();
   const toggleSkip = useToggleSkipFrame();
   const deleteFrame = useDeletePageFrame();
-  const does = (work: () => void) => () => {
-    work();
-    onClose();
-    return true;
-  };
   return (
     <>
       <DropdownItem
         id="add"
         textLabel={T('frame-dropdown', { id: 'add', index: pagePosition + 1 })}
         IconType={AddFrameSvg}
-        onPress={does(() => setPageView({ pageId, index: framePosition + 1 }))}
+        onChoose={() => setPageView({ pageId, index: framePosition + 1 })}
       />
       <DropdownItem
         id={skip ? 'unskip' : 'skip'}
         textLabel={T('frame-dropdown', { id: skip ? 'unskip' : 'skip', index: 0 })}
         IconType={skip ? ShowSvg : HideSvg}
-        onPress={does(() => toggleSkip(pageId, frameId, skip))}
+        onChoose={() => toggleSkip(pageId, frameId, skip)}
       />
       {!frame.isOverview() && (
         <DropdownItem
           id="edit"
           textLabel={T('frame-dropdown', { id: 'edit', index: 0 })}
           IconType={EditFrameSvg}
-          onPress={does(() => setPageView({ pageId, type: PendingViewTypes.EDITFRAME, frameId }))}
+          onChoose={() => setPageView({ pageId, type: PendingViewTypes.EDITFRAME, frameId })}
         />
       )}
       <DropdownLine />
@@ -59,14 +53,14 @@ export function FrameMenu(props: FrameMenuProps) {
           id="delete-page"
           textLabel={T('frame-dropdown', { id: 'delete-page', index: 0 })}
           isDestructive
-          onPress={does(() => deletePage(pageId))}
+          onChoose={() => deletePage(pageId)}
         />
       ) : (
         <DropdownItem
           id="delete-frame"
           textLabel={T('frame-dropdown', { id: 'delete-frame', index: 0 })}
           isDestructive
-          onPress={does(() => deleteFrame(pageId, frameId))}
+          onChoose={() => deleteFrame(pageId, frameId)}
         />
       )}
     </>

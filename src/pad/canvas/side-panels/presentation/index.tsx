@@ -150,11 +150,7 @@ export function PresentationPanel({ isFull, setIsFull, isAllHidden }: PagePanelP
         effectFlag={useEffectFlag()}
       >
         {isThere(place) && menu?.key === 'tapMenu' && (
-          <FrameMenu
-            {...place}
-            deletePage={(pageId) => setDeleteIds([pageId])}
-            onClose={closeMenu}
-          />
+          <FrameMenu {...place} deletePage={(pageId) => setDeleteIds([pageId])} />
         )}
         {isThere(place) && menu?.key === 'tapEffect' && <TransitionMenu {...place} />}
       </Dropdown>

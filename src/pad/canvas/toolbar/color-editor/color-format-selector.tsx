@@ -44,7 +44,6 @@ export function ColorFormatSelector({ withTheme }: { withTheme?: ThemeName }) {
         <Touchable
           feedback="tint"
           aria-label={`${T('toolbar-color-action', { id: 'format' })}: ${names[current]}`}
-          onPress={() => true}
           style={styles.trigger}
         >
           <ThemedText
@@ -60,10 +59,7 @@ export function ColorFormatSelector({ withTheme }: { withTheme?: ThemeName }) {
           key={format}
           textLabel={names[format]}
           isActive={format === current}
-          onPress={() => {
-            chooseFormat(format);
-            return true;
-          }}
+          onChoose={() => chooseFormat(format)}
         />
       ))}
     </Dropdown>

@@ -63,12 +63,7 @@ function BoardMenu({ children }: Pick<DropdownProps, 'children'>) {
         containerStyle={themeStyles.dropdown}
         effectFlag={useEffectFlag()}
         trigger={
-          <Touchable
-            testID={topbarTestIds.canvasMenu}
-            feedback="tint"
-            onPress={() => true}
-            style={styles.trigger}
-          >
+          <Touchable testID={topbarTestIds.canvasMenu} feedback="tint" style={styles.trigger}>
             <ThemedText
               testID={topbarTestIds.canvasName}
               value={boardName}

@@ -47,7 +47,7 @@ export function FollowBar() {
         additionView={<DropdownArrow />}
         disabled={rows.length === 0}
         trigger={
-          <Touchable onPress={() => true} style={styles.trigger}>
+          <Touchable style={styles.trigger}>
             <View style={[styles.dot, { backgroundColor: dot }]} />
             <Texts text={text} hasActions={followActions.length > 0} />
             {rows.length > 0 && <SharedDynamicSvg fill={themeColors.fill_1} width={20} />}

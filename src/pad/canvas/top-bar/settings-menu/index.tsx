@@ -18,7 +18,6 @@ export function CanvasSettingsDropdown() {
         <BarButton
           Icon={SettingsDynamicSvg}
           label={T('dropdown-canvas-setting', { id: 'title' })}
-          onPress={() => true}
         />
       }
     >
