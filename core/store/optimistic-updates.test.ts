@@ -102,6 +102,19 @@ describe('a colour for which the service is asked', () => {
     answer(false);
     expect(colour).toBe('green');
   });
+
+  test('is shown as the service has it when only the answer to the change was lost', () => {
+    dispatch.mockImplementation(({ fields }) => {
+      colour = fields.backgroundColor;
+    });
+    const answer = manager.attempt({ ...change('red'), before: change('white').params });
+    const askedAt = manager.noteQuestion();
+    answer(false);
+    expect(colour).toBe('white');
+    manager.update({ ...change('red'), isRemote: true, askedAt });
+    vi.runAllTimers();
+    expect(colour).toBe('red');
+  });
 });
 
 test('does nothing before it has a store', () => {

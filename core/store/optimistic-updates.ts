@@ -103,7 +103,13 @@ export class AsyncStateManager {
       if (isAccepted && madeAt > thing.confirmedAt) {
         Object.assign(thing, { confirmed: change, confirmedAt: madeAt });
       } else if (!isAccepted && isLast) {
-        this.show(thing, [...thing.attempts.values()].at(-1) ?? thing.confirmed);
+        // What is shown again is as old as it was: news that came since is newer.
+        const [changedAt, shown] = [...thing.attempts].at(-1) ?? [
+          thing.confirmedAt,
+          thing.confirmed,
+        ];
+        this.show(thing, shown);
+        thing.changedAt = changedAt;
       }
     };
   }
