@@ -115,8 +115,8 @@ test('a join code that failed is forgotten when another is to be entered', async
   const joinsWith = (code: string) => write(code);
   goTo('Join with a code');
   joinsWith('1234567890');
-  await screen.findByText(/doesn’t work/);
+  await screen.findByText(/Couldn’t join/);
   goTo('Back to sign-in');
   goTo('Join with a code');
-  expect(screen.queryByText(/doesn’t work/)).toBeNull();
+  expect(screen.queryByText(/Couldn’t join/)).toBeNull();
 });
