@@ -78,13 +78,19 @@ export class BoardFile {
   }
 
   async create({ blob }: Packed): Promise<RFile> {
-    const { id } = await this.dictionary.files.rootDir;
+    const { files } = this.dictionary;
     const file = { id: '', name: this.boardId, contentType: UNKNOWN_TYPE, blob };
+    const save = async () =>
+      (await this.place.netDrive.savefile((await files.rootDir).id, file)) as RFile;
     try {
-      return (await this.place.netDrive.savefile(id, file)) as RFile;
+      return await save().catch((error) => {
+        if (!isMissing(error)) throw error;
+        files.forgetFolder();
+        return save();
+      });
     } catch (error) {
       // Nobody else calls a file so: only the answer to an earlier try got lost.
-      const known = error === CONFLICT_FILE && (await this.dictionary.files.named(this.boardId));
+      const known = error === CONFLICT_FILE && (await files.named(this.boardId));
       if (known) return known;
       throw error;
     }

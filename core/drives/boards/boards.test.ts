@@ -328,3 +328,11 @@ test('where the list is gone, whoever knows it writes it again, or else lists th
   expect(await other.names()).toHaveLength(2);
   expect(await other.allStrokes()).toEqual(['', 'tree']);
 });
+
+test('where the folder of boards is gone, new ones still find a place', async () => {
+  const { files, mine, other } = await startTwo('google');
+  await mine.names();
+  for (const { id, name } of files.items) if (name === 'PlimBoards') files.delete(id);
+  await mine.api.createBoard({ boardName: 'Pier' });
+  expect(await other.names()).toContain('Pier');
+});

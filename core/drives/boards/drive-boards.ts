@@ -112,8 +112,9 @@ export class DriveBoards implements Siblings {
     await this.load();
     const { boardId } = board;
     this.copies.set(boardId, board);
-    const parentId = (await this.dictionary.files.rootDir).id;
+    await this.dictionary.files.rootDir;
     return this.of(boardId).pushNewBoardFromLocal(async (file) => {
+      const { id: parentId } = await this.dictionary.files.rootDir;
       const entry = fromBoard(board, file, { channelId: folderId, parentId });
       try {
         await this.dictionary.save((list) => {

@@ -217,6 +217,7 @@ export class DriveDictionary implements SyncTarget {
         const found = await this.files.find();
         return await (found.indexes.length > 0 ? this.read(found) : this.makeFirst(found));
       } catch (error) {
+        if (isMissing(error)) this.files.forgetFolder();
         if (!isOutdated(error) || tried === TRIES) {
           throw new Error(`pull failed${error}`, { cause: error });
         }

@@ -58,6 +58,11 @@ export class IndexFiles {
     return this.folder;
   }
 
+  /** For when it is missing: twins of it go again, and people delete it on the drive's own site. */
+  forgetFolder(): void {
+    this.folder = undefined;
+  }
+
   /** Without an index only when it is certain that there is none, nor a backup of one. */
   async find(): Promise<FoundFiles> {
     const folder = await this.rootDir;
