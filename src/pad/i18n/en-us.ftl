@@ -1,5 +1,5 @@
 ### Texts of the tablet's interface. Boards are called canvases here.
-### After a change: npx vitest run src/pad/i18n -u
+### After a change: npm run generate
 
 ## Words shared by many screens
 
