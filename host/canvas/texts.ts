@@ -4,7 +4,7 @@ const english = {
   selection: 'Selection',
   addColor: 'Add a color',
   duplicate: 'Duplicate',
-  saveImage: 'Save image',
+  saveImage: 'Save picture',
   delete: 'Delete',
   text: 'Text',
 };

@@ -37,7 +37,7 @@ export function AttachmentRow({
         <Preview upload={upload} />
       </View>
       <View style={styles.texts}>
-        <ThemedText value={titleOf(upload)} numberOfLines={1} style={textStyles.label} />
+        <ThemedText value={titleOf(upload)} numberOfLines={2} style={textStyles.label} />
         {!upload.isScreenshot && (
           <ThemedText
             value={T('feedback-upload-notice')}

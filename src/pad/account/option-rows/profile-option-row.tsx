@@ -1,6 +1,6 @@
 import { Fragment, type ReactNode } from 'react';
 import { StyleSheet, View } from 'react-native';
-import { space, ThemedText, textStyles, useAppThemeDesign } from '../../kit';
+import { space, ThemedText, textStyles, useAppThemeDesign, useIsNarrow } from '../../kit';
 import { type RowAction, RowButton, RowDropdown, type RowMenu } from './controls';
 
 export interface ProfileOptionRowProps {
@@ -18,10 +18,11 @@ export interface ProfileOptionRowProps {
 export function ProfileOptionRow(props: ProfileOptionRowProps) {
   const { text, info = '', iconNode, isDestructive, action, dropdownInfo } = props;
   const { themeColors } = useAppThemeDesign();
+  const isNarrow = useIsNarrow();
   const infos = (typeof info === 'string' ? [info] : info).filter(Boolean);
   return (
     <View style={[styles.row, { borderBottomColor: themeColors.background_2 }]}>
-      <View style={styles.subject}>
+      <View style={[styles.subject, isNarrow && styles.narrow]}>
         {iconNode}
         <View style={styles.texts}>
           <ThemedText value={text} numberOfLines={1} style={styles.title} />
@@ -65,6 +66,7 @@ const styles = StyleSheet.create({
     alignItems: 'center',
     gap: space.m,
   },
+  narrow: { gap: space.xs },
   texts: { flexShrink: 1, gap: space.hair },
   title: { ...textStyles.label, fontWeight: '500' },
   infos: { flexDirection: 'row', alignItems: 'center' },

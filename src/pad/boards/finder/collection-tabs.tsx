@@ -62,7 +62,8 @@ const styles = StyleSheet.create({
     flexDirection: 'row',
     borderRadius: radius.s,
   },
-  place: { flex: 1 },
+  /** By the length of their names, all of which fit into a narrow window. */
+  place: { flexGrow: 1, flexShrink: 1 },
   tab: { height: 32, alignItems: 'center', justifyContent: 'center', borderRadius: radius.s },
   strong: { fontWeight: '500' },
 });
