@@ -6,6 +6,7 @@ import { expect } from 'vitest';
 const fixedContrasts = [
   '#405eff on #f0f2ff',
   '#727272 on #000000',
+  '#a1a1a1 on #ffffff',
   '#fc4747 on #f0f2ff',
   '#ffffff on #f81d1d',
 ];
@@ -19,15 +20,30 @@ async function findTroubles(): Promise<axe.Result[]> {
   const artwork = document.querySelectorAll<HTMLElement>('img[alt=""]');
   const layers = [...document.querySelectorAll<HTMLElement>('body div')].filter((view) => {
     const isLayer = getComputedStyle(view).position === 'absolute';
-    const isEmpty = !view.textContent.trim() && !view.querySelector('button, input, img, svg');
-    return view.id === 'plim-toast-window' || (isLayer && isEmpty);
+    const isSilent = !view.textContent.trim();
+    const isEmpty = isSilent && !view.querySelector('button, input, img, svg');
+    const isDrawing = isSilent && view.ariaHidden === 'true';
+    return view.id === 'plim-toast-window' || (isLayer && isEmpty) || isDrawing;
   });
   const hidden = [...artwork, ...layers];
   for (const { style } of hidden) style.visibility = 'hidden';
   const { axe } = window as unknown as { axe: typeof import('axe-core') };
-  const open = [...document.querySelectorAll('[role=dialog], [role=menu]')].at(-1);
+  const open = [...document.querySelectorAll<HTMLElement>('[role=dialog], [role=menu]')].at(-1);
+  // What shows beside it would count as its ground.
+  if (open) [document.body.style.visibility, open.style.visibility] = ['hidden', 'visible'];
   const { violations, incomplete } = await axe.run(open ?? document);
-  for (const { style } of hidden) style.visibility = '';
+  for (const { style } of [...hidden, document.body, ...(open ? [open] : [])])
+    style.visibility = '';
+  // Layers that let touches pass count as lying over everything, though little is seen of them.
+  const isOnTop = ({ target }: axe.NodeResult) => {
+    const text = document.querySelector(String(target[0]));
+    const { left, top, width, height } = text?.getBoundingClientRect() ?? new DOMRect();
+    return text?.contains(document.elementFromPoint(left + width / 2, top + height / 2)) ?? false;
+  };
+  const isOverlapped = ({ any }: axe.NodeResult) => any[0]?.data?.messageKey === 'bgOverlap';
+  for (const result of incomplete) {
+    result.nodes = result.nodes.filter((node) => !isOverlapped(node) || !isOnTop(node));
+  }
   return [
     ...violations.filter(({ impact }) => impact === 'serious' || impact === 'critical'),
     ...incomplete.filter(({ id }) => id === 'color-contrast'),

@@ -1,5 +1,5 @@
 import { type RefObject, useEffect } from 'react';
-import type { View } from 'react-native';
+import type { Role, View } from 'react-native';
 import { elementOf } from '../element-of.web';
 import { isFocusLost, isWithinReach, scopes, TAB_STOPS } from './within-reach.web';
 
@@ -128,4 +128,17 @@ export function useFocusInside(view: RefObject<View | null>): void {
     const chosen = [...stops].find((stop) => stop.ariaChecked === 'true');
     (chosen ?? stops[0])?.focus();
   }, [view]);
+}
+
+/** For what turns other things into a choice: there the keyboard goes on, at the first of them. */
+export function useFocusOnFirst(role: Role): void {
+  useEffect(() => {
+    if (!isByKey) return;
+    // The menu from which they were asked for is still open.
+    const timer = setTimeout(() => {
+      const choices = document.querySelectorAll<HTMLElement>(`[role="${role}"]`);
+      [...choices].find(isWithinReach)?.focus();
+    });
+    return () => clearTimeout(timer);
+  }, [role]);
 }

@@ -12,6 +12,7 @@ export {
   useBusEvent,
   useFocusInside,
   useFocusKeeper,
+  useFocusOnFirst,
   useNativeEvent,
   usePageTitle,
 } from '#common/kit';

@@ -7,7 +7,7 @@ import {
   useOnToolbarTouchStart,
   usePresentationState,
 } from '../../accessors';
-import { space, useBusEvent } from '../../kit';
+import { useBusEvent } from '../../kit';
 import { BrushEditor } from './brush-editor';
 import { ToolModes } from './constants';
 import { useCanvasSettings } from './habits/use-canvas-settings';
@@ -23,6 +23,7 @@ import { NormalPanel, PaintPanel } from './panels';
 import { ToolPopup } from './popup';
 import { useToolbarSide } from './side';
 import { useLayoutInfo, useLayoutInfoSetters } from './state';
+import { ToolColumn } from './tool-column';
 import { TourSteps } from './tour-steps';
 
 /** Everything to draw with, at one edge of the canvas. */
@@ -64,7 +65,7 @@ function Tools() {
       style={[styles.toolbar, { flexDirection: side === 'left' ? 'row' : 'row-reverse' }]}
     >
       {isBrushEditorVisible && <BrushEditor />}
-      <View style={styles.column} pointerEvents="box-none">
+      <ToolColumn>
         <View ref={panels} onTouchStart={onTouchStart} pointerEvents="box-none">
           <PaintPanel isOpen={isPainting} onOpen={() => openPanel(ToolModes.PAINT)} />
           {(!presentationOn || !isPainting) && (
@@ -73,7 +74,7 @@ function Tools() {
         </View>
         <UndoRedoButtons />
         <TourSteps toolbar={panels} toolMode={toolMode} openPanel={openPanel} />
-      </View>
+      </ToolColumn>
       {isPopupVisible && <ToolPopup />}
     </View>
   );
@@ -81,5 +82,4 @@ function Tools() {
 
 const styles = StyleSheet.create({
   toolbar: { ...StyleSheet.absoluteFill, alignItems: 'center' },
-  column: { margin: space.xxs, alignItems: 'center' },
 });

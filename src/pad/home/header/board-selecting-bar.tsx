@@ -24,6 +24,7 @@ import {
   Touchable,
   textStyles,
   useAppThemeDesign,
+  useFocusOnFirst,
   useIsNarrow,
 } from '../../kit';
 import { useIsDeleting } from '../board-items/selection-mark';
@@ -62,6 +63,7 @@ export function BoardSelectingBar() {
   const isHomeVisible = useIsHomeVisible();
   const isNarrow = useIsNarrow();
   useForgetGoneBoards();
+  useFocusOnFirst('checkbox');
   const color = isDeleting ? fixedColors.destructive : fixedColors.onDark;
   return (
     <View style={[styles.strip, isNarrow && styles.narrow]}>

@@ -1,5 +1,5 @@
 import { useEffect, useRef, useState } from 'react';
-import { StyleSheet, View } from 'react-native';
+import { ScrollView, StyleSheet, View } from 'react-native';
 import { type DiyBrush, ToolbarPensStyles, useToolbarPensStyle } from '#core';
 import { useOnToolbarTouchStart } from '../../../accessors';
 import { T } from '../../../i18n';
@@ -87,6 +87,7 @@ function Editors() {
   const noteEdit = useEditReport();
   const onTouchStart = useOnToolbarTouchStart();
   const side = useToolbarSide();
+  const { windowHeight } = usePadResponsiveLayout();
   const [isColorOpen, setColorOpen] = useState(false);
   const [pickedIndex, setPickedIndex] = useState(placeIn(colors, selectedBrush.color));
 
@@ -98,7 +99,10 @@ function Editors() {
     <>
       <ToolbarShadow style={styles.editor} onTouchStart={onTouchStart}>
         <Panel corner={4} />
-        <View style={styles.content}>
+        <ScrollView
+          style={{ maxHeight: windowHeight - space.m }}
+          contentContainerStyle={styles.content}
+        >
           <EditorHeader onDelete={() => noteEdit(false)} />
           <BrushTypePicker brush={selectedBrush} setType={(brush_type) => edit({ brush_type })} />
           <ThicknessPicker brush={selectedBrush} setSize={(thickness) => edit({ thickness })} />
@@ -110,7 +114,7 @@ function Editors() {
               if (index === pickedIndex) setColorOpen(true);
             }}
           />
-        </View>
+        </ScrollView>
       </ToolbarShadow>
       {isColorOpen && (
         <View
