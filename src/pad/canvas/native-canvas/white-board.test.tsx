@@ -124,13 +124,15 @@ test('a new sticker is selected once, and not again when the user returns to its
   expect(take('setActiveAnnotation')).toEqual([]);
 });
 
-test('keys take up tools, but not while comments are placed', async () => {
+test('keys take up tools, but not under the home or while comments are placed', async () => {
   const { dispatch, store, view } = await openCanvas();
   const press = async (character: string) => {
     sendNativeEvent('shortcutEvent', { character });
     await dispatch();
     return view()?.canvasMode;
   };
+  expect(await press('e')).toBe('kPen');
+  await dispatch(ui.setHomeVisible(false));
   expect(await press('e')).toBe('kEraser');
   expect(await press('P')).toBe('kEraser');
   await dispatch(quill.setCanvasMode('comment'));
