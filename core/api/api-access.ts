@@ -51,6 +51,10 @@ export class ApiAccess {
     this.serviceClient.endSignIn();
   }
 
+  duringSignIn<Answer>(work: () => Promise<Answer>): Promise<Answer> {
+    return this.serviceClient.duringSignIn(work);
+  }
+
   setApiOptions(options: ApiOptions): void {
     this.serviceClient = this.serviceClient.withOptions(options);
   }

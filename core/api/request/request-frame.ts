@@ -112,7 +112,8 @@ export class RequestFrame {
     });
   }
 
-  private async duringSignIn<Answer>(ask: () => Promise<Answer>): Promise<Answer> {
+  /** Fails when the sign-in has ended meanwhile, so that what comes of the work reaches no other user. */
+  async duringSignIn<Answer>(ask: () => Promise<Answer>): Promise<Answer> {
     const { count } = this.endedSignIns;
     const asking = ask();
     await asking.catch(() => {});

@@ -1,6 +1,14 @@
 import 'fake-indexeddb/auto';
 import { afterAll, afterEach, beforeAll, expect, test, vi } from 'vitest';
-import { createAppStore, getApi, prodServerConfig, SmartChannelIds, setServerConfig } from '#core';
+import {
+  createAppStore,
+  endSignIn,
+  getApi,
+  isLostSignIn,
+  prodServerConfig,
+  SmartChannelIds,
+  setServerConfig,
+} from '#core';
 import { FileStore } from '../../../../host/files/file-store';
 import { fileSystem } from '../../../../host/files/file-system';
 import { fileTransfer } from '../../../../host/files/file-transfer';
@@ -16,14 +24,16 @@ import { downloadBoardFile, openBoardFileOnDevice, uploadDeviceBoard } from './b
 
 let service: RunningService;
 let maya: TestUser;
+let transfer: ReturnType<typeof fileTransfer>;
 beforeAll(async () => {
   service = await startService({ port: 0, quiet: true });
   vi.stubGlobal('fetch', cookieFetch());
   const email = 'maya@harbour.example';
   const files = await FileStore.open(email);
+  transfer = fileTransfer(files);
   installModules({
     FileSystem: fileSystem(files),
-    FileTransfer: fileTransfer(files),
+    FileTransfer: transfer,
     OfflineModule: offlineModule(new BoardDatabase(email), files),
   });
   setServerConfig({ ...prodServerConfig, restBaseUrl: `${service.url}/v1` });
@@ -101,4 +111,16 @@ test('what is no board opens nowhere, and a board that is not there uploads noth
   const uploadBoard = vi.spyOn(getApi(), 'uploadBoard');
   await expect(uploadDeviceBoard({ boardId: 'gone' })).rejects.toThrow();
   expect(uploadBoard).not.toHaveBeenCalled();
+});
+
+test('a board that is on its way when its user signs out reaches nobody else', async () => {
+  vi.spyOn(console, 'info').mockImplementation(() => {});
+  const { boards } = await getApi('plim').listBoards({ channelId: SmartChannelIds.PRIVATE_BOARDS });
+  const boardId = boards[0]?.boardId ?? '';
+  const { send } = transfer;
+  vi.spyOn(transfer, 'send').mockImplementation((...asked) => {
+    endSignIn();
+    return send(...asked);
+  });
+  await expect(downloadBoardFile('/cache/left.plim', boardId)).rejects.toSatisfy(isLostSignIn);
 });

@@ -1,6 +1,7 @@
 import {
   type BoardInfo,
   downloadFile,
+  duringSignIn,
   getApi,
   getCachePlimFilePath,
   getUserOrMock,
@@ -21,7 +22,7 @@ import { registerDrive } from '../sources/register-drive';
 /** Waits until the service has packed the board. */
 export async function downloadBoardFile(localPath: string, boardId: string): Promise<true> {
   const { uri, expiry } = await getApi().downloadBoard({ boardId });
-  await downloadFile({ url: uri, maxDuration: 1000 * expiry, localPath });
+  await duringSignIn(() => downloadFile({ url: uri, maxDuration: 1000 * expiry, localPath }));
   return true;
 }
 
@@ -80,7 +81,8 @@ export async function uploadDeviceBoard({
   if (!(await offlineModule.saveAsPlimFile(boardId, path))) {
     throw new Error('saveAsPlimFile failed');
   }
-  await uploadFile({ url, blob: await RNBuildBlob(path, 'application/zip') });
+  const blob = await RNBuildBlob(path, 'application/zip');
+  await duringSignIn(() => uploadFile({ url, blob }));
 
   const { uri, expiry } = await getApi().uploadBoard({ tempId });
   const reply = await downloadFile({ url: uri, maxDuration: 1000 * expiry });

@@ -1,5 +1,5 @@
 import { afterEach, beforeEach, expect, test, vi } from 'vitest';
-import { actions, type BoardInfo, getApi, IdleBoard, Log } from '#core';
+import { actions, type BoardInfo, getApi, IdleBoard, Log, lostSignIn } from '#core';
 import { installModules } from '../../../../host/testing';
 import { isBoardResting } from '../../accessors';
 import * as files from '../../boards/files/board-files';
@@ -123,6 +123,33 @@ test('a board goes on its way only once, however often that is chosen', async ()
   await Promise.all([putOnline(store, copy), putOnline(store, copy)]);
   expect(files.uploadDeviceBoard).toHaveBeenCalledOnce();
   expect(isBoardResting(store.getState())).toBe(false);
+});
+
+test('a board stays covered while it is on its way, also for who comes back to it', async () => {
+  let finishPacking = () => {};
+  vi.mocked(files.downloadBoardFile).mockReturnValue(
+    new Promise((resolve) => {
+      finishPacking = () => resolve(true);
+    }),
+  );
+  const { store, now } = await openBoard(board('b'));
+  const done = takeOffline(store, 'local');
+  store.dispatch(other);
+  store.dispatch(actions.ui.setLoading(false));
+  expect(now()).toEqual(['other', 'plim', false]);
+  store.dispatch(channel.setActiveBoard(board('b')));
+  store.dispatch(actions.ui.setLoading(false));
+  expect(now()).toEqual(['b', 'plim', true]);
+  finishPacking();
+  await done;
+  expect(now()).toEqual([copy.boardId, 'local', false]);
+});
+
+test('nobody is told of a board that was packed for a user who has signed out', async () => {
+  vi.mocked(files.downloadBoardFile).mockRejectedValue(lostSignIn());
+  const tablet = await openBoard(board('b'));
+  await takeOffline(tablet.store, 'local');
+  expect(await tablet.takeTexts()).toEqual([]);
 });
 
 test('a board can be taken offline on a host that cannot tell of unsent strokes', async () => {

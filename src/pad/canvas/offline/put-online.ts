@@ -7,13 +7,14 @@ import {
   askOnce,
   BoardGroups,
   type BoardInfo,
-  Log,
   SmartChannelIds,
   Sources,
 } from '#core';
+import { logRefusal } from '../../accessors';
 import { uploadDeviceBoard } from '../../boards/files/board-files';
 import { T } from '../../i18n';
 import { showToast } from '../../kit';
+import { coverBoard } from './cover-board';
 
 type AppStore = Store<AppState, AppAction>;
 
@@ -23,16 +24,16 @@ export const putOnline = (store: AppStore, board: BoardInfo): Promise<void> =>
 
 async function upload(store: AppStore, board: BoardInfo): Promise<void> {
   const isOpen = () => store.getState().channel.activeBoard.boardId === board.boardId;
-  const endLoading = () => store.dispatch(actions.ui.setLoading(false));
-  store.dispatch(actions.ui.setLoading(true));
+  const uncover = coverBoard(store, board.boardId);
   try {
     const { boardId } = await uploadDeviceBoard(board);
     if (isOpen()) await openOnlineBoard(store, boardId);
   } catch (error) {
-    Log.errorNR('Failed to put the board online:', error);
+    logRefusal(error, 'Failed to put the board online:');
     if (isOpen()) showToast(T('toast-upload-local-board-failed'));
   }
-  endLoading();
+  uncover();
+  store.dispatch(actions.ui.setLoading(false));
 }
 
 /** It opens out of the user's list on the service. */

@@ -1,6 +1,15 @@
 import { useState } from 'react';
 import { StyleSheet, View } from 'react-native';
-import { type BoardSource, isDriveSource, Log, makePerformer, Sources, topbarTestIds } from '#core';
+import { useStore } from 'react-redux';
+import {
+  type AppAction,
+  type AppState,
+  type BoardSource,
+  isDriveSource,
+  Log,
+  Sources,
+  topbarTestIds,
+} from '#core';
 import { useEffectFlag } from '../../accessors';
 import { SourceLogo } from '../../account/drives/source-logo';
 import { setUpDrive } from '../../boards/sources/set-up-drive';
@@ -29,8 +38,6 @@ import { ArrowDownDynamicSvg } from '../../kit/icons';
 import { JourneyPicture } from './journey-picture';
 import { takeOffline } from './take-offline';
 
-const useTakeOffline = makePerformer(takeOffline);
-
 type Text = Parameters<typeof T<'canvas-menu'>>[1]['id'];
 const text = (id: Text) => T('canvas-menu', { id });
 
@@ -49,12 +56,12 @@ export function SecureBoardModal({ onRequestClose }: SecureBoardModalProps) {
   const { themeColors } = useAppThemeDesign();
   const [destination, setDestination] = useState<BoardSource>(Sources.LOCAL);
   const [isConfirming, setConfirming] = useState(false);
-  const startMove = useTakeOffline();
+  const store = useStore<AppState, AppAction>();
   const effectFlag = useEffectFlag();
   useOnChange(effectFlag, onRequestClose);
   const move = () => {
     onRequestClose();
-    startMove(destination);
+    takeOffline(store, destination);
   };
   return (
     <Container contentContainerStyle={styles.box}>

@@ -1,4 +1,7 @@
+import type { Store } from 'redux';
 import {
+  type AppAction,
+  type AppState,
   actions,
   askOnce,
   type BoardInfo,
@@ -6,12 +9,12 @@ import {
   getApi,
   getCachePlimFilePath,
   isDriveSource,
+  isLostSignIn,
   Log,
-  type Performing,
   SmartChannelIds,
   SyncStatuses,
 } from '#core';
-import { strokesArrived } from '../../accessors';
+import { logRefusal, strokesArrived } from '../../accessors';
 import {
   downloadBoardFile,
   openBoardFileOnDevice,
@@ -20,25 +23,29 @@ import {
 import { setUpDrive } from '../../boards/sources/set-up-drive';
 import { T } from '../../i18n';
 import { showToast } from '../../kit';
+import { coverBoard } from './cover-board';
+
+type AppStore = Store<AppState, AppAction>;
 
 const TIME_TO_READ = 6000;
 
 /** Moves the open board from the service to the device or to a drive, and only once. */
-export function takeOffline(store: Performing, destination: BoardSource): Promise<void> {
+export function takeOffline(store: AppStore, destination: BoardSource): Promise<void> {
   const { boardId } = store.getState().channel.activeBoard;
   return askOnce(`take ${boardId} offline`, () => move(store, boardId, destination));
 }
 
-async function move(store: Performing, boardId: string, destination: BoardSource): Promise<void> {
+async function move(store: AppStore, boardId: string, destination: BoardSource): Promise<void> {
   const { dispatch, getState } = store;
   // Strokes that are late already will hardly arrive now.
   if (getState().ui.syncStatus !== SyncStatuses.Normal) {
     showToast(T('toast-localize-failed'));
     return;
   }
-  dispatch(actions.ui.setLoading(true));
+  const uncover = coverBoard(store, boardId);
   try {
     const board = await copyBoard(store, boardId, destination);
+    uncover();
     if (getState().channel.activeBoard.boardId === boardId) {
       dispatch(actions.ui.setLoading(false));
       dispatch(actions.channel.setActiveBoard(board));
@@ -50,16 +57,17 @@ async function move(store: Performing, boardId: string, destination: BoardSource
     const place = T('data-source-name', { id: destination });
     showToast({ text: T('toast-localized', { place }), countDown: TIME_TO_READ, key: 'localized' });
   } catch (error) {
-    Log.errorNR('Failed to take the board offline:', error);
+    uncover();
+    logRefusal(error, 'Failed to take the board offline:');
     dispatch(actions.ui.setLoading(false));
-    showToast(T('toast-localize-failed'));
+    if (!isLostSignIn(error)) showToast(T('toast-localize-failed'));
     return;
   }
   void deleteFromService(boardId);
 }
 
 async function copyBoard(
-  store: Performing,
+  store: AppStore,
   boardId: string,
   destination: BoardSource,
 ): Promise<BoardInfo> {
