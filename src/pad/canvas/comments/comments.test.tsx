@@ -141,7 +141,7 @@ test('what is on its way can neither be changed, nor be lost by closing its thre
 });
 
 test('an edit that was saved closes no other editor', async () => {
-  const { store, textIn } = await openThread();
+  const { store, textIn, type, press } = await openThread();
   const own = [comment('1', 'One'), comment('2', 'Two')];
   const thread = Object.assign(talk('t'), { comments: own });
   act(() => void store.dispatch(annotation.setAnnotations(CommentThread, [thread])));
@@ -159,6 +159,22 @@ test('an edit that was saved closes no other editor', async () => {
   act(() => void fireEvent.click(other));
   await act(async () => {});
   expect(textIn('Write something')).toBe('Two');
+
+  // Nor one of the same message, left and opened again meanwhile.
+  let answer = () => {};
+  const dispatch = store.dispatch.bind(store);
+  vi.spyOn(store, 'dispatch').mockImplementation((action) => {
+    if (action.type !== 'SAGA_THREAD_EDIT_COMMENT_MESSAGE') return dispatch(action);
+    answer = () => action.callback?.({ errMsg: 'success' });
+    return action;
+  });
+  type('Write something', 'Two!');
+  await press('Done');
+  await press('Cancel');
+  await edit(1);
+  type('Write something', 'Three');
+  act(answer);
+  expect(textIn('Write something')).toBe('Three');
 });
 
 test('a thread whose page is deleted stays open with the panel of comments, and its answer', async () => {

@@ -1,8 +1,8 @@
-import { useRef, useState } from 'react';
-import { StyleSheet, type TextInput, View } from 'react-native';
+import { useState } from 'react';
+import { StyleSheet, View } from 'react-native';
 import type { ActionCallback } from '#core';
 import { T } from '../../i18n';
-import { Button, LoadingViewOr, space } from '../../kit';
+import { Button, LoadingViewOr, space, useOnlyNewest } from '../../kit';
 import { MessageField } from './message-field';
 
 interface MessageEditorProps {
@@ -14,13 +14,15 @@ interface MessageEditorProps {
 
 /** Takes the place of a message while its author changes it. */
 export function MessageEditor({ message, onLayout, onCancel, onDone }: MessageEditorProps) {
-  const input = useRef<TextInput>(null);
   // What the author types is never replaced, whatever becomes of the message meanwhile.
   const [text, setText] = useState(message);
   const [isSaving, setSaving] = useState(false);
+  const ask = useOnlyNewest();
   const save = () => {
+    const counts = ask();
     setSaving(true);
     onDone(text, ({ errMsg }) => {
+      if (!counts()) return;
       setSaving(false);
       if (errMsg === 'success') onCancel();
     });
@@ -28,7 +30,6 @@ export function MessageEditor({ message, onLayout, onCancel, onDone }: MessageEd
   return (
     <View style={styles.editor}>
       <MessageField
-        ref={input}
         placeholder={T('comment-thread-edit-placeholder')}
         value={text}
         onChangeText={setText}
