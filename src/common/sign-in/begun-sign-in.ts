@@ -13,24 +13,26 @@ interface TimeStorage {
  */
 export class BegunSignIn {
   private readonly time: TimeStorage;
-  private isBegun = false;
+  /** In case that it can't be stored. */
+  private begunAt = 0;
 
   constructor(time: TimeStorage) {
     this.time = time;
   }
 
   begin(): void {
-    this.isBegun = true;
-    this.store(String(Date.now()));
+    this.begunAt = Date.now();
+    this.store(String(this.begunAt));
   }
 
   end(): void {
-    this.isBegun = false;
+    this.begunAt = 0;
     this.store('');
   }
 
   async isUnderWay(): Promise<boolean> {
-    return this.isBegun || Date.now() - Number(await this.time.read()) < MAIL_LIFE;
+    const times = [this.begunAt, Number(await this.time.read())];
+    return times.some((time) => Date.now() - time < MAIL_LIFE);
   }
 
   private store(time: string): void {

@@ -6,6 +6,7 @@ import { isUnanswered } from '#common/network/unanswered';
 import { userAgentOf } from '#common/user-agent';
 import { type AppStore, actions, getApi, Log, setupFeatureFlags } from '#core';
 import { plimModule } from '#native/plim';
+import { begunSignIn } from '../data/begun-sign-in';
 import { StorageManager } from '../data/storage-manager';
 import { T } from '../i18n';
 import { showToast } from '../kit';
@@ -34,6 +35,8 @@ async function signIn({ dispatch }: AppStore, token: string, isWanted: Asks): Pr
   const { teams } = await getApi().listTeams();
   insist();
 
+  // Links that bring a token from now on were not asked for.
+  begunSignIn.end();
   dispatch(actions.auth.setAuthDone(result));
   Log.info('App login and status change to: ', userId);
   dispatch(actions.team.setTeams(teams));

@@ -1,11 +1,11 @@
 import { Linking } from 'react-native';
 import { linkValue } from '#common/links/link-value';
 import { useIncomingLinks } from '#common/links/use-incoming-links';
-import { BegunSignIn } from '#common/sign-in/begun-sign-in';
 import { Log } from '#core';
 import { authTool } from '#native/auth-tool';
 import { plimModule } from '#native/plim';
 import { useStartLogin } from '../accessors';
+import { begunSignIn } from '../data/begun-sign-in';
 import { StorageManager } from '../data/storage-manager';
 import { T } from '../i18n';
 import { showToast } from '../kit';
@@ -15,11 +15,6 @@ export const returnLinks = {
   provider: PHONE__IOS__ ? 'plim-iphone://auth?access_token' : 'plim://auth?access_token',
   singleSignOn: 'plim-iphone://auth?access_token',
 } as const;
-
-const begunSignIn = new BegunSignIn({
-  read: StorageManager.getBegunSignInTime,
-  write: StorageManager.saveBegunSignInTime,
-});
 
 /** Set once the user has turned to any way of signing in. */
 export const signInPage = { isInUse: false };
@@ -35,15 +30,6 @@ export function openSignInPage(address: string): void {
   authTool.authWithUrl(address);
 }
 
-/** Signs in with an access token; links that come afterwards were not asked for. */
-export function useSignIn(): (token: string) => Promise<void> {
-  const startLogin = useStartLogin();
-  return async (token) => {
-    await startLogin(token);
-    begunSignIn.end();
-  };
-}
-
 function refuseLink(): void {
   showToast(T('LoginPage', { id: 'LoginFailed' }));
   Log.info('A link brought an access token that nobody here has asked for.');
@@ -51,7 +37,7 @@ function refuseLink(): void {
 
 /** Signs in with the token of links that begin so. */
 export function useReturnLinks(start: string): void {
-  const signIn = useSignIn();
+  const startLogin = useStartLogin();
   useIncomingLinks(async (link) => {
     if (!link.includes(start)) return;
     if (!(await begunSignIn.isUnderWay())) {
@@ -60,7 +46,7 @@ export function useReturnLinks(start: string): void {
     }
     plimModule.hideSplashAnimation(false);
     const close = () => authTool.closeAuthView();
-    signIn(linkValue(link, start, 'access_token')).then(close, close);
+    startLogin(linkValue(link, start, 'access_token')).then(close, close);
   });
 }
 

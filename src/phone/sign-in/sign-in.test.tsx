@@ -55,6 +55,23 @@ test('a link signs in whoever asked for it, once, and not without a token', asyn
   expect(authUser).toHaveBeenCalledTimes(1);
 });
 
+test('a link counts for 15 minutes, and until its user has signed in by another way', async () => {
+  vi.useFakeTimers({ toFake: ['Date'] });
+  const { draw, use } = withState();
+  draw(<Providers />);
+  const signIn = use(useStartLogin).current;
+  fireEvent.click(screen.getByText('Continue with Google'));
+  vi.advanceTimersByTime(16 * 60_000);
+  await act(async () => receiveLink(`${link}=late`));
+  expect(takeToasts()).toEqual(['Sign in failed']);
+
+  fireEvent.click(screen.getByText('Continue with Google'));
+  await act(() => signIn('mine'));
+  await act(async () => receiveLink(`${link}=stranger`));
+  expect(authUser.mock.calls).toEqual([[{ accessToken: 'mine' }]]);
+  vi.useRealTimers();
+});
+
 const answer = (checkCode: string) => ({ checkCode, status: 'normal' as const, ssoUrl: '' });
 
 test('any mail that was sent to an address counts, and no other address is named', async () => {

@@ -1,9 +1,9 @@
 import { useEffect, useState } from 'react';
 import { isUnanswered } from '#common/network/unanswered';
-import { useMoreTries, useTryLogin } from '../accessors';
+import { useMoreTries, useStartLogin, useTryLogin } from '../accessors';
 import { StorageManager } from '../data/storage-manager';
 import { router } from '../router';
-import { getReturnedToken, signInPage, useSignIn } from './return-links';
+import { getReturnedToken, signInPage } from './return-links';
 
 const isPageUntouched = () =>
   router.isOpen('OtherLoginPage') && !router.isOpen('EmailLoginPage') && !signInPage.isInUse;
@@ -14,7 +14,7 @@ const isPageUntouched = () =>
  */
 export function useStoredSignIn(): boolean {
   const [state, setState] = useState<'trying' | 'unanswered' | 'over'>('trying');
-  const signIn = useSignIn();
+  const startLogin = useStartLogin();
   const tryLogin = useTryLogin();
   const goOn = (error: unknown) => setState(isUnanswered(error) ? 'unanswered' : 'over');
   const end = () => setState('over');
@@ -24,7 +24,7 @@ export function useStoredSignIn(): boolean {
     const begin = async () => {
       StorageManager.resumeDiskCache();
       const token = (await getReturnedToken()) || (await StorageManager.getToken());
-      if (token) await signIn(token);
+      if (token) await startLogin(token);
     };
     begin().then(end, goOn);
   }, []);

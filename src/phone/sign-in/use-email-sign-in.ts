@@ -3,9 +3,10 @@ import { withQuery } from '#common/links/with-query';
 import { useAnsweredMail } from '#common/sign-in/use-answered-mail';
 import { getApi, isValidEmail, Log } from '#core';
 import { plimModule } from '#native/plim';
+import { useStartLogin } from '../accessors';
 import { T } from '../i18n';
 import { showToast } from '../kit';
-import { expectReturnLink, openSignInPage, useSignIn } from './return-links';
+import { expectReturnLink, openSignInPage } from './return-links';
 
 /** What the service was asked for an address, which its user may be changing already. */
 interface Request {
@@ -20,7 +21,7 @@ const noRequest: Request = { email: '', ssoUrl: '', checkCodes: noCodes };
 
 /** The sign-in with an address, up to the token with which it begins. */
 export function useEmailSignIn() {
-  const signInWith = useSignIn();
+  const startLogin = useStartLogin();
   const [view, setView] = useState<'email' | 'emailCheck' | 'ssoPending'>('email');
   const [email, setEmail] = useState('');
   const [sent, setSent] = useState(noRequest);
@@ -57,7 +58,7 @@ export function useEmailSignIn() {
     // The address stays: if the sign-in fails, the mail can be sent again.
     setSent((request) => ({ ...request, checkCodes: [] }));
     plimModule.hideSplashAnimation(false);
-    signInWith(token).catch(() => {});
+    startLogin(token).catch(() => {});
   });
 
   return {

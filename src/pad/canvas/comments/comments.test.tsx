@@ -162,12 +162,13 @@ test('an edit that was saved closes no other editor', async () => {
 
   // Nor one of the same message, left and opened again meanwhile.
   let answer = () => {};
-  const dispatch = store.dispatch.bind(store);
-  vi.spyOn(store, 'dispatch').mockImplementation((action) => {
+  const { dispatch } = store;
+  const holdAnswer = (action: AppAction) => {
     if (action.type !== 'SAGA_THREAD_EDIT_COMMENT_MESSAGE') return dispatch(action);
     answer = () => action.callback?.({ errMsg: 'success' });
     return action;
-  });
+  };
+  vi.spyOn(store, 'dispatch').mockImplementation(holdAnswer as typeof dispatch);
   type('Write something', 'Two!');
   await press('Done');
   await press('Cancel');
