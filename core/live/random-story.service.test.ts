@@ -102,6 +102,8 @@ test.for(storySeeds)('after story %i all have the board of the service', limit, 
   }
   network.random = undefined;
   await vi.waitFor(() => expect(network.isIdle).toBe(true), 10_000);
+  for (const client of people) client.sendUnsent();
+  await vi.waitFor(() => expect(network.isIdle).toBe(true), 10_000);
 
   await open(newcomer, boardId);
   await vi.waitFor(

@@ -1,5 +1,4 @@
 export * from './actions';
-export { unsentFields } from './contested-fields';
 export * from './create-app-store';
 export * from './feature-flags';
 export * from './map-state';

@@ -41,7 +41,7 @@ interface Contested {
   changedAt: Moment;
   /** What the service has not answered yet, by the moments at which the user changed it. */
   attempts: Map<Moment, MakeChange>;
-  /** The last change never reached the service; what that tells is older until another one does. */
+  /** The last change got no answer: lists of the service don't count until it is sent, or newer news. */
   isUnsent: boolean;
   timeoutID?: ReturnType<typeof setTimeout>;
 }
@@ -98,8 +98,13 @@ export class AsyncStateManager {
       if (!this.contested.get(thing.key)?.includes(thing)) return;
       const isLast = [...thing.attempts.keys()].at(-1) === madeAt;
       thing.attempts.delete(madeAt);
-      thing.isUnsent = isAccepted === undefined;
-      if (thing.isUnsent) return;
+      if (isAccepted === undefined) {
+        if (!isLast) return;
+        thing.isUnsent = true;
+        this.show(thing, change);
+        return;
+      }
+      thing.isUnsent = false;
       if (isAccepted && madeAt > thing.confirmedAt) {
         Object.assign(thing, { confirmed: change, confirmedAt: madeAt });
       } else if (!isAccepted && isLast) {
@@ -158,7 +163,8 @@ export class AsyncStateManager {
     if (askedAt !== undefined && thing.confirmedAt > askedAt) return;
     this.moment += 1;
     Object.assign(thing, { confirmed: change, confirmedAt: askedAt ?? this.moment });
-    if (thing.isUnsent) return;
+    if (thing.isUnsent && askedAt !== undefined) return;
+    thing.isUnsent = false;
     if (askedAt !== undefined && thing.changedAt > askedAt && !isSettled(thing)) return;
     thing.latest = change;
     if (thing.timeoutID === undefined) this.dispatch?.(change());

@@ -22,6 +22,7 @@ export async function startClient(
   const { asyncStateManager } = await import('../store/optimistic-updates');
   const { guestSocketHandler, updateHandler } = await import('../live');
   const annotations = await import('../model/annotations');
+  const { sendUnsentLook } = await import('../accessors/canvas/unsent-look');
 
   setServerConfig(configOf(service), { userAgent: `plim/${device} (${email})` });
 
@@ -83,6 +84,8 @@ export async function startClient(
       guestSocketHandler.disconnect();
       await enter(email);
     },
+    /** As the canvas does every now and then. */
+    sendUnsent: () => sendUnsentLook(store),
     stop() {
       updateHandler.isOn = false;
       guestSocketHandler.disconnect();

@@ -1,5 +1,5 @@
 import { useEffect, useEffectEvent, useRef } from 'react';
-import { actions, getApi, Log, makeReader, NetStatuses, unsentFields, useAppDispatch } from '#core';
+import { getApi, Log, makeReader, NetStatuses, useSendUnsentLook } from '#core';
 import { useIsActiveBoardEditable, useNetStatus } from '../../accessors';
 
 const useSettings = makeReader(({ channel: { activeBoard } }) => {
@@ -19,7 +19,7 @@ export function useBoardSettingsSync(): void {
   const { boardId } = settings;
   const isValid = useNetStatus().netStatus === NetStatuses.Valid;
   const isEditable = useIsActiveBoardEditable();
-  const dispatch = useAppDispatch();
+  const sendUnsent = useSendUnsentLook();
   const isStart = useRef(true);
 
   const sendAll = useEffectEvent(() => {
@@ -28,12 +28,6 @@ export function useBoardSettingsSync(): void {
     getApi()
       .updateBoard(settings)
       .catch((error) => Log.info('The settings of the board were not taken:', error));
-  });
-  const sendUnsent = useEffectEvent(() => {
-    const { boardType, backgroundColor, backgroundGrid } = settings;
-    const look = unsentFields(boardId, { backgroundColor, backgroundGrid });
-    if (Object.keys(look).length === 0) return;
-    dispatch(actions.channel.sagaUpdateBoard(boardId, { boardType, ...look }));
   });
 
   useEffect(() => {
@@ -44,5 +38,5 @@ export function useBoardSettingsSync(): void {
     sendUnsent();
     const timer = setInterval(sendUnsent, PAUSE);
     return () => clearInterval(timer);
-  }, [boardId, isValid]);
+  }, [boardId, isValid, sendUnsent]);
 }
