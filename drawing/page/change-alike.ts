@@ -10,6 +10,8 @@ const textOn = (content: Content) => (isMagnet(content) ? textIn(content) : unde
 
 /** Changes of something just what differs between `from` and `to`, and of a text just that piece. */
 export function changeAlike(present: Content, from: Content, to: Content): Content {
+  // Mostly nobody else has changed it.
+  if (present === from) return to;
   const changed = pb.changeAlike(present, from, to);
   const [now, before, after] = [textOn(present), textOn(from), textOn(to)];
   if (now && before && after && before.getContent() !== after.getContent()) {

@@ -46,7 +46,8 @@ export class Draft {
 
   /** Nothing changes what somebody else has deleted meanwhile. */
   change(content: Content): void {
-    if (this.find(keyOf(content))) this.add(content);
+    const key = keyOf(content);
+    if (this.find(key)) this.contents.set(key, content);
   }
 
   delete(key: string): void {

@@ -23,10 +23,18 @@ export class PageContent {
   /** Of deleted things, too: whatever comes back takes its old place. */
   readonly #heard = new Map<string, number>();
   #lastHeard = 0;
+  #version = 0;
   #layers = FIRST_LAYERS;
   #background: pb.BackgroundMeta | undefined;
+  /** Behind the last thing that was replaced in its stack. */
+  #nextPlace = 0;
   #standing: readonly Item[] | undefined;
   #stacked: readonly Item[] | undefined;
+
+  /** Another number after each change. */
+  get version(): number {
+    return this.#version;
+  }
 
   /** The lowest first. */
   get layers(): Layers {
@@ -47,6 +55,11 @@ export class PageContent {
   get items(): readonly Item[] {
     this.#standing ??= this.#onLayers(this.#layers);
     return this.#standing;
+  }
+
+  /** Costs nothing, unlike a list of everything. */
+  get isEmpty(): boolean {
+    return this.#layers.every((layer) => this.onLayer(layer.getId()).length === 0);
   }
 
   /** What is to be seen, the lowest first. */
@@ -168,6 +181,7 @@ export class PageContent {
       background: !pb.isSame(background, this.#background),
     };
     if (change.layers) for (const key of this.#keysMovingWith(layers)) keys.add(key);
+    this.#version += 1;
     this.#layers = layers;
     this.#background = background;
     this.#standing = undefined;
@@ -188,8 +202,11 @@ export class PageContent {
     const from = former ? this.#stackOf(former) : [];
     const to = item ? this.#stackOf(item) : [];
     if (former && item && from === to && compareItems(former, item) === 0) {
-      // Nothing behind it has to move, which would take long where there is much.
-      to[placeIn(to, item)] = item;
+      // Nothing behind it has to move, which would take long where there is much. What changes
+      // together mostly stands together, and need not be looked for.
+      const place = to[this.#nextPlace] === former ? this.#nextPlace : placeIn(to, item);
+      to[place] = item;
+      this.#nextPlace = place + 1;
     } else {
       if (former) from.splice(placeIn(from, former), 1);
       if (item) to.splice(placeIn(to, item), 0, item);

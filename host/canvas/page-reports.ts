@@ -33,7 +33,7 @@ export class PageReports {
 
   /** Only when it has changed. */
   tellEmptiness({ content }: EditedPage): void {
-    const isEmpty = content.items.length === 0;
+    const { isEmpty } = content;
     if (isEmpty !== this.#wasEmpty) this.#events.send('onEmptyStateChanged', { isEmpty });
     this.#wasEmpty = isEmpty;
   }

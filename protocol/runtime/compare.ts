@@ -3,6 +3,7 @@ import { Message } from './message';
 /** Whether two messages, or values of their fields, say the same. */
 export function isSame(a: unknown, b: unknown): boolean {
   if (a === b) return true;
+  if (typeof a !== 'object' || typeof b !== 'object') return false;
   if (a instanceof Message && b instanceof Message) {
     return a.schema === b.schema && isSame(a.values, b.values);
   }

@@ -96,7 +96,8 @@ export abstract class Message {
 function copyOf(value: unknown): unknown {
   if (typeof value !== 'object') return value;
   if (value instanceof Message) return value.clone();
-  if (Array.isArray(value)) return value.map(copyOf);
+  // Lists hold one kind of thing; those of numbers can be very long.
+  if (Array.isArray(value)) return typeof value[0] === 'object' ? value.map(copyOf) : value.slice();
   if (value instanceof Map) return new Map([...value].map(([key, item]) => [key, copyOf(item)]));
   // A `Buffer` would only give another view of the same bytes when sliced.
   return value instanceof Uint8Array ? new Uint8Array(value) : value;

@@ -8,6 +8,10 @@ export class Selection {
   readonly #page: EditedPage;
   readonly #changed: () => void;
   #keys: ReadonlySet<string> = new Set();
+  /** Asked for in each frame while the page or the selection is moved. */
+  #items: readonly Item[] = [];
+  /** The version of the page from which these are. */
+  #itemsFrom: number | undefined;
   #frame: Frame | undefined;
   #isHeld = false;
   /** What it holds has changed since it was measured. */
@@ -24,7 +28,12 @@ export class Selection {
   }
 
   get items(): readonly Item[] {
-    return this.keys.flatMap((key) => this.#page.content.get(key) ?? []);
+    const { content } = this.#page;
+    if (this.#itemsFrom !== content.version) {
+      this.#items = this.keys.flatMap((key) => content.get(key) ?? []);
+      this.#itemsFrom = content.version;
+    }
+    return this.#items;
   }
 
   /** Around all that is selected. */
@@ -40,6 +49,7 @@ export class Selection {
 
   choose(keys: readonly string[]): void {
     this.#keys = new Set(withGroups(this.#page.content, keys));
+    this.#itemsFrom = undefined;
     this.#measure();
     this.#changed();
   }

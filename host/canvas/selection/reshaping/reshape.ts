@@ -38,9 +38,13 @@ export function reshaped(content: Content, reshape: Reshape): Content {
   const { scale, turn } = reshape;
   if (!(content instanceof pb.Magnet)) {
     const changed = content.clone().setWidth(content.getWidth() * scale);
+    // Without a pair for each point: there can be millions.
+    const { a, b, c, d, e, f } = matrix;
     const points = changed.getPointsXYList();
     for (let at = 0; at < points.length; at += 2) {
-      [points[at], points[at + 1]] = moved(matrix, [points[at] ?? 0, points[at + 1] ?? 0]);
+      const [x, y] = [points[at] ?? 0, points[at + 1] ?? 0];
+      points[at] = a * x + c * y + e;
+      points[at + 1] = b * x + d * y + f;
     }
     return changed;
   }

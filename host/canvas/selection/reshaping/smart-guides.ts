@@ -26,12 +26,13 @@ export class SmartGuides {
     const seen = desk.viewport.seenClearly;
     this.#desk = desk;
     this.#area = area;
+    const own = new Set(moved);
     const isUseful = desk.selection.items.some(({ content }) => isObject(content));
     this.#others =
       desk.hasGuides && isUseful
         ? desk.page.content
             .stacked()
-            .filter(({ key, content }) => isObject(content) && !moved.includes(key))
+            .filter(({ key, content }) => isObject(content) && !own.has(key))
             .map(boundsOf)
             .filter((other) => meet(other, seen))
         : [];
