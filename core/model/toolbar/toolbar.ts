@@ -12,5 +12,5 @@ export {
 export * from './sets/default-sets';
 export { getDefaultTool } from './sets/default-tools';
 export { ToolSet } from './sets/tool-set';
+export * from './sizes';
 export * from './tools';
-export * from './widths';

@@ -1,8 +1,8 @@
 import { CanvasModes } from '../../canvas-modes';
 import { type BrushThickness, type BrushType, brushThicknesses } from '../brushes';
 import type { ToolbarMode } from '../modes';
+import type { StrokeSize } from '../sizes';
 import { type SelectMode, shapeModes, type ToolbarTool } from '../tools';
-import type { StrokeSize } from '../widths';
 
 /** The canvas knows one mode that no button of the interfaces switches to. */
 type CanvasMode = CanvasModes | 'section';

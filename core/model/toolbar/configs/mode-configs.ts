@@ -2,8 +2,8 @@ import type { Eraser, Marker, Pen, PixelBrush } from '../brushes';
 import type { FontFamily, TextFontSize } from '../fonts';
 import type { ToolbarMode } from '../modes';
 import type { ToolSet } from '../sets/tool-set';
+import type { EraserFixedSize, StrokeSize } from '../sizes';
 import type { LineArrow, ShapeMode, ToolbarTool } from '../tools';
-import type { EraserFixedSize, StrokeSize } from '../widths';
 
 /** The settings of a toolbar mode side by side; those that a mode lacks are absent. */
 export interface ModeConfigs {

@@ -1,7 +1,7 @@
 import type * as pb from '#protocol';
 import type { CanvasModes } from '../../../model/canvas-modes';
 import type { PixelBrushType } from '../../../model/toolbar/brushes';
-import type { EraserFixedSize } from '../../../model/toolbar/widths';
+import type { EraserFixedSize } from '../../../model/toolbar/sizes';
 import type { DiyBrush, DiyBrushColor } from '../../vocabulary/brushes';
 import { action } from '../action';
 

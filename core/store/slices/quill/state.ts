@@ -4,7 +4,7 @@ import type { PageInfo } from '../../../model/boards/page-info';
 import { CanvasModes } from '../../../model/canvas-modes';
 import type { PageFrames } from '../../../model/frames/page-frame';
 import type { PixelBrushType } from '../../../model/toolbar/brushes';
-import type { EraserFixedSize, EraserSize, StrokeSize } from '../../../model/toolbar/widths';
+import type { EraserFixedSize, EraserSize, StrokeSize } from '../../../model/toolbar/sizes';
 import type { CanvasConfig, CanvasMode, Viewport } from '../../actions';
 import {
   type DiyBrush,

@@ -3,7 +3,7 @@ import {
   isEraserSize,
   isStrokeSize,
   type StrokeSize,
-} from '../../../model/toolbar/widths';
+} from '../../../model/toolbar/sizes';
 import { change, type SliceCases } from '../../slice';
 import { normalizeCanvasMode } from './canvas-mode';
 import type { QuillState } from './state';
