@@ -15,7 +15,7 @@ import {
 import type { RequestFrame } from '../../request/request-frame';
 import { path } from '../../request/url';
 import { type BoardsRef, inWorkspace, type TeamRef } from '../refs';
-import { boardListOperations } from './board-lists';
+import { boardListOperations } from './channel-lists';
 
 const { RECENT, STARRED_BOARDS, SHARED_WITH_ME, ALL_BOARDS, PRIVATE_BOARDS, DELETED_BOARDS } =
   SmartChannelIds;
