@@ -14,7 +14,7 @@ import {
 import { logRefusal, PadEventNames } from '../../accessors';
 import { T } from '../../i18n';
 import { showToast } from '../../kit';
-import { showDriveToast } from '../sources/drive-toasts';
+import { showDriveToast } from '../sources/toast-if-drive';
 import { getKnownBoards } from './known-boards';
 import { makeMenuAction } from './menu-action';
 import { withAccount } from './with-account';

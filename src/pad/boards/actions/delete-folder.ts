@@ -11,7 +11,7 @@ import {
 } from '#core';
 import { T } from '../../i18n';
 import { showToast } from '../../kit';
-import { showDriveToast } from '../sources/drive-toasts';
+import { showDriveToast } from '../sources/toast-if-drive';
 import { deleteBoards } from './delete-boards';
 
 type Folder = Pick<ChannelInfo, 'channelId' | 'teamId'>;

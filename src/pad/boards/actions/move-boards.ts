@@ -17,7 +17,7 @@ import {
 } from '#core';
 import { getChannelName, T } from '../../i18n';
 import { showToast } from '../../kit';
-import { showDriveToast } from '../sources/drive-toasts';
+import { showDriveToast } from '../sources/toast-if-drive';
 import { getKnownBoards } from './known-boards';
 import { makeMenuAction } from './menu-action';
 import { withAccount } from './with-account';

@@ -1,6 +1,6 @@
 import { actions, type Performing } from '#core';
 import { T } from '../../i18n';
-import { showDriveToast } from '../sources/drive-toasts';
+import { showDriveToast } from '../sources/toast-if-drive';
 import { getKnownBoards } from './known-boards';
 import { makeMenuAction } from './menu-action';
 

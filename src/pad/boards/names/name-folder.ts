@@ -11,7 +11,7 @@ import {
   type Performing,
 } from '#core';
 import { T } from '../../i18n';
-import { showDriveToast } from '../sources/drive-toasts';
+import { showDriveToast } from '../sources/toast-if-drive';
 
 interface NamedFolder {
   errMsg: 'ok';
