@@ -2,7 +2,7 @@ import type { Ref } from 'react';
 import type { TextInput } from 'react-native';
 import { LoginContentTypes } from '../methods/types';
 import type { AccountSignIn } from '../methods/use-account-sign-in';
-import { EmailCheck } from './email-check';
+import { EmailCheck } from './email-sent';
 import { SsoPending } from './sso-pending';
 import { Start } from './start';
 
