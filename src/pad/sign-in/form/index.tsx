@@ -2,9 +2,9 @@ import type { Ref } from 'react';
 import type { TextInput } from 'react-native';
 import { LoginContentTypes } from '../methods/types';
 import type { AccountSignIn } from '../methods/use-account-sign-in';
+import { Start } from './email-and-providers';
 import { EmailCheck } from './email-sent';
 import { SsoPending } from './sso-pending';
-import { Start } from './start';
 
 interface AccountContentProps {
   signIn: AccountSignIn;
