@@ -60,7 +60,7 @@ test('pages are added, copied, named, moved and deleted', async () => {
   // The cards are on their way to their places.
   await page.waitForTimeout(500);
   const card = async (name: string) => {
-    const box = await page.getByRole('button', { name }).boundingBox();
+    const box = await page.getByRole('button', { name, exact: true }).boundingBox();
     return [(box?.x ?? 0) + 60, (box?.y ?? 0) + 60] as const;
   };
   const [from, to] = [await card('3. Winter'), await card('1. Summer')];

@@ -105,6 +105,10 @@ test('with a keyboard alone, what opens has the focus, keeps it and gives it bac
   await expectFocus('button', 'Sign Out');
   await press('Escape');
   await expectFocus('button', 'Menu');
+
+  await page.getByRole('button', { name: 'Page 2' }).press('Enter');
+  await page.getByRole('button', { name: 'Back' }).press('Enter');
+  await expectFocus('button', 'Page 2');
 });
 
 test('everybody can use the phone’s pages', async () => {

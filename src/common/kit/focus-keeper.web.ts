@@ -1,5 +1,5 @@
 import { type RefObject, useEffect } from 'react';
-import type { Role, View } from 'react-native';
+import type { Role, TextInput, View } from 'react-native';
 import { elementOf } from '../element-of.web';
 import { isFocusLost, isWithinReach, scopes, TAB_STOPS } from './within-reach.web';
 
@@ -141,4 +141,9 @@ export function useFocusOnFirst(role: Role): void {
     });
     return () => clearTimeout(timer);
   }, [role]);
+}
+
+/** Takes the keyboard off the screen. Who has a real one stays in the field. */
+export function endWriting(field: TextInput | null): void {
+  if (!isByKey) field?.blur();
 }

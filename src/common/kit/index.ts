@@ -4,7 +4,13 @@ export { BackKey } from './back-key';
 export { ChoiceGroup } from './choice-group';
 export { useNativeDriver } from './driver';
 export { EscapeKey } from './escape-key';
-export { enterPlace, useFocusInside, useFocusKeeper, useFocusOnFirst } from './focus-keeper';
+export {
+  endWriting,
+  enterPlace,
+  useFocusInside,
+  useFocusKeeper,
+  useFocusOnFirst,
+} from './focus-keeper';
 export { FONT_FAMILY } from './font-family';
 export { growing } from './growing';
 export { setInert } from './inert';

@@ -2,7 +2,7 @@ import { useRef } from 'react';
 import { StyleSheet, type TextInput, View } from 'react-native';
 import { type ThreadAnnotation, useAuthUserAvatar } from '#core';
 import { T } from '../../i18n';
-import { AvatarView, space } from '../../kit';
+import { AvatarView, endWriting, space } from '../../kit';
 import { useAddThreadComment } from '../annotations';
 import { type Draft, useDraft } from './draft';
 import { MessageField } from './message-field';
@@ -26,7 +26,7 @@ export function ThreadReply({ thread, draft, onLayout }: ThreadReplyProps) {
     draft.send((answer, callback) =>
       addComment(answer, thread, (result) => {
         callback(result);
-        input.current?.blur();
+        endWriting(input.current);
       }),
     );
   return (
