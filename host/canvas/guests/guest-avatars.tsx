@@ -16,21 +16,31 @@ export function GuestAvatars({ guests, outlook, isFollowedShown }: Props) {
   const drawing = useSyncExternalStore(guests.subscribe, guests.current);
   return drawing
     .filter(({ guest }) => isFollowedShown || guest.guestId !== guests.followedId)
-    .map((each) => <GuestAvatar key={each.guest.guestId} {...each} outlook={outlook} />);
+    .map((each) => (
+      <GuestAvatar key={each.guest.guestId} drawing={each} guests={guests} outlook={outlook} />
+    ));
 }
 
-function GuestAvatar({ guest, at, outlook }: DrawingGuest & { outlook: Outlook }) {
+interface AvatarProps extends Pick<Props, 'guests' | 'outlook'> {
+  drawing: DrawingGuest;
+}
+
+function GuestAvatar({ drawing, guests, outlook }: AvatarProps) {
   const element = useRef<HTMLDivElement>(null);
   const [brokenAddress, setBrokenAddress] = useState('');
-  useLayoutEffect(
-    () =>
-      outlook.follow(({ camera }) => {
-        const [x, y] = toView(camera, at);
-        if (element.current) element.current.style.transform = `translate(${x}px, ${y}px)`;
-      }),
-    [at, outlook],
-  );
-  const { displayName, avatarUrl, avatarColor } = guest;
+  // Pens and the page move in nearly every frame: the view isn't drawn anew for that.
+  useLayoutEffect(() => {
+    const place = () => {
+      const [x, y] = toView(outlook.sight.camera, drawing.at);
+      if (element.current) element.current.style.transform = `translate(${x}px, ${y}px)`;
+    };
+    const [leaveGuests, leavePage] = [guests.subscribe(place), outlook.follow(place)];
+    return () => {
+      leaveGuests();
+      leavePage();
+    };
+  }, [drawing, guests, outlook]);
+  const { displayName, avatarUrl, avatarColor } = drawing.guest;
   const hasPicture = avatarUrl && avatarUrl !== brokenAddress;
   return (
     <div ref={element} className="guest-avatar" role="img" aria-label={displayName}>

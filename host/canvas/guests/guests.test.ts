@@ -12,6 +12,20 @@ const guest = (guestId: string) => ({
   pageId: 'page',
 });
 
+test('whoever goes on drawing is told of without another list, which would draw views anew', () => {
+  vi.useFakeTimers();
+  const guests = new Guests();
+  guestsModule(guests).update({ items: [guest('a')] });
+  guests.drew('a', [0, 0]);
+  const list = guests.current();
+  const places: unknown[] = [];
+  guests.subscribe(() => places.push(guests.current()[0]?.at));
+  guests.drew('a', [5, 5]);
+  expect(places).toEqual([[5, 5]]);
+  expect(guests.current()).toBe(list);
+  vi.useRealTimers();
+});
+
 test('those who draw are shown until they rest, leave, or another page comes', () => {
   vi.useFakeTimers();
   const guests = new Guests();

@@ -3,8 +3,8 @@ import type { CanvasGuest } from '#native/guests';
 
 export interface DrawingGuest {
   readonly guest: CanvasGuest;
-  /** Where the guest has drawn last. */
-  readonly at: Point;
+  /** Where the guest has drawn last; subscribers hear of it, while the record stays the same. */
+  at: Point;
 }
 
 /** Milliseconds for which the canvas still shows who has drawn. */
@@ -44,6 +44,12 @@ export class Guests {
       guestId,
       setTimeout(() => this.#show(this.#without(guestId)), STAY),
     );
+    const shown = this.#drawing.find((each) => each.guest === guest);
+    if (shown) {
+      shown.at = at;
+      this.#tell();
+      return;
+    }
     // Each keeps its place: an element that is put elsewhere appears anew.
     const drawing = new Map(this.#drawing.map((each) => [each.guest.guestId, each]));
     this.#show([...drawing.set(guestId, { guest, at }).values()]);
@@ -60,6 +66,10 @@ export class Guests {
 
   #show(drawing: readonly DrawingGuest[]) {
     this.#drawing = drawing;
+    this.#tell();
+  }
+
+  #tell() {
     for (const changed of [...this.#listeners]) changed();
   }
 }
