@@ -20,28 +20,40 @@ export const getFolderOfBoard = (
   { channelId, folderId }: BoardInfo,
 ): ChannelInfo | undefined => getChannel(state, channelId || folderId || '');
 
-/** When the board was changed; in the trash, how long it can still be brought back. */
-export function getBoardTimeLabel(
+/** In days where there is no unit: so long a board in the trash can still be brought back. */
+type BoardAge = Partial<ReturnType<typeof passTimeFormatter>>;
+
+/** When the board was changed. It is asked for after each action, and put into words only to be shown. */
+export function getBoardAge(
   { lastEditAt, expireAt }: BoardInfo,
   activeChannelId: string,
-): string {
-  if (!lastEditAt) return '';
-  if (!isTrashChannel(activeChannelId)) {
-    return T('home-board-modified-during', passTimeFormatter(lastEditAt));
-  }
-  if (!expireAt) return '';
+): BoardAge {
+  if (!lastEditAt) return {};
+  if (!isTrashChannel(activeChannelId)) return passTimeFormatter(lastEditAt);
+  if (!expireAt) return {};
   const days = Math.floor((expireAt - Date.now() / 1000) / SECONDS_OF_A_DAY);
-  return T('home-board-deleted-during', { time: Math.max(0, days) });
+  return { time: Math.max(0, days) };
 }
 
-/** What stands under a board's name. Its folder is named where boards of many folders are listed. */
-export const useBoardLabels = makeReader((state, board: BoardInfo) => {
+export function labelOfAge({ time, unit }: BoardAge): string {
+  if (time === undefined) return '';
+  return unit === undefined
+    ? T('home-board-deleted-during', { time })
+    : T('home-board-modified-during', { time, unit });
+}
+
+const useBoardFacts = makeReader((state, board: BoardInfo) => {
   const { activeChannelId } = state.channel;
   const isMixed = isSmartChannels(activeChannelId) && !isTemplatesChannel(activeChannelId);
   const folder = isMixed ? getFolderOfBoard(state, board) : undefined;
   return {
-    name: board.boardName || T('default-untitled'),
     folderName: folder ? getChannelDisplayName(folder, getChannelName) : '',
-    time: getBoardTimeLabel(board, activeChannelId),
+    ...getBoardAge(board, activeChannelId),
   };
 });
+
+/** What stands under a board's name. Its folder is named where boards of many folders are listed. */
+export function useBoardLabels(board: BoardInfo) {
+  const { folderName, ...age } = useBoardFacts(board);
+  return { name: board.boardName || T('default-untitled'), folderName, time: labelOfAge(age) };
+}

@@ -8,7 +8,7 @@ import {
   isTrashChannel,
   makeReader,
 } from '#core';
-import { getBoardTimeLabel, getFolderOfBoard } from '../../boards/cards/board-labels';
+import { getBoardAge, getFolderOfBoard, labelOfAge } from '../../boards/cards/board-labels';
 import { getChannelName, T } from '../../i18n';
 import { radius, space, ThemedText, textStyles, useAppThemeDesign } from '../../kit';
 import { SharedFolderDynamicSvg } from '../../kit/icons';
@@ -37,13 +37,13 @@ const useLabels = makeReader((state, board: BoardInfo) => {
   return {
     folderName: folder ? getChannelDisplayName(folder, getChannelName) : '',
     isFolderShared: isSharedByOthers(folder),
-    time: getBoardTimeLabel(board, state.channel.activeChannelId),
+    ...getBoardAge(board, state.channel.activeChannelId),
   };
 });
 
 export function BoardGridItemFooter({ board, isSelected }: BoardGridItemFooterProps) {
   const { themeColors, themeStyles } = useAppThemeDesign();
-  const { folderName, isFolderShared, time } = useLabels(board);
+  const { folderName, isFolderShared, ...age } = useLabels(board);
   const muted = [textStyles.small, { color: themeColors.fill_2 }];
   return (
     <View style={[styles.footer, themeStyles.basic, { borderTopColor: themeColors.border_1 }]}>
@@ -61,7 +61,7 @@ export function BoardGridItemFooter({ board, isSelected }: BoardGridItemFooterPr
               <View style={[styles.divider, { backgroundColor: themeColors.border_2 }]} />
             </>
           )}
-          <ThemedText value={time} numberOfLines={1} style={muted} />
+          <ThemedText value={labelOfAge(age)} numberOfLines={1} style={muted} />
         </View>
       </View>
       {isSelected === undefined ? (
