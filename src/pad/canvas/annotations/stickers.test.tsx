@@ -9,10 +9,10 @@ test.each([
   ['counts as read', 'b', ['SAGA_ADD_ANNOTATION', 'SAGA_STICKERS_READ']],
   ['says nothing of a board that was opened meanwhile', 'next', ['SAGA_ADD_ANNOTATION']],
 ])('an own sticker %s', async (_, nextId, types) => {
-  const { store, started, use } = await atWork(board('b'));
+  const { store, started, work, use } = await atWork(board('b'));
   const sticker = use(useAddStickerAnnotation)('👍');
-  const [request] = started as { callback?: (result: object) => void }[];
+  work.outcome = { errMsg: 'success', data: Object.assign(sticker, { order: 3 }) };
   store.dispatch(board(nextId));
-  request?.callback?.({ errMsg: 'success', data: Object.assign(sticker, { order: 3 }) });
+  await Promise.resolve();
   expect(started.map(({ type }) => type)).toEqual(types);
 });
