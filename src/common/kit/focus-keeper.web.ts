@@ -105,6 +105,7 @@ export function useFocusKeeper(): void {
       document.removeEventListener('keydown', onKeyDown, true);
       document.removeEventListener('pointerdown', onPointerDown, true);
       document.removeEventListener('focusout', onFocusOut);
+      isByKey = false;
     };
   }, []);
 }
@@ -115,8 +116,7 @@ export function enterPlace(): void {
   isArriving = true;
   setTimeout(() => {
     isArriving = false;
-    const hasFocus = !isFocusLost() && document.activeElement !== found;
-    if (isByKey && !hasFocus) focusHeading();
+    if (isByKey && (isFocusLost() || document.activeElement === found)) focusHeading();
   }, ARRIVAL);
 }
 
