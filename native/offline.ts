@@ -151,8 +151,8 @@ interface OfflineBoards {
   /** Answers `true` once the file is written. */
   saveAsPlimFile(boardId: string, path: string): Promise<boolean>;
   /**
-   * Whether the user has done something on a board of the service that it has not confirmed yet. Not
-   * every host can tell.
+   * Whether the user has done something on a board of the service that it has not confirmed yet; for
+   * the empty text, on any board. Not every host can tell.
    */
   hasUnsentSteps?(boardId: string): Promise<boolean>;
 }

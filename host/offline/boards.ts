@@ -119,8 +119,7 @@ export const boardOperations = (database: BoardDatabase) => {
         boards.update(boardIds, (board) => ({ ...board, folderId: '' })),
       ),
 
-    hasUnsentSteps: (boardId) =>
-      database.read(async ({ unsent }) => (await unsent.ofBoard(boardId)).length > 0),
+    hasUnsentSteps: (boardId) => database.read(({ unsent }) => unsent.exist(boardId)),
 
     createBoardFromTemplate: (source, templateId) =>
       database.change(async (tables) => {

@@ -37,6 +37,15 @@ test('boards outlive the page, and no other user sees them', async () => {
   expect(names(await store.listAllBoards('jonas', ['plim'], true))).toBe('Shared');
 });
 
+test('what the service has yet to receive is found by its board, and among all', async () => {
+  const step = { boardId: 'Plan', pageId: '1', messageId: 1, order: 1, step: new Uint8Array() };
+  await new BoardDatabase(device).change(async ({ unsent }) => unsent.put([step]), 'maya');
+  const look = () => Promise.all(['Plan', 'Pla', ''].map((id) => store.hasUnsentSteps?.(id)));
+  expect(await look()).toEqual([true, false, true]);
+  store.setCurrentUserId('may');
+  expect(await look()).toEqual([false, false, false]);
+});
+
 test('smart channels choose as the service does', async () => {
   await make('old', { openAt: 1, isStarred: true });
   await make('new', { openAt: 2 });

@@ -25,9 +25,14 @@ export class UnsentSteps {
   }
 
   async ofBoard(boardId: string): Promise<UnsentStep[]> {
-    const range = IDBKeyRange.bound([this.#userId, boardId], [this.#userId, boardId, []]);
-    const steps = await answer<UnsentStep[]>(this.#store.getAll(range));
+    const steps = await answer<UnsentStep[]>(this.#store.getAll(this.#keysIn(boardId)));
     return steps.sort((a, b) => a.order - b.order);
+  }
+
+  /** Whether there are any on the board, or on any one if none is named. */
+  async exist(boardId: string): Promise<boolean> {
+    const keys = boardId ? this.#keysIn(boardId) : this.#keysIn();
+    return (await answer<number>(this.#store.count(keys))) > 0;
   }
 
   put(steps: readonly UnsentStep[]): void {
@@ -36,6 +41,12 @@ export class UnsentSteps {
 
   delete(steps: readonly Pick<UnsentStep, 'boardId' | 'messageId'>[]): void {
     for (const step of steps) this.#store.delete(this.#keyOf(step));
+  }
+
+  /** Keys that go on after this beginning. */
+  #keysIn(...boardId: [string?]): IDBKeyRange {
+    const beginning = [this.#userId, ...boardId];
+    return IDBKeyRange.bound(beginning, [...beginning, []]);
   }
 
   #keyOf({ boardId, messageId }: Pick<UnsentStep, 'boardId' | 'messageId'>): IDBValidKey {

@@ -42,31 +42,39 @@ test('the account takes the place of the device, and leads back to the open boar
   expect(await StorageManager.getAccessToken()).toBe('another');
 });
 
-test.each([
-  ['once the service has it', 2, []],
-  ['although the service lacks it, if the user agrees', 1e9, ['Sign in anyway']],
-  ['not while the service lacks it, if the user cancels', 1e9, ['Cancel']],
-])('after drawing without an account one is signed in %s', async (_when, timesAsked, pressed) => {
-  vi.spyOn(console, 'info').mockImplementation(() => {});
-  const hasUnsentSteps = vi.fn(async () => hasUnsentSteps.mock.calls.length <= timesAsked);
-  installModules({ OfflineModule: { hasUnsentSteps } });
-  const user = { ...mockUser, userId: 'guest' };
-  const { store, use, draw, takeTexts } = await atWork(
-    actions.auth.setAuthDone({ accessToken: 'device', sessionKey: '', user }),
-    actions.channel.setActiveBoard({ ...IdleBoard, boardId: 'board' }),
-  );
-  const { unmount } = draw(null);
-  vi.useFakeTimers({ shouldAdvanceTime: true });
-  const signingIn = use(useCompleteModalSignIn)('account');
-  await vi.advanceTimersByTimeAsync(200);
-  expect(store.getState().auth.asyncState).toBe(AsyncStates.DONE);
-  await vi.advanceTimersByTimeAsync(11_000);
-  for (const name of pressed) fireEvent.click(screen.getByRole('button', { name }));
-  await vi.advanceTimersByTimeAsync(1000);
-  vi.useRealTimers();
-  await signingIn;
-  unmount();
-  expect(await takeTexts()).toEqual([expect.stringContaining('Saving')]);
-  const { IDLE, DONE } = AsyncStates;
-  expect(store.getState().auth.asyncState).toBe(pressed.includes('Cancel') ? DONE : IDLE);
-});
+const saving = expect.stringContaining('Saving');
+
+test.each<[string, isUnsent: (boardId: string, times: number) => boolean, string[], unknown[]]>([
+  ['once the service has it', (_id, times) => times <= 2, [], [saving]],
+  ['although the service lacks it, if the user agrees', () => true, ['Sign in anyway'], [saving]],
+  ['not while the service lacks it, if the user cancels', () => true, ['Cancel'], [saving]],
+  ['not while it lacks what is on another board, if the user cancels', (id) => !id, ['Cancel'], []],
+])(
+  'after drawing without an account one is signed in %s',
+  async (_when, isUnsent, pressed, told) => {
+    vi.spyOn(console, 'info').mockImplementation(() => {});
+    const hasUnsentSteps = vi.fn(async (id: string) =>
+      isUnsent(id, hasUnsentSteps.mock.calls.length),
+    );
+    installModules({ OfflineModule: { hasUnsentSteps } });
+    const user = { ...mockUser, userId: 'guest' };
+    const { store, use, draw, takeTexts } = await atWork(
+      actions.auth.setAuthDone({ accessToken: 'device', sessionKey: '', user }),
+      actions.channel.setActiveBoard({ ...IdleBoard, boardId: 'board' }),
+    );
+    const { unmount } = draw(null);
+    vi.useFakeTimers({ shouldAdvanceTime: true });
+    const signingIn = use(useCompleteModalSignIn)('account');
+    await vi.advanceTimersByTimeAsync(200);
+    expect(store.getState().auth.asyncState).toBe(AsyncStates.DONE);
+    await vi.advanceTimersByTimeAsync(11_000);
+    for (const name of pressed) fireEvent.click(screen.getByRole('button', { name }));
+    await vi.advanceTimersByTimeAsync(1000);
+    vi.useRealTimers();
+    await signingIn;
+    unmount();
+    expect(await takeTexts()).toEqual(told);
+    const { IDLE, DONE } = AsyncStates;
+    expect(store.getState().auth.asyncState).toBe(pressed.includes('Cancel') ? DONE : IDLE);
+  },
+);

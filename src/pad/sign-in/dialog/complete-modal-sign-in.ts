@@ -1,4 +1,5 @@
 import { actions, makePerformer, SmartChannelIds } from '#core';
+import { offlineModule } from '#native/offline';
 import { strokesArrived } from '../../accessors';
 import { StorageManager } from '../../data/settings';
 import { T } from '../../i18n';
@@ -15,7 +16,10 @@ export const useCompleteModalSignIn = makePerformer(
     if (!accessToken) throw new Error('The sign-in brought no token.');
     const { user } = getState().auth.result ?? {};
     const { boardId } = getState().channel.activeBoard;
-    const isSaved = await strokesArrived(boardId, () => showToast(T('login-saving')));
+    const isSaved =
+      (await strokesArrived(boardId, () => showToast(T('login-saving')))) &&
+      // Those of other boards leave only while these are open.
+      !(await offlineModule.hasUnsentSteps?.(''));
     if (!isSaved && !(await confirmLoss())) return;
     // Another token may have come meanwhile.
     if (getState().auth.result?.user.userId !== user?.userId) return;
