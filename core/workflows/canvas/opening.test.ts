@@ -19,9 +19,9 @@ const opened = (board: BoardInfo) => ({ boardId: board.boardId, isCreator: false
 const closed = makeBoard('closed', { permission: BoardPermissions.NONE });
 const forbidden = new ApiError('', { status: 403 });
 
-async function join(store = startStore()) {
+async function join(store = startStore(), isWanted?: () => boolean) {
   const outcome = outcomeOf(store, (callback) =>
-    actions.channel.sagaJoinBoard({ code: '123' }, callback),
+    actions.channel.sagaJoinBoard({ code: '123', isWanted }, callback),
   );
   await vi.advanceTimersByTimeAsync(501);
   return outcome;
@@ -67,6 +67,26 @@ test('a joined board comes into view from wherever the user is', async () => {
   store.dispatch(actions.ui.setHomeVisible(true));
   await join(store);
   expect(store.getState().ui).toMatchObject({ homeVisible: false, isCanvasReady: true });
+});
+
+test('who has given up joining stays where they are', async () => {
+  let isWanted = true;
+  vi.spyOn(api, 'openBoardByCodeWithoutRelation').mockImplementation(async () => {
+    isWanted = false;
+    return { board: makeBoard('joined') };
+  });
+  const open = makeBoard('open');
+  const store = startStore(
+    actions.channel.setActiveBoard(open),
+    actions.source.setSource('google'),
+    actions.ui.setHomeVisible(true),
+  );
+  expect(await join(store, () => isWanted)).toMatchObject({ errMsg: 'failed' });
+  expect(store.getState()).toMatchObject({
+    channel: { activeBoard: open },
+    source: { source: 'google' },
+    ui: { homeVisible: true },
+  });
 });
 
 test('a board opens by its identifier, and is listed where the home would show it', async () => {

@@ -18,8 +18,9 @@ import { withSlowNotice } from '../steps/with-slow-notice';
 import { WorkflowFailure, workflow } from '../workflow';
 
 export const joinBoard = workflow<'SAGA_JOIN_BOARD'>({
-  *steps({ code, link }) {
+  *steps({ code, link, isWanted = () => true }) {
     const board = yield* withSlowNotice(findSharedBoard(code, link));
+    if (!isWanted()) throw new WorkflowFailure({ errData: 'unwanted' });
     const { channel } = yield* readState();
     yield* leadToService(board.boardId);
     if (board.boardId !== channel.activeBoard.boardId) {

@@ -75,12 +75,11 @@ export function useJoinByCode({ onInvalid, onRefused }: Outcomes): (code: string
     EventBus.default.emit(PhoneEventNames.SHOW_LOADING, true);
     const counts = ask();
     dispatch(
-      actions.channel.sagaJoinBoard({ code }, (result) => {
+      actions.channel.sagaJoinBoard({ code, isWanted: counts }, (result) => {
         EventBus.default.emit(PhoneEventNames.SHOW_LOADING, false);
-        if (!counts()) {
-          // Who has left the page, or tries again, is not led there any more.
-          if (result.errMsg === 'success') leave(result.data);
-        } else if (result.errMsg === 'success') show(result.data, code);
+        // Who has left the page, or tries again, is not led there any more.
+        if (!counts()) return;
+        if (result.errMsg === 'success') show(result.data, code);
         else tellFailure(result, code);
       }),
     );

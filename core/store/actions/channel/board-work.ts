@@ -82,10 +82,11 @@ export const boardWork = {
     action('SAGA_UPDATE_BOARD', { boardId, fields, callback }),
   sagaToggleStarOfBoard: (board: BoardInfo, callback?: ActionCallback) =>
     action('SAGA_TOGGLE_STAR_OF_BOARD', { board, callback }),
+  /** The board opens only if it `isWanted` once it is found. */
   sagaJoinBoard: (
-    { code, link }: { code?: string; link?: string },
+    { code, link, isWanted }: { code?: string; link?: string; isWanted?: () => boolean },
     callback?: ActionCallback<BoardInfo>,
-  ) => action('SAGA_JOIN_BOARD', { code, link, callback }),
+  ) => action('SAGA_JOIN_BOARD', { code, link, isWanted, callback }),
   sagaOpenBoardByBoardId: (boardId: string, pageId: string, callback?: ActionCallback<BoardInfo>) =>
     action('SAGA_OPEN_BOARD_BY_BOARDID', { boardId, pageId, callback }),
   /** Goes on at once, or after the user agreed to lose what the open board has not saved yet. */

@@ -29,7 +29,7 @@ function JoinModalContent({ onRequestClose }: { onRequestClose: () => void }) {
     const counts = noteQuestion();
     Keyboard.dismiss();
     dispatch(
-      actions.channel.sagaJoinBoard({ code }, (result) => {
+      actions.channel.sagaJoinBoard({ code, isWanted: counts }, (result) => {
         if (!counts()) return;
         if (result.errMsg === 'success') onRequestClose();
         else setJoinState(result.errData === 'no_permission' ? 'permission' : 'error');
