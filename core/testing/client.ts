@@ -68,6 +68,7 @@ export async function startClient(
     /** They know the identifiers that this client has given. */
     annotations,
     api: getApi(),
+    store,
     dispatch: store.dispatch,
     /** What went through the store, in this order. */
     dispatched,

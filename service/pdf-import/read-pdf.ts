@@ -1,5 +1,5 @@
 import { fork } from 'node:child_process';
-import { fileURLToPath } from 'node:url';
+import { join } from 'node:path';
 import { PAGE_LIMIT } from '../records/pages';
 import { PREVIEW_SIDE, type StoredPicture } from '../records/pictures';
 
@@ -49,7 +49,7 @@ export async function readPdf(file: Uint8Array, limits = LIMITS): Promise<Sheet[
  */
 function drawSheets(file: Uint8Array, limits: Limits): Promise<Sheet[]> {
   const task: Task = { file, limits, mostPictures: PAGE_LIMIT, previewSide: PREVIEW_SIDE };
-  const drawing = fork(fileURLToPath(new URL('./draw-sheets.mjs', import.meta.url)), {
+  const drawing = fork(join(import.meta.dirname, 'draw-sheets.mjs'), {
     execArgv: [],
     serialization: 'advanced',
     // What is wrong with a file is of no use to anybody here.
