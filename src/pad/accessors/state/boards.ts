@@ -27,15 +27,16 @@ export const useActiveBoard = makeReader((state) => ({
   activePageId: state.quill.activePageId,
 }));
 
+/** The open board is packed or on its way: what is changed now would be lost. */
+export const isBoardResting = ({ ui }: AppState): boolean => ui.loading;
+export const useIsBoardResting = makeReader(isBoardResting);
+
 export function isActiveBoardEditable(state: AppState): boolean {
   const { source, isDeleted } = state.channel.activeBoard;
   const isWritable =
     isLocalSource(source) || getActiveBoardPermission(state) === BoardPermissions.WRITE;
-  return isWritable && !isDeleted;
+  return isWritable && !isDeleted && !isBoardResting(state);
 }
-/** The open board is packed or on its way: what is changed now would be lost. */
-export const isBoardResting = ({ ui }: AppState): boolean => ui.loading;
-export const useIsBoardResting = makeReader(isBoardResting);
 export const useIsActiveBoardEditable = makeReader(isActiveBoardEditable);
 
 /** Whether the place of the open board keeps that of its boards. */

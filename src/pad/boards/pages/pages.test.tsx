@@ -199,6 +199,12 @@ test('a view of another page is chosen once that page is there, if the user stil
   store.dispatch(quill.setPageReady(true));
   expect(pending()).toBe('');
 
+  choose({ pageId: 'B' });
+  store.dispatch(actions.ui.setHomeVisible(true));
+  store.dispatch(quill.setPageReady(true));
+  expect(pending()).toBe('');
+  store.dispatch(actions.ui.setHomeVisible(false));
+
   choose({ pageId: 'D' });
   choose({ pageId: 'B', type: PendingViewTypes.LANDINGVIEW });
   store.dispatch(quill.setPageReady(true));

@@ -121,9 +121,9 @@ function chooseView(store: AppStore, view: PendingView): void {
   store.dispatch(quill.setPageReady(false));
   store.dispatch(quill.setActivePageId(view.pageId));
   stopFollowing = store.subscribe(() => {
-    const { activePageId, pageReady } = store.getState().quill;
-    const isWanted = activePageId === view.pageId;
-    if (isWanted && !pageReady) return;
+    const { quill, ui } = store.getState();
+    const isWanted = quill.activePageId === view.pageId && !ui.homeVisible;
+    if (isWanted && !quill.pageReady) return;
     stopFollowing();
     if (isWanted) startChoice(store, view);
   });

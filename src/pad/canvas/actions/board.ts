@@ -1,6 +1,6 @@
 import { type AppState, actions, isOfflineBoard, isPlimSource, type Performing } from '#core';
 import { canvasModule } from '#native/canvas/module';
-import { isActiveBoardEditable, isBoardResting } from '../../accessors';
+import { isActiveBoardEditable } from '../../accessors';
 import { boardActions } from '../../boards/actions/board-actions';
 import { deleteBoards } from '../../boards/actions/delete-boards';
 import { canNewBoard } from '../../boards/actions/new-board';
@@ -89,7 +89,6 @@ export const openBoardActions = {
       isActiveBoardEditable(state) &&
       isOwned(state) &&
       isSignedIn(state) &&
-      !isBoardResting(state) &&
       !isOfflineBoard(openBoardOf(state).boardId),
     run: offerToTakeOffline,
   }),
@@ -105,7 +104,7 @@ export const openBoardActions = {
   }),
   clear: menuAction('clear', {
     Icon: icons.ClearPageDynamicSvg,
-    isEnabled: (state) => isActiveBoardEditable(state) && !isBoardResting(state),
+    isEnabled: isActiveBoardEditable,
     run: () => canvasModule.eraseCanvas(),
   }),
   delete: menuAction('delete', {

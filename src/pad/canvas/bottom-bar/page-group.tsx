@@ -9,7 +9,6 @@ import {
 } from '#core';
 import {
   useIsActiveBoardEditable,
-  useIsBoardResting,
   useIsTemplateBoard,
   usePages,
   usePresentationState,
@@ -76,8 +75,7 @@ function PageSteps() {
   const { themeColors } = useThemeDesign();
   const { pages } = usePages();
   const activePageId = useActivePageId();
-  const mayEdit = useIsActiveBoardEditable();
-  const isEditable = !useIsBoardResting() && mayEdit;
+  const isEditable = useIsActiveBoardEditable();
   const showPage = useSetBoardActivePage();
   const createPage = useOnCreateNewPage();
   const { canvasWidth } = usePadResponsiveLayout();

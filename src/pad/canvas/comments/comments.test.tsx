@@ -140,8 +140,10 @@ test('what is on its way can neither be changed, nor be lost by closing its thre
   expect(started.filter(({ type }) => type === 'SAGA_ADD_ANNOTATION')).toHaveLength(1);
 });
 
-test('an edit that was saved closes no other editor', async () => {
-  const { store, textIn, type, press } = await openThread();
+test('an edit that was saved closes no other editor, and one that was refused is given back', async () => {
+  const setString = vi.fn();
+  installModules({ Clipboard: { setString, getString: async () => '' } });
+  const { store, textIn, type, press, work, toasts, dispatch } = await openThread();
   const own = [comment('1', 'One'), comment('2', 'Two')];
   const thread = Object.assign(talk('t'), { comments: own });
   act(() => void store.dispatch(annotation.setAnnotations(CommentThread, [thread])));
@@ -162,13 +164,13 @@ test('an edit that was saved closes no other editor', async () => {
 
   // Nor one of the same message, left and opened again meanwhile.
   let answer = () => {};
-  const { dispatch } = store;
+  const pass = store.dispatch;
   const holdAnswer = (action: AppAction) => {
-    if (action.type !== 'SAGA_THREAD_EDIT_COMMENT_MESSAGE') return dispatch(action);
-    answer = () => action.callback?.({ errMsg: 'success' });
+    if (action.type !== 'SAGA_THREAD_EDIT_COMMENT_MESSAGE') return pass(action);
+    answer = () => action.callback?.(work.outcome as { errMsg: 'failed' });
     return action;
   };
-  vi.spyOn(store, 'dispatch').mockImplementation(holdAnswer as typeof dispatch);
+  vi.spyOn(store, 'dispatch').mockImplementation(holdAnswer as typeof pass);
   type('Write something', 'Two!');
   await press('Done');
   await press('Cancel');
@@ -176,6 +178,13 @@ test('an edit that was saved closes no other editor', async () => {
   type('Write something', 'Three');
   act(answer);
   expect(textIn('Write something')).toBe('Three');
+
+  work.outcome = { errMsg: 'failed' };
+  await press('Done');
+  await dispatch(annotation.setActiveId(CommentThread, 'other'));
+  act(answer);
+  toasts.at(-1)?.positiveCallback?.();
+  expect(setString.mock.calls).toEqual([['Three']]);
 });
 
 test('a thread whose page is deleted stays open with the panel of comments, and its answer', async () => {

@@ -3,6 +3,7 @@ import { StyleSheet, View } from 'react-native';
 import type { ActionCallback } from '#core';
 import { T } from '../../i18n';
 import { Button, LoadingViewOr, space, useOnlyNewest } from '../../kit';
+import { giveBack } from './draft';
 import { MessageField } from './message-field';
 
 interface MessageEditorProps {
@@ -22,7 +23,12 @@ export function MessageEditor({ message, onLayout, onCancel, onDone }: MessageEd
     const counts = ask();
     setSaving(true);
     onDone(text, ({ errMsg }) => {
-      if (!counts()) return;
+      if (!counts()) {
+        if (errMsg !== 'success') {
+          giveBack(text, { key: 'default', text: T('comment-edit-comment-failed') });
+        }
+        return;
+      }
       setSaving(false);
       if (errMsg === 'success') onCancel();
     });

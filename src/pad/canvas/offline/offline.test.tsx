@@ -1,7 +1,7 @@
 import { afterEach, beforeEach, expect, test, vi } from 'vitest';
 import { actions, type BoardInfo, getApi, IdleBoard, Log, lostSignIn } from '#core';
 import { installModules } from '../../../../host/testing';
-import { isBoardResting } from '../../accessors';
+import { isActiveBoardEditable, isBoardResting } from '../../accessors';
 import * as files from '../../boards/files/board-files';
 import { atWork } from '../../testing/at-work';
 import { putOnline } from './put-online';
@@ -120,9 +120,11 @@ test('a board goes on its way only once, however often that is chosen', async ()
   expect(isBoardResting(store.getState())).toBe(true);
   await Promise.all(chosen);
   expect(files.openBoardFileOnDevice).toHaveBeenCalledOnce();
-  await Promise.all([putOnline(store, copy), putOnline(store, copy)]);
+  const put = [putOnline(store, copy), putOnline(store, copy)];
+  expect(isActiveBoardEditable(store.getState())).toBe(false);
+  await Promise.all(put);
   expect(files.uploadDeviceBoard).toHaveBeenCalledOnce();
-  expect(isBoardResting(store.getState())).toBe(false);
+  expect(isActiveBoardEditable(store.getState())).toBe(true);
 });
 
 test('a board stays covered while it is on its way, also for who comes back to it', async () => {

@@ -8,7 +8,7 @@ import {
   Toolbar,
 } from '#core';
 import type { CanvasViewSettings } from '#native/canvas/view';
-import { isActiveBoardEditable, isBoardResting } from '../../../accessors';
+import { isActiveBoardEditable } from '../../../accessors';
 import { getNativeCanvasMode } from './native-modes';
 
 const darkBackgrounds: readonly string[] = [backgroundColors.BC04, backgroundColors.BC05];
@@ -41,7 +41,7 @@ function toolSettings({ quill }: AppState) {
 function sessionSettings(state: AppState) {
   const { auth, team, quill, ui } = state;
   const isFollowing = team.followGuestId !== '';
-  const isLocked = (isFollowing && quill.canvasFollowLockScreen) || isBoardResting(state);
+  const isLocked = isFollowing && quill.canvasFollowLockScreen;
   return {
     editable: isActiveBoardEditable(state) && !isLocked,
     guestId: team.myGuestId,

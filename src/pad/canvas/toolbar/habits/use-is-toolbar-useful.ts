@@ -1,5 +1,5 @@
 import { useCanvasFollowConfig, useFollowInfo } from '#core';
-import { useActiveBoard, useIsActiveBoardEditable, useIsBoardResting } from '../../../accessors';
+import { useActiveBoard, useIsActiveBoardEditable } from '../../../accessors';
 
 /** Whether there is a board on which the user could use the toolbar. */
 export function useIsToolbarUseful(): boolean {
@@ -8,6 +8,5 @@ export function useIsToolbarUseful(): boolean {
   const { canvasFollowLockScreen } = useCanvasFollowConfig();
   const { followGuestId } = useFollowInfo();
   const isLocked = canvasFollowLockScreen && Boolean(followGuestId);
-  const isResting = useIsBoardResting();
-  return !boardId || (isEditable && !isLocked && !isResting);
+  return !boardId || (isEditable && !isLocked);
 }
