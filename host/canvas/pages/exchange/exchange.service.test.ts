@@ -119,14 +119,16 @@ const contentsOf = ({ page }: Tablet) => [...page.content.items].map(({ content 
 const positionsOf = (tablet: Tablet) =>
   contentsOf(tablet).flatMap((each) => (each instanceof pb.Magnet ? [each.getPositionX()] : []));
 
+function streamStroke({ page }: Tablet, part: pb.DrawPath.Stroke, state: number = NORMAL) {
+  const path = new pb.DrawPath().setStrokesList([part]);
+  const drawn = new pb.UpdateCanvas().setDrawPath(path);
+  page.stream(new pb.StreamUpdate().setState(state).setUpdateCanvas(drawn));
+}
+
 test('others see a stroke while it is drawn, until it stands on the page or comes to nothing', async () => {
   const { tablets } = await startTwo();
   const [drawer, watcher] = tablets;
-  const stream = (part: pb.DrawPath.Stroke, state: number = NORMAL) => {
-    const path = new pb.DrawPath().setStrokesList([part]);
-    const drawn = new pb.UpdateCanvas().setDrawPath(path);
-    drawer.page.stream(new pb.StreamUpdate().setState(state).setUpdateCanvas(drawn));
-  };
+  const stream = (part: pb.DrawPath.Stroke, state?: number) => streamStroke(drawer, part, state);
   const seen = () => [...watcher.drawn.values()].map((each) => each.getPointsXYList());
 
   stream(stroke(1, 1, 2));
@@ -146,6 +148,24 @@ test('others see a stroke while it is drawn, until it stands on the page or come
   await soon(seen).toHaveLength(1);
   drawer.cut();
   await soon(seen).toEqual([]);
+});
+
+test('others are not kept busy by strokes that never come to stand on the page', async () => {
+  const { tablets } = await startTwo();
+  const [drawer, watcher] = tablets;
+  const part = Array.from({ length: 10_000 }, (_, at) => at);
+  for (let count = 0; count < 10; count += 1) {
+    streamStroke(drawer, stroke(1, ...part));
+    // Otherwise all would be sent as one part.
+    await wait(60);
+  }
+  streamStroke(drawer, stroke(2, 1, 2), END);
+  await soon(() => watcher.drawn.has('stroke 2')).toBe(true);
+  expect(watcher.drawn.get('stroke 1')?.getPointsXYList().length).toBeLessThan(60_000);
+
+  for (let id = 3; id < 100; id += 1) streamStroke(drawer, stroke(id, 1, 2), END);
+  await soon(() => watcher.drawn.has('stroke 99')).toBe(true);
+  expect(watcher.drawn.size).toBe(50);
 });
 
 test('others see a thing move while it is moved, and move back when that is given up', async () => {

@@ -1,4 +1,4 @@
-import { isLight, stepsOf, strokeKey } from '#drawing';
+import { isLight, MOST_POINTS, stepsOf, strokeKey } from '#drawing';
 import * as pb from '#protocol';
 import type { Page } from '../page';
 
@@ -6,6 +6,8 @@ const { CANCEL, END } = pb.StreamUpdate.State;
 
 /** What has ended becomes a step at once; if it doesn't, it was not accepted. */
 const PATIENCE = 5000;
+/** Of one guest: nobody draws more until they stand on the page, and all are painted again and again. */
+const MOST_STROKES = 50;
 
 /** A stroke that somebody is drawing; its parts may come in any order. */
 interface GrowingStroke {
@@ -54,14 +56,22 @@ export class PassingEdits {
     if (this.#page.content.get(key)) return;
     const state = update.getState();
     if (state !== CANCEL) {
-      const stroke = this.#strokes.get(key) ?? { guestId, parts: new Map() };
-      this.#strokes.set(key, stroke);
-      stroke.parts.set(update.getIndex(), part);
+      const stroke = this.#strokes.get(key) ?? this.#begin(key, guestId);
+      if (lengthOf(stroke) < MOST_POINTS) stroke.parts.set(update.getIndex(), part);
       this.#page.tell((listener) => listener.drawn?.(key, whole(stroke), guestId));
     }
     // The light of a laser leaves nothing behind.
     if (state === CANCEL || (state === END && isLight(part))) this.#end(key);
     else if (state === END) setTimeout(() => this.#end(key), PATIENCE);
+  }
+
+  #begin(key: string, guestId: string): GrowingStroke {
+    const others = [...this.#strokes].filter(([, stroke]) => stroke.guestId === guestId);
+    const [oldest] = others;
+    if (oldest && others.length >= MOST_STROKES) this.#end(oldest[0]);
+    const stroke = { guestId, parts: new Map() };
+    this.#strokes.set(key, stroke);
+    return stroke;
   }
 
   #end(key: string) {
@@ -86,6 +96,9 @@ export class PassingEdits {
     this.#page.update((page) => page.lift(passingName(guestId)));
   }
 }
+
+const lengthOf = ({ parts }: GrowingStroke): number =>
+  [...parts.values()].reduce((sum, part) => sum + part.getPointsXYList().length / 2, 0);
 
 function whole({ parts }: GrowingStroke): pb.DrawPath.Stroke {
   const inOrder = [...parts].sort(([a], [b]) => a - b).map(([, part]) => part);
