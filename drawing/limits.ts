@@ -14,3 +14,8 @@ export const LONGEST_WAY = 2_000_000;
 /** In letters. */
 export const LONGEST_TEXT = 50_000;
 export const MOST_LINES = 1000;
+/**
+ * Above all that is in a stack. Whoever could put something at the highest place of all numbers would
+ * leave none for what others draw next.
+ */
+export const HIGHEST_LEAP = 1_000_000_000;

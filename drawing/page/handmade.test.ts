@@ -1,5 +1,6 @@
 import { expect, test } from 'vitest';
-import { FARTHEST } from '../limits';
+import * as pb from '#protocol';
+import { FARTHEST, HIGHEST_LEAP } from '../limits';
 import { boundsOfAll } from '../shapes/bounds';
 import { edgeOf, hits } from '../shapes/hits';
 import { type Mark, marksOf } from '../shapes/marks';
@@ -49,4 +50,22 @@ test('nobody can add more to a page than hands make, but what is there may be ch
     }));
     expect(areHandmade(stepsFor(moved), content)).toBe(true);
   }
+});
+
+test('nobody can take the last place above everything from what others draw next', () => {
+  const onTop = (order: number) =>
+    new pb.DrawPath.Stroke().setId(order).setLayerId('0').setOrder(order).setPointsXYList([1, 1]);
+  const { content } = new PageLog(stepsFor([{ to: onTop(1) }]));
+  // Whoever goes as far as that is taken in leaves room for the others.
+  for (let time = 0; time < 100; time += 1) {
+    const farthest = stepsFor([{ to: onTop(content.nextOrder('0') + HIGHEST_LEAP) }]);
+    expect(areHandmade(farthest, content)).toBe(true);
+    for (const step of farthest) content.apply(step);
+  }
+  const next = stepsFor([{ to: onTop(content.nextOrder('0')) }]);
+  expect(areHandmade(next, content)).toBe(true);
+
+  for (const step of stepsFor([{ to: onTop(2 ** 63) }])) content.apply(step);
+  const late = onTop(content.nextOrder('0'));
+  expect(pb.DrawPath.Stroke.deserializeBinary(late.serializeBinary())).toEqual(late);
 });

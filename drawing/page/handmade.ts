@@ -1,4 +1,5 @@
 import type * as pb from '#protocol';
+import { HIGHEST_LEAP } from '../limits';
 import { extentOf } from '../shapes/extent';
 import { shownPoints } from '../shapes/shown-points';
 import { isTooLong } from '../text/text';
@@ -13,15 +14,26 @@ import type { PageContent } from './page-content';
  */
 export function areHandmade(steps: readonly pb.PageEvent[], page: PageContent): boolean {
   const draft = draftOf(steps, page);
+  const isInStack = (content: Content) =>
+    isNear(content.getOrder(), page.nextOrder(content.getLayerId()));
+  const highest = page.layers.at(-1)?.getOrder() ?? 0;
   return (
     !draft.isOverfull &&
+    draft.layers.every(
+      (layer) =>
+        page.layers.includes(layer) ||
+        (isNear(layer.getOrder(), highest) && !isTooLong(layer.getName())),
+    ) &&
     [...draft.contents].every(([key, content]) => {
-      if (!content || isHandmade(content)) return true;
+      if (!content || (isHandmade(content) && isInStack(content))) return true;
       const former = page.get(key)?.content;
-      return former !== undefined && !isHandmade(former);
+      return former !== undefined && !(isHandmade(former) && isInStack(former));
     })
   );
 }
+
+const isNear = (order: number, highest: number) =>
+  order >= -HIGHEST_LEAP && order <= highest + HIGHEST_LEAP;
 
 function isHandmade(content: Content): boolean {
   const isInReach = !extentOf(content).isOutsized;
@@ -29,5 +41,6 @@ function isHandmade(content: Content): boolean {
     const points = content.getPointsXYList();
     return isInReach && shownPoints(points) === points.length >>> 1;
   }
-  return isInReach && !isTooLong(textIn(content)?.getContent() ?? '');
+  const words = textIn(content)?.getContent() ?? content.getSection()?.getTitle() ?? '';
+  return isInReach && !isTooLong(words);
 }

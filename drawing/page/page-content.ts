@@ -80,7 +80,9 @@ export class PageContent {
 
   /** The place for something new that is to cover everything on its layer. */
   nextOrder(layerId: string): number {
-    return (this.onLayer(layerId).at(-1)?.content.getOrder() ?? 0) + 1;
+    const highest = this.onLayer(layerId).at(-1)?.content.getOrder() ?? 0;
+    // Greater numbers would come to the others as smaller ones.
+    return Math.min(highest + 1, Number.MAX_SAFE_INTEGER);
   }
 
   /** The fewest steps that make it what it is. */

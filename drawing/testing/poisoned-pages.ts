@@ -44,18 +44,22 @@ const poisons: Readonly<Record<string, () => readonly pb.PageEvent[]>> = {
   'a stroke without end': () => adding(stroke(spiral(100_000))),
   'a wide stroke that crosses itself everywhere': () =>
     adding(stroke(zigzag(MOST_POINTS)).setWidth(300).setColor('#00000080')),
-  'a great many layers': () =>
-    Array.from({ length: 3000 }, (_, at) =>
-      new pb.PageEvent().setAddLayer(
-        new pb.PageEventAddLayer().setLayer(
-          new pb.CanvasLayer()
-            .setId(String(at + 5))
-            .setOrder(at)
-            .setIsVisible(true),
-        ),
+  'an area with a title without end': () =>
+    adding(
+      object('1').setSection(
+        new pb.Section().setWidth(200).setHeight(200).setTitle('x'.repeat(100_000)),
       ),
     ),
+  'an object above all that will ever be drawn': () =>
+    adding(shape(Kind.RECTANGLE, 100).setOrder(2 ** 63)),
+  'a layer above all others for good': () => [addingLayer(5, 2 ** 62)],
+  'a great many layers': () => Array.from({ length: 3000 }, (_, at) => addingLayer(at + 5, at)),
 };
+
+function addingLayer(id: number, order: number): pb.PageEvent {
+  const layer = new pb.CanvasLayer().setId(String(id)).setOrder(order).setIsVisible(true);
+  return new pb.PageEvent().setAddLayer(new pb.PageEventAddLayer().setLayer(layer));
+}
 
 const adding = (content: pb.Magnet | pb.DrawPath.Stroke) => stepsFor([{ to: content }]);
 
