@@ -148,3 +148,24 @@ test('a mail can be sent again, also after its sign-in has failed', async () => 
   await waitFor(() => expect(takeToasts()).toEqual(['Email has been resent']));
   expect(request.mock.lastCall?.[0].email).toBe('maya@harbour.example');
 });
+
+test.each(['answered', 'refused'])(
+  'who has left hears nothing of a mail that is %s',
+  async (end) => {
+    const request = vi.spyOn(getApi(), 'requestLoginWithEmail').mockResolvedValue(answer('first'));
+    const { unmount } = withState().draw(<ByEmail />);
+    fireEvent.change(screen.getByRole('textbox'), { target: { value: 'maya@harbour.example' } });
+    fireEvent.click(screen.getByRole('button', { name: 'Continue' }));
+    const resend = await screen.findByText('Resend');
+    let finish = () => {};
+    request.mockReturnValue(
+      new Promise((resolve, reject) => {
+        finish = () => (end === 'answered' ? resolve(answer('second')) : reject(new Error(end)));
+      }),
+    );
+    fireEvent.click(resend);
+    unmount();
+    await act(async () => finish());
+    expect(takeToasts()).toEqual([]);
+  },
+);

@@ -5,7 +5,7 @@ import { getApi, isValidEmail, Log } from '#core';
 import { plimModule } from '#native/plim';
 import { useStartLogin } from '../accessors';
 import { T } from '../i18n';
-import { showToast } from '../kit';
+import { showToast, useOnlyNewest } from '../kit';
 import { expectReturnLink, openSignInPage } from './return-links';
 
 /** What the service was asked for an address, which its user may be changing already. */
@@ -26,15 +26,18 @@ export function useEmailSignIn() {
   const [email, setEmail] = useState('');
   const [sent, setSent] = useState(noRequest);
   const [isSending, setIsSending] = useState(false);
+  const noteQuestion = useOnlyNewest();
 
   const send = async ({ isResend }: { isResend: boolean }): Promise<void> => {
     const address = isResend ? sent.email : email;
     if (isSending || !isValidEmail(address)) return;
     setIsSending(true);
+    const counts = noteQuestion();
     try {
       const answer = await getApi().requestLoginWithEmail({ email: address, guestUserId: '' });
       const { checkCode, status, ssoUrl = '' } = answer;
       expectReturnLink();
+      if (!counts()) return;
       setSent(({ checkCodes }) => ({
         email: address,
         ssoUrl,
@@ -46,7 +49,7 @@ export function useEmailSignIn() {
       setView(ssoUrl ? 'ssoPending' : 'emailCheck');
       if (isResend) showToast(T('LoginPage', { id: 'EmailHasResend' }));
     } catch (error) {
-      showToast(T('LoginPage', { id: 'EmailSendFailed' }));
+      if (counts()) showToast(T('LoginPage', { id: 'EmailSendFailed' }));
       Log.info('Phone request login with email error occur: ', error);
     } finally {
       setIsSending(false);
