@@ -158,6 +158,8 @@ test('a lost sign-in is reported once, and the error tells no secrets', async ()
 test('whoever asked for a user who has left hears that the sign-in is lost', async () => {
   const onNotAuthenticated = vi.fn();
   const api = client({ personalTeamId: 'plim.1', onNotAuthenticated });
+  // At once, and not when the next user may be there.
+  answers = ['silence', 'silence'];
   const asking = [api.listTeams(), api.withOptions({}).listTeams()];
   api.endSignIn();
   for (const asked of asking)

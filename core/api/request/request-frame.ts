@@ -30,6 +30,8 @@ export interface ApiOptions {
 /** Counts the sign-ins that have ended, for a client and for those made of it with other options. */
 export interface EndedSignIns {
   count: number;
+  /** Those who still wait for something that was asked during the present one. */
+  readonly waiting: Set<() => void>;
 }
 
 const PING = '/ping';
@@ -62,7 +64,7 @@ export class RequestFrame {
   readonly _config: ServerConfig;
   readonly _state: ApiState;
   readonly _options: ApiOptions;
-  protected endedSignIns: EndedSignIns = { count: 0 };
+  protected endedSignIns: EndedSignIns = { count: 0, waiting: new Set() };
 
   constructor(config: ServerConfig, state: ApiState, options: ApiOptions) {
     this._config = config;
@@ -83,11 +85,12 @@ export class RequestFrame {
   };
 
   /**
-   * What was asked until now goes on, but whoever asked hears only that the sign-in is lost: the next
-   * user is not to see the answer, nor to send what would follow from it.
+   * What was asked until now goes on, but whoever asked hears at once that the sign-in is lost: the next
+   * user is not to see the answer or a failure, nor to send what would follow from it.
    */
   readonly endSignIn = (): void => {
     this.endedSignIns.count += 1;
+    for (const giveUp of this.endedSignIns.waiting) giveUp();
     this.setState({ personalTeamId: undefined });
   };
 
@@ -114,9 +117,16 @@ export class RequestFrame {
 
   /** Fails when the sign-in has ended meanwhile, so that what comes of the work reaches no other user. */
   async duringSignIn<Answer>(ask: () => Promise<Answer>): Promise<Answer> {
-    const { count } = this.endedSignIns;
+    const { count, waiting } = this.endedSignIns;
     const asking = ask();
-    await asking.catch(() => {});
+    await new Promise<void>((resolve) => {
+      waiting.add(resolve);
+      const settle = () => {
+        waiting.delete(resolve);
+        resolve();
+      };
+      asking.then(settle, settle);
+    });
     if (this.endedSignIns.count !== count) throw lostSignIn();
     return asking;
   }
