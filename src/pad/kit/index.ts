@@ -7,7 +7,7 @@ export {
   enterPlace,
   growing,
   isModalOpen,
-  SETTLING,
+  TapGuard,
   truncate,
   useAge,
   useBusEvent,

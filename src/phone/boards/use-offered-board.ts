@@ -1,4 +1,3 @@
-import { useCallback, useEffect, useRef } from 'react';
 import {
   actions,
   type BoardInfo,
@@ -12,7 +11,7 @@ import {
 } from '#core';
 import { PhoneEventNames, useOnOpenBoardId, useSetActiveTeamId } from '../accessors';
 import { T } from '../i18n';
-import { showToast } from '../kit';
+import { showToast, useOnlyNewest } from '../kit';
 import { router } from '../router';
 import { showSharedBoard } from './show-shared-board';
 
@@ -32,14 +31,14 @@ const closeAsDeleted = () => {
 /** What can be done with a board that was found outside the lists of the home. */
 export function useOfferedBoard(board: BoardInfo, byQRCode: boolean) {
   const dispatch = useAppDispatch();
-  const isOffered = useIsMounted();
-  const openLinked = useOpenLinked(isOffered);
-  const openScanned = useOpenScanned(isOffered);
+  const ask = useOnlyNewest();
+  const openLinked = useOpenLinked();
+  const openScanned = useOpenScanned();
   const takeBackIfDeleted = useTakeBackIfDeleted();
   return {
     async open() {
       if (board.isDeleted) closeAsDeleted();
-      else await (byQRCode ? openScanned(board) : openLinked(board));
+      else await (byQRCode ? openScanned : openLinked)(board, ask());
     },
     cancel() {
       router.pop(KEY);
@@ -70,24 +69,12 @@ const useTakeBackIfDeleted = makePerformer(
   },
 );
 
-/** Tells answers that come late whether the user still waits for them. */
-function useIsMounted(): () => boolean {
-  const isMounted = useRef(false);
-  useEffect(() => {
-    isMounted.current = true;
-    return () => {
-      isMounted.current = false;
-    };
-  }, []);
-  return useCallback(() => isMounted.current, []);
-}
-
-function useOpenLinked(isOffered: () => boolean) {
+function useOpenLinked() {
   const openBoardId = useOnOpenBoardId();
-  return ({ boardId }: BoardInfo) =>
+  return ({ boardId }: BoardInfo, isWanted: () => boolean) =>
     openBoardId({
       boardId,
-      isWanted: isOffered,
+      isWanted,
       onSuccess: showInPlaceOfAlert,
       onError(reason) {
         // A text is the service's word that the board can't be opened. All else may pass.
@@ -98,11 +85,11 @@ function useOpenLinked(isOffered: () => boolean) {
 }
 
 /** The service has already opened the board for the user who scanned its code. */
-function useOpenScanned(isOffered: () => boolean) {
+function useOpenScanned() {
   const dispatch = useAppDispatch();
   const setActiveTeamId = useSetActiveTeamId();
   const personalTeam = usePersonalTeam();
-  return async (board: BoardInfo) => {
+  return async (board: BoardInfo, isWanted: () => boolean) => {
     if (!board.isOwner) {
       if (personalTeam) setActiveTeamId(personalTeam.teamId);
       EventBus.default.emit(PhoneEventNames.SHARED_WITH_ME);
@@ -110,7 +97,7 @@ function useOpenScanned(isOffered: () => boolean) {
     dispatch(actions.channel.setActiveBoard(board));
     try {
       const { pages } = await getApi().listPages({ boardId: board.boardId });
-      if (!isOffered()) return;
+      if (!isWanted()) return;
       dispatch(actions.quill.setPages(pages, pages[0]?.pageId));
       showInPlaceOfAlert();
     } catch (error) {

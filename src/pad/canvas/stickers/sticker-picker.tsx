@@ -1,8 +1,7 @@
 import { useState } from 'react';
 import { StyleSheet, View } from 'react-native';
-import { useTimeout } from '#core';
 import { RCTStickerModalView } from '#native/views/marker-modals';
-import { radius, SETTLING, Touchable, useAppThemeDesign } from '../../kit';
+import { radius, TapGuard, Touchable, useAppThemeDesign } from '../../kit';
 import { useAddStickerAnnotation, useShowStickerModal } from '../annotations';
 import { EmojiSource, getEmojiDescription } from './emoji-source';
 
@@ -15,15 +14,9 @@ export function StickerPicker() {
       <RCTStickerModalView style={StyleSheet.absoluteFill}>
         {isShown && <Stickers onPick={() => setPickedAt(Date.now())} />}
       </RCTStickerModalView>
-      {pickedAt > 0 && <Shield key={pickedAt} onEnd={() => setPickedAt(0)} />}
+      {pickedAt > 0 && <TapGuard key={pickedAt} style={StyleSheet.absoluteFill} />}
     </>
   );
-}
-
-/** A second tap on a sticker would otherwise choose a place for the next one. */
-function Shield({ onEnd }: { onEnd: () => void }) {
-  useTimeout(onEnd, SETTLING);
-  return <View style={StyleSheet.absoluteFill} />;
 }
 
 function Stickers({ onPick }: { onPick: () => void }) {
