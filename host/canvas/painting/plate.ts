@@ -1,4 +1,5 @@
 import type { Rect } from '#drawing';
+import { Lull } from '../lull';
 
 /** A change of place, size and angle, as a `DOMMatrix` has it. */
 export type Matrix = Readonly<Record<'a' | 'b' | 'c' | 'd' | 'e' | 'f', number>>;
@@ -8,6 +9,8 @@ type Canvas = ImageBitmapRenderingContext & { readonly canvas: HTMLCanvasElement
 /** Opaque canvases that are not in use: browsers take long to make one, and to forget it. */
 const spare: Canvas[] = [];
 const MOST_SPARE = 32;
+/** They keep their memory. After so many milliseconds without another one none is needed soon. */
+const quiet = new Lull(10_000, Infinity);
 
 /** A picture that the browser lays on the page by itself: to move it, nothing has to be painted. */
 export class Plate {
@@ -50,7 +53,9 @@ export class Plate {
     this.element.remove();
     // Some browsers keep the memory of canvases that are long gone.
     this.element.width = 0;
-    if (this.#isOpaque && spare.length < MOST_SPARE) spare.push(this.#canvas);
+    if (!this.#isOpaque || spare.length >= MOST_SPARE) return;
+    spare.push(this.#canvas);
+    quiet.await(() => spare.splice(0));
   }
 }
 
