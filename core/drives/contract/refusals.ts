@@ -2,6 +2,8 @@ import { isRefusal } from '../../base/errors';
 import { responseOf } from './response-of';
 
 const BUSY = 429;
+/** One drive refuses whoever asks too often as if they had no right. */
+const BUSY_WORDS = /rateLimitExceeded/i;
 const FULL = 507;
 
 const FULL_WORDS =
@@ -14,8 +16,9 @@ const rootOf = (error: unknown): unknown =>
 /** The drive has certainly not done what it was asked for, and would refuse it again. */
 export function isRefused(error: unknown): boolean {
   const root = rootOf(error);
-  const { status = 0 } = responseOf(root) ?? {};
-  return isRefusal(root) || status === FULL || (status >= 400 && status < 500 && status !== BUSY);
+  const { status = 0, data } = responseOf(root) ?? {};
+  if (status === BUSY || BUSY_WORDS.test(JSON.stringify(data) ?? '')) return false;
+  return isRefusal(root) || status === FULL || (status >= 400 && status < 500);
 }
 
 /** Somebody has deleted the file, or put it elsewhere. */
