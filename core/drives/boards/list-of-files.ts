@@ -18,7 +18,10 @@ export function listOfFiles(
 ): IndexData {
   const folders = firstFolders(owner);
   const place = { channelId: privateFolderOf({ folders }), parentId };
-  const boards = files.map((file) => {
+  const oldestFirst = files.toSorted((a, b) => (a.lastModifiedAt ?? 0) - (b.lastModifiedAt ?? 0));
+  // Some drives allow twins, of which the newest counts.
+  const newest = new Map(oldestFirst.map((file) => [file.name, file]));
+  const boards = [...newest.values()].map((file) => {
     const copy = copies.find(({ boardId }) => boardId === file.name);
     const times = { createdAt: file.lastModifiedAt, lastEditAt: file.lastModifiedAt };
     const board = { ...IdleBoard, pageCount: 1, ...times, ...copy, boardId: file.name };
