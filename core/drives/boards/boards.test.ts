@@ -157,6 +157,21 @@ test('a change that could not be saved is not in the list either', async () => {
   await mine.api.setBoardName({ boardId, boardName: 'Garden' });
   heal();
   await expect(mine.api.setBoardName({ boardId: 'x', boardName: 'Park' })).rejects.toMatch('find');
+
+  // Who asks twice hears twice of it.
+  fail({ kind: 'full', left: undefined, spared: 1 });
+  const rename = () => mine.api.setBoardName({ boardId, boardName: 'Park' });
+  const outcomes = await Promise.allSettled([rename(), rename()]);
+  expect(outcomes.map(({ status }) => status)).toEqual(['rejected', 'rejected']);
+});
+
+test.each(Object.values(providerApps))('a save waits for %s while it is busy', async (provider) => {
+  const { mine } = await startTwo(provider);
+  const [{ boardId } = { boardId: '' }] = await mine.list();
+  // The list is looked for in one or two requests.
+  fail({ kind: 'busy', left: 3, spared: provider === 'google' ? 2 : 1 });
+  await mine.api.setBoardName({ boardId, boardName: 'Park' });
+  expect(await mine.names()).toEqual(['Park']);
 });
 
 test('copies lie in the folder that was asked for', async () => {
@@ -187,6 +202,12 @@ test('the trash gives boards back, and takes their files when it is emptied', as
   await mine.api.deleteBoards({ boardIds: boardIds.slice(1), channelId: trash });
   expect((await mine.api.listBoards({ channelId: trash })).boards).toEqual([]);
   expect(files.items.filter(({ name }) => name.startsWith('board'))).toHaveLength(1);
+
+  // The list is saved with three requests, and then the answer about the board's file gets lost.
+  await mine.api.deleteBoards({ boardIds: boardIds.slice(0, 1), channelId: 'smart.ALL_BOARDS' });
+  fail({ kind: 'lost', left: 1, spared: 3 });
+  await mine.api.deleteBoards({ boardIds: boardIds.slice(0, 1), channelId: trash });
+  expect(files.items.map(({ name }) => name)).toEqual(['PlimBoards', 'dic']);
 });
 
 test('a source that was replaced no longer listens', async () => {
@@ -325,6 +346,9 @@ test('where the list is gone, whoever knows it writes it again, or else lists th
   loseList();
   expect(await mine.names()).toEqual(['Garden', 'Pier']);
   loseList();
+  // A request that was repeated after its answer got lost has left an older file of the same board.
+  const [twin] = files.items.filter(({ name }) => name.startsWith('board'));
+  if (twin) files.add({ ...twin, id: 'twin', modifiedAt: 1, bytes: Buffer.from('["old"]') });
   expect(await other.names()).toHaveLength(2);
   expect(await other.allStrokes()).toEqual(['', 'tree']);
 });

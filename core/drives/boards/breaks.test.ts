@@ -1,4 +1,4 @@
-import { expect, test } from 'vitest';
+import { expect, test, vi } from 'vitest';
 import { prepareTablets } from './testing';
 
 const { startTwo, fail, heal } = prepareTablets();
@@ -43,6 +43,27 @@ test.each(breaks)(
       expect(await mine.open('Garden')).toBe(strokes);
       if (outcome === 'failed') expect(await mine.uploaded()).toBe('done');
       expect(await other.open('Garden')).toBe(strokes);
+    }
+  },
+);
+
+test.each(['google', 'dropbox', 'onedrive', 'box'] as const)(
+  'a new board on %s that was reported as failed does not appear later, wherever answers cease',
+  async (provider) => {
+    const { mine, other } = await startTwo(provider);
+    const names = ['Garden'];
+    for (let step = 0, isWhole = false; !isWhole; step += 1) {
+      const boardName = `Pier ${step}`;
+      const struck = fail({ kind: 'lost', left: undefined, spared: step });
+      const isMade = await mine.api.createBoard({ boardName }).then(
+        () => true,
+        () => false,
+      );
+      if (isMade) names.push(boardName);
+      isWhole = (struck.spared ?? 0) > 0;
+      heal();
+      expect(await mine.names()).toEqual(names);
+      await vi.waitFor(async () => expect(await other.names()).toEqual(names));
     }
   },
 );

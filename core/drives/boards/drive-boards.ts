@@ -11,6 +11,7 @@ import { DriveBoard, type Siblings } from './drive-board';
 import type { DriveDictionary } from './drive-dictionary';
 import { privateFolderOf } from './folders';
 import type { BoardEntry } from './index-data';
+import { driveSyncQueue } from './sync-queue';
 
 /** What the device has of a drive's boards: it goes up by itself, also after another start. */
 export class DriveBoards implements Siblings {
@@ -69,12 +70,13 @@ export class DriveBoards implements Siblings {
     return copies;
   }
 
+  /** For boards that are in no list any more. */
   async remove(boards: readonly BoardEntry[]): Promise<void> {
     await this.load();
     await Promise.all(
       boards.map(async ({ boardId, driveId }) => {
         await this.of(boardId).forget();
-        await this.place.netDrive.deletefile(driveId);
+        await this.dictionary.files.discard(driveId);
       }),
     );
   }
@@ -131,14 +133,13 @@ export class DriveBoards implements Siblings {
     });
   }
 
-  /** Only a list that is read afterwards tells whether the board is in it all the same. */
+  /** The list on the drive may have the board all the same, and must lose it before the file goes. */
   private async removeUnlisted(boardId: string, file: RFile): Promise<void> {
     try {
-      await this.dictionary._pull();
-      if (this.dictionary.findBoard(boardId)) return;
-      await this.place.netDrive.deletefile(file.id);
+      await driveSyncQueue.requestSync(this.dictionary);
+      if (!this.dictionary.findBoard(boardId)) await this.dictionary.files.discard(file.id);
     } catch (error) {
-      Log.info('The file of a board that is in no list is left over: ', error);
+      Log.info('Whether a list still has a board is not certain: ', error);
     }
   }
 

@@ -46,6 +46,8 @@ export class DriveDictionary implements SyncTarget {
   /** The history of the last list that is known to be there, or to have been. */
   private seen: readonly string[] = [];
   private readonly recent = new RecentChanges();
+  /** A list that may be on the drive although its save was reported as failed, and the one before. */
+  private givenUp?: { version: string; before: IndexData };
   /** A backup that whoever made it has forgotten. */
   private leftover?: string;
   private checking?: ReturnType<typeof setTimeout>;
@@ -136,8 +138,11 @@ export class DriveDictionary implements SyncTarget {
   async save(change: ListChange): Promise<void> {
     await this.ensurePulled();
     const request: ListRequest = { change };
-    // Opening a board sets what is set already, for which nobody needs to ask the drive.
-    if (isSame(withChanges(this.shown, [request]), this.shown) && !request.refusal) return;
+    // Opening a board sets what is set already, for which nobody needs to ask the drive, unless that
+    // is only on its way there.
+    const isSet =
+      this.requests.length === 0 && isSame(withChanges(this.known, [request]), this.known);
+    if (isSet && !request.refusal) return;
     this.show([...this.requests, request]);
     await driveSyncQueue.requestSync(this);
     if (request.refusal) throw request.refusal;
@@ -175,6 +180,7 @@ export class DriveDictionary implements SyncTarget {
         const mayGoOn = !isRefused(error) && isSent && unanswered < TRIES_WITHOUT_ANSWER;
         if (tried === TRIES || !(isOutdated(error) || mayGoOn)) {
           Log.error('syncToDrive failed: ', error);
+          if (isSent) this.givenUp = { version, before: this.known };
           throw error;
         }
         await pauseAfter(tried);
@@ -235,7 +241,7 @@ export class DriveDictionary implements SyncTarget {
       return;
     }
     const stored = await this.files.read(index);
-    let list = stored;
+    let list = this.withoutGivenUp(stored);
     for (const twin of twins) {
       const other = await this.files.read(twin).catch(ignoreRubbish);
       if (other) list = withLostEntries(list, other, found.boards);
@@ -248,6 +254,13 @@ export class DriveDictionary implements SyncTarget {
     if (!hasLost || !this.isAhead) this.seen = stored.history;
     this.accept(list);
     if (hasLost || this.isAhead) this.repeatLost();
+  }
+
+  /** Nobody reckons with a change any more that was reported as failed. */
+  private withoutGivenUp(stored: IndexData): IndexData {
+    if (stored.version !== this.givenUp?.version) return stored;
+    const { folders, boards } = this.givenUp.before;
+    return { ...stored, folders, boards };
   }
 
   private async makeFirst(found: FoundFiles): Promise<void> {

@@ -117,16 +117,18 @@ export class IndexFiles {
     });
   }
 
-  /** Leftovers do no harm, so that what has been saved stays saved even if they stay. */
   async tidy({ indexes, backups }: FoundFiles): Promise<void> {
     const [index, ...twins] = indexes;
     // While older software saves, it needs its backup.
     const isAtRest = Date.now() - (index?.lastModifiedAt ?? 0) > LONGEST_SAVE;
-    for (const { id } of isAtRest ? [...twins, ...backups] : twins) {
-      await this.netDrive
-        .deletefile(id)
-        .catch((error) => Log.info('An old index is left over: ', error));
-    }
+    for (const { id } of isAtRest ? [...twins, ...backups] : twins) await this.discard(id);
+  }
+
+  /** Files that no list needs do no harm, so that what has been saved stays saved even if they stay. */
+  async discard(fileId: string): Promise<void> {
+    await this.netDrive
+      .deletefile(fileId)
+      .catch((error) => Log.info('A file is left over on the drive: ', error));
   }
 
   private async look(folder: Dir): Promise<FoundFiles> {
