@@ -21,6 +21,7 @@ import {
   Touchable,
   textStyles,
   useAppThemeDesign,
+  useIsNarrow,
 } from '../../kit';
 import { CheckMarkDynamicSvg, CheckMarkOnDynamicSvg, CloseDynamicSvg } from '../../kit/icons';
 import { useSource } from '../sources/use-sources';
@@ -87,28 +88,35 @@ interface NewCanvasHeaderProps {
 
 function NewCanvasHeader({ searchText, onSearch }: NewCanvasHeaderProps) {
   const dispatch = useAppDispatch();
+  const isNarrow = useIsNarrow();
+  const search = (
+    <SearchField
+      value={searchText}
+      onChangeText={onSearch}
+      placeholder="Type keyword"
+      style={isNarrow ? styles.searchBelow : styles.search}
+    />
+  );
   return (
-    <View style={styles.header}>
-      <ThemedText
-        role="heading"
-        id={use(DialogTitleId)}
-        value={T('create-canvas-title')}
-        numberOfLines={1}
-        style={styles.title}
-      />
-      <SearchField
-        value={searchText}
-        onChangeText={onSearch}
-        placeholder="Type keyword"
-        style={styles.search}
-      />
-      <IconButton
-        Icon={CloseDynamicSvg}
-        label={T('default-close')}
-        onPress={() => dispatch(actions.ui.setNewCanvasModal(false))}
-        style={styles.close}
-      />
-    </View>
+    <>
+      <View style={[styles.header, isNarrow && styles.narrowHeader]}>
+        <ThemedText
+          role="heading"
+          id={use(DialogTitleId)}
+          value={T('create-canvas-title')}
+          numberOfLines={1}
+          style={styles.title}
+        />
+        {!isNarrow && search}
+        <IconButton
+          Icon={CloseDynamicSvg}
+          label={T('default-close')}
+          onPress={() => dispatch(actions.ui.setNewCanvasModal(false))}
+          style={styles.close}
+        />
+      </View>
+      {isNarrow && search}
+    </>
   );
 }
 
@@ -230,6 +238,8 @@ const styles = StyleSheet.create({
   },
   title: { flexGrow: 1, flexShrink: 0, ...textStyles.title },
   search: { width: 352, flexShrink: 1 },
+  narrowHeader: { height: 64 },
+  searchBelow: { marginHorizontal: space.l, marginBottom: space.m },
   close: { flexShrink: 0 },
   results: { flex: 1, paddingHorizontal: space.l },
   body: { flex: 1, flexDirection: 'row', paddingLeft: space.l, gap: space.l },

@@ -1,5 +1,5 @@
 import { StyleSheet, View } from 'react-native';
-import { ThemedText, useAppThemeDesign } from '../../../kit';
+import { space, ThemedText, useAppThemeDesign } from '../../../kit';
 import { CODE_LENGTH } from './join-code';
 
 /** A hyphen follows the digits at these places. */
@@ -31,7 +31,13 @@ export function Cells({ code }: { code: string }) {
 }
 
 const styles = StyleSheet.create({
-  row: { flex: 1, flexDirection: 'row', alignItems: 'center', justifyContent: 'center' },
+  row: {
+    flex: 1,
+    flexDirection: 'row',
+    alignItems: 'center',
+    justifyContent: 'center',
+    paddingHorizontal: space.xs,
+  },
   cell: { width: DIGIT_SIZE, flexShrink: 1, alignItems: 'center', justifyContent: 'center' },
   digit: { fontSize: DIGIT_SIZE, fontWeight: '500' },
   empty: { fontSize: DOT_SIZE, fontWeight: '900' },
