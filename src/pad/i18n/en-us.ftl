@@ -1233,7 +1233,7 @@ modal-import = { $id ->
     [PublicTemplates] Public templates
     [SearchTemplates] Search templates
     [SharedAt] Date shared
-    [TemplatesInCloud] Public templates are only for canvases in the cloud
+    [TemplatesInCloud] Public templates are in the cloud
     [Untitled] Untitled
     [UseCamera] Camera
     [DisconnectAppNote1] { "You can disconnect cloud drives in " }

@@ -1195,7 +1195,7 @@ modal-import = { $id ->
     [PublicTemplates] 公共模板
     [SearchTemplates] 搜索模板
     [SharedAt] 共享时间
-    [TemplatesInCloud] 公共模板仅适用于云端画布
+    [TemplatesInCloud] 公共模板在云端
     [Untitled] 未命名
     [UseCamera] 相机
     [DisconnectAppNote1] 您可以在
