@@ -29,7 +29,7 @@ export const useOnOpenBoardId = makePerformer(
       if (board) openBoard(store, board);
       else onError?.(state);
     } catch (error) {
-      onError?.(error);
+      if (counts()) onError?.(error);
     }
   },
 );

@@ -1,4 +1,5 @@
-import { act, cleanup, render } from '@testing-library/react';
+import { act, cleanup, render, screen, waitFor } from '@testing-library/react';
+import { View } from 'react-native';
 import { Provider } from 'react-redux';
 import { afterEach, expect, test, vi } from 'vitest';
 import {
@@ -15,6 +16,8 @@ import {
 import { sendNativeEvent } from '../../../host/testing';
 import { dataController } from '../data/data-center';
 import { loadTexts } from '../i18n/testing';
+import { showDialog, showToast, ToastStack } from '../kit';
+import { renderInKit } from '../kit/testing';
 import { installTablet } from '../testing/tablet';
 import { PadAppWatchers } from '.';
 
@@ -110,4 +113,30 @@ test('a live session that gave up on the service begins again once that is back'
   expect(reconnect).toHaveBeenCalled();
   vi.useRealTimers();
   vi.unstubAllGlobals();
+});
+
+test('what a user was asked is gone for the next one', async () => {
+  vi.spyOn(console, 'info').mockImplementation(() => {});
+  vi.spyOn(getApi(), 'getUserPreference').mockResolvedValue({});
+  vi.spyOn(guestSocketHandler, 'connect').mockImplementation(() => {});
+  const view = (
+    <>
+      <PadAppWatchers />
+      <ToastStack />
+    </>
+  );
+  const signedIn = actions.auth.setAuthDone({ accessToken: '', sessionKey: '', user: mockUser });
+  const { store } = await renderInKit(view, signedIn);
+  act(() => showDialog(() => <View role="dialog" />));
+  showToast({ text: 'Replace it?', positiveText: 'Replace', autoHide: false });
+  showToast({ text: 'Not sent', positiveText: 'Copy', countDown: 10_000 });
+  await screen.findByText('Replace it?');
+  screen.getByRole('dialog');
+
+  act(() => {
+    store.dispatch(actions.auth.setAuthIdle());
+  });
+  expect(screen.queryByRole('dialog')).toBeNull();
+  await waitFor(() => expect(screen.queryByText('Replace it?')).toBeNull(), { timeout: 3000 });
+  screen.getByText('Not sent');
 });

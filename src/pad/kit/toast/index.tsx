@@ -4,7 +4,13 @@ import { useBusEvent } from '#common/kit';
 import { animationConfigs } from '../motion/layout-animations';
 import { space } from '../theme';
 import { toastEventNames } from './toast-events';
-import { type Toast, withEndingToast, withoutToast, withToast } from './toast-list';
+import {
+  type Toast,
+  withEndingQuestions,
+  withEndingToast,
+  withoutToast,
+  withToast,
+} from './toast-list';
 import { useToastRoomTaken } from './toast-room';
 import { ToastView } from './toast-view';
 
@@ -27,6 +33,7 @@ export function ToastStack() {
   useBusEvent(toastEventNames.HIDE_TOAST, ({ key }) => {
     change((shown) => withEndingToast(shown, key));
   });
+  useBusEvent(toastEventNames.HIDE_QUESTIONS, () => change(withEndingQuestions));
 
   const top = TOP + useToastRoomTaken();
   return (

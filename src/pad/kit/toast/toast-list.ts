@@ -28,8 +28,13 @@ export function withToast(toasts: readonly Toast[], options: ToastOptions): read
 }
 
 /** The toast's time is up, and it leaves as it would by itself. */
+const ending = (toast: Toast): Toast => ({ ...toast, autoHide: true, countDown: 0 });
+
 export const withEndingToast = (toasts: readonly Toast[], key: string): readonly Toast[] =>
-  toasts.map((toast) => (toast.key === key ? { ...toast, autoHide: true, countDown: 0 } : toast));
+  toasts.map((toast) => (toast.key === key ? ending(toast) : toast));
+
+export const withEndingQuestions = (toasts: readonly Toast[]): readonly Toast[] =>
+  toasts.map((toast) => (toast.autoHide ? toast : ending(toast)));
 
 export const withoutToast = (toasts: readonly Toast[], key: string): readonly Toast[] =>
   toasts.filter((toast) => toast.key !== key);
