@@ -1,13 +1,13 @@
 import { useCallback, useState } from 'react';
 import { useActiveBoardId } from '#core';
 import { COMMENT_STATE, type CommentState } from './comment-state';
-import { draftKeys, useTakeDraft } from './comments/drafts';
+import { useDraftKeys, useTakeDraft } from './comments/drafts';
 
 /** What the page knows of the comment that is being written, or read. */
 export function useCommenting() {
   const [commentState, setCommentState] = useState<CommentState>(COMMENT_STATE.NONE);
   const [isInputVisible, setCommentInputVisible] = useState(false);
-  const draftKey = draftKeys.newThread(useActiveBoardId());
+  const draftKey = useDraftKeys().newThread(useActiveBoardId());
   const takeDraft = useTakeDraft();
   const close = useCallback(() => {
     setCommentState(COMMENT_STATE.NONE);

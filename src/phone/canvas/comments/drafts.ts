@@ -2,17 +2,23 @@ import {
   actions,
   makePerformer,
   makeReader,
+  memoizeLast,
   type ThreadAnnotation,
   type ThreadComment,
 } from '#core';
 
-/** By what a text that is being written is kept, until it is sent or given up. */
-export const draftKeys = {
-  newThread: (boardId: string) => `new/${boardId}`,
-  reply: ({ id }: ThreadAnnotation) => id,
+const keysOf = memoizeLast((userId: string) => ({
+  newThread: (boardId: string) => `${userId}/new/${boardId}`,
+  reply: ({ id }: ThreadAnnotation) => `${userId}/reply/${id}`,
   edit: (row: ThreadAnnotation | ThreadComment) =>
-    `edit/${'commentId' in row ? row.commentId : row.id}`,
-};
+    `${userId}/edit/${'commentId' in row ? row.commentId : row.id}`,
+}));
+
+/**
+ * By what a text that is being written is kept, until it is sent or given up. It waits for its author,
+ * whoever else uses the phone meanwhile.
+ */
+export const useDraftKeys = makeReader(({ auth }) => keysOf(auth.result?.user.userId ?? ''));
 
 /** Where a text that could not be sent waits until the field is free. */
 const refused = (key: string) => `refused/${key}`;

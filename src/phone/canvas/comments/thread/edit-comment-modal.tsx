@@ -4,7 +4,7 @@ import type { ActionCallback, ThreadAnnotation } from '#core';
 import { useEditCommentMessage, useEditThreadMessage } from '../../../accessors';
 import { T } from '../../../i18n';
 import { useOnlyNewest } from '../../../kit';
-import { draftKeys, useReturnDraft, useTakeDraft } from '../drafts';
+import { useDraftKeys, useReturnDraft, useTakeDraft } from '../drafts';
 import { KeyboardSheet } from '../keyboard-sheet';
 import { MessageForm } from '../message-form';
 import type { ThreadRow } from './comment-item';
@@ -33,7 +33,7 @@ export function EditCommentModal({ thread, row, onClose }: EditCommentModalProps
     const timer = setTimeout(() => input.current?.focus(), PAUSE);
     return () => clearTimeout(timer);
   }, []);
-  const key = draftKeys.edit(row);
+  const key = useDraftKeys().edit(row);
   useEffect(() => {
     const unsaved = takeDraft(key);
     if (unsaved) setText(unsaved);

@@ -1,6 +1,6 @@
 import { act, cleanup, fireEvent, screen } from '@testing-library/react';
 import { afterEach, expect, test, vi } from 'vitest';
-import { ThreadAnnotation } from '#core';
+import { actions, mockUser, ThreadAnnotation } from '#core';
 import { installPhone, startPages, withState } from '../../../testing/phone';
 
 await installPhone();
@@ -25,7 +25,7 @@ function start() {
     const { callback } = request as { callback?: (result: object) => void };
     act(() => callback?.({ errMsg }));
   };
-  return { draw, answer };
+  return { store, draw, answer };
 }
 
 test('a reply is sent once, and comes back if it could not be sent', () => {
@@ -43,6 +43,26 @@ test('a reply is sent once, and comes back if it could not be sent', () => {
   send();
   answer('SAGA_THREAD_ADD_COMMENT', 'success');
   expect(field().value).toBe('I do.');
+});
+
+test('what somebody has written waits for them, and shows to no other user', () => {
+  const { store, draw, answer } = start();
+  const signIn = (userId: string) => {
+    const user = { ...mockUser, userId };
+    act(
+      () =>
+        void store.dispatch(actions.auth.setAuthDone({ accessToken: '', sessionKey: '', user })),
+    );
+  };
+  signIn('maya');
+  draw(<ReplyInput thread={thread} />);
+  write('Only for you.');
+  send();
+  signIn('sam');
+  answer('SAGA_THREAD_ADD_COMMENT', 'failed');
+  expect(field().value).toBe('');
+  signIn('maya');
+  expect(field().value).toBe('Only for you.');
 });
 
 test('a late answer closes no other editor, and what was not saved is there again', () => {

@@ -4,12 +4,12 @@ import type { ThreadAnnotation } from '#core';
 import { useAddThreadComment } from '../../../accessors';
 import { T } from '../../../i18n';
 import { colors, HAIRLINE, space } from '../../../kit';
-import { draftKeys, useDraft, useReturnDraft, useTakeDraft, useWriteDraft } from '../drafts';
+import { useDraft, useDraftKeys, useReturnDraft, useTakeDraft, useWriteDraft } from '../drafts';
 import { MessageForm } from '../message-form';
 
 /** Takes an answer. What was typed is kept with the thread until it is sent. */
 export function ReplyInput({ thread }: { thread: ThreadAnnotation }) {
-  const key = draftKeys.reply(thread);
+  const key = useDraftKeys().reply(thread);
   const text = useDraft(key);
   const writeDraft = useWriteDraft();
   const takeDraft = useTakeDraft();
