@@ -1,6 +1,6 @@
 import { StyleSheet } from 'react-native';
 import { actions, makePerformer } from '#core';
-import { useActiveBoard, useIsActiveBoardEditable } from '../../accessors';
+import { useActiveBoard, useIsActiveBoardEditable, useIsBoardResting } from '../../accessors';
 import { T } from '../../i18n';
 import { HomeDynamicSvg } from '../../kit/icons';
 import { BarButton, BarGroup } from './bar-controls';
@@ -16,6 +16,8 @@ const useShowHome = makePerformer(({ dispatch }) => {
 export function BoardGroup() {
   const { boardId } = useActiveBoard().activeBoard;
   const isEditable = useIsActiveBoardEditable();
+  // Then it can't be edited for a moment only.
+  const isResting = useIsBoardResting();
   const showHome = useShowHome();
   return (
     <>
@@ -23,7 +25,7 @@ export function BoardGroup() {
         <BarButton Icon={HomeDynamicSvg} label={T('home-back')} onPress={showHome} />
         <CanvasMenu />
       </BarGroup>
-      {!isEditable && boardId !== '' && <ViewOnlyBadge />}
+      {!isEditable && !isResting && boardId !== '' && <ViewOnlyBadge />}
       <SyncStatusIndicator />
     </>
   );
