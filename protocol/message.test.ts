@@ -210,6 +210,19 @@ describe('bad bytes', () => {
     expect(() => pb.PlimMessage.deserializeBinary(fromHex(bytes))).toThrow('no PlimMessage');
   });
 
+  it.each([
+    [20, true],
+    [200, false],
+  ])('takes %i things inside of each other: %s', (count, isTaken) => {
+    let thing = new pb.Magnet();
+    for (let at = 0; at < count; at++) {
+      thing = new pb.Magnet().setText(new pb.Text().setFormer(thing));
+    }
+    const read = () => pb.Magnet.deserializeBinary(thing.serializeBinary());
+    if (isTaken) expect(read()).toEqual(thing);
+    else expect(read).toThrow('no Magnet');
+  });
+
   it('lets nothing through to the next message when one cannot be written', () => {
     const event = new pb.DeleteMagnet().setPageId('page').setMagnetId('no number');
     expect(() => event.serializeBinary()).toThrow('DeleteMagnet');

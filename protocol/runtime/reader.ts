@@ -12,8 +12,11 @@ const shortTexts = Array.from({ length: SHORT_TEXT + 1 }, (_, length) =>
 
 const CUT_OFF = 'the bytes end inside a field';
 
-/** Groups inside of groups that are skipped before the bytes count as hostile. */
-const DEEPEST_GROUP = 100;
+/**
+ * Records inside of records, or groups inside of groups, before the bytes count as hostile: whoever
+ * walks through such a message runs out of room sooner or later.
+ */
+const DEEPEST = 100;
 
 /**
  * Walks through encoded messages field by field. It trusts no length that it reads: whatever
@@ -24,6 +27,7 @@ export class Reader {
   private readonly view: DataView;
   private position = 0;
   private end: number;
+  private depth = 0;
   /** The upper half of the 64-bit number read last; the lower half is what the reading gave. */
   private high = 0;
 
@@ -128,6 +132,8 @@ export class Reader {
 
   /** Enters a record inside of the one at hand; gives what `leave` needs to return to it. */
   enter(): number {
+    if (this.depth === DEEPEST) throw new Error('records are nested too deep');
+    this.depth++;
     const outer = this.end;
     const start = this.record();
     this.end = this.position;
@@ -136,6 +142,7 @@ export class Reader {
   }
 
   leave(outer: number): void {
+    this.depth--;
     this.end = outer;
   }
 
@@ -166,7 +173,7 @@ export class Reader {
   }
 
   private skipGroup(start: number, depth: number): void {
-    if (depth === DEEPEST_GROUP) throw new Error('groups are nested too deep');
+    if (depth === DEEPEST) throw new Error('groups are nested too deep');
     for (let tag = this.tag(); tag !== start + 1; tag = this.tag()) {
       if (tag === 0) throw new Error('a group never ends');
       this.skip(tag, depth + 1);
