@@ -14,6 +14,8 @@ export const LONGEST_WAY = 2_000_000;
 /** In letters. */
 export const LONGEST_TEXT = 50_000;
 export const MOST_LINES = 1000;
+/** Of one group. */
+export const MOST_MEMBERS = 50_000;
 /**
  * Above all that is in a stack. Whoever could put something at the highest place of all numbers would
  * leave none for what others draw next.

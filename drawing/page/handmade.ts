@@ -1,5 +1,5 @@
 import type * as pb from '#protocol';
-import { HIGHEST_LEAP } from '../limits';
+import { HIGHEST_LEAP, MOST_MEMBERS } from '../limits';
 import { extentOf } from '../shapes/extent';
 import { shownPoints } from '../shapes/shown-points';
 import { isTooLong } from '../text/text';
@@ -42,5 +42,6 @@ function isHandmade(content: Content): boolean {
     return isInReach && shownPoints(points) === points.length >>> 1;
   }
   const words = textIn(content)?.getContent() ?? content.getSection()?.getTitle() ?? '';
-  return isInReach && !isTooLong(words);
+  const isGroupInReach = content.getMemberIdsList().length <= MOST_MEMBERS;
+  return isInReach && isGroupInReach && !isTooLong(words);
 }

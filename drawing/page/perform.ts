@@ -101,9 +101,10 @@ function update(given: pb.PageEventUpdateMagnet | undefined, draft: Draft) {
 
 function regroup(given: pb.PageEventUpdateGroup | undefined, draft: Draft) {
   if (!given) return;
-  const [leaving, joining] = [given.getRemovingMagnetIdsList(), given.getAppendingMagnetIdsList()];
+  const leaving = new Set(given.getRemovingMagnetIdsList());
+  const joining = given.getAppendingMagnetIdsList();
   change(given.getMagnetId(), draft, (magnet) => {
-    const staying = magnet.getMemberIdsList().filter((id) => !leaving.includes(id));
+    const staying = magnet.getMemberIdsList().filter((id) => !leaving.has(id));
     magnet.setMemberIdsList([...new Set([...staying, ...joining])]);
   });
 }

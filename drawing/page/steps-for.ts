@@ -114,9 +114,9 @@ function transformBetween(from: pb.Magnet, to: pb.Magnet): pb.PageEventTransform
 }
 
 function regroupingBetween(from: pb.Magnet, to: pb.Magnet): pb.PageEventUpdateGroup | undefined {
-  const [former, members] = [from.getMemberIdsList(), to.getMemberIdsList()];
-  const removing = former.filter((id) => !members.includes(id));
-  const appending = members.filter((id) => !former.includes(id));
+  const [former, members] = [new Set(from.getMemberIdsList()), new Set(to.getMemberIdsList())];
+  const removing = [...former].filter((id) => !members.has(id));
+  const appending = [...members].filter((id) => !former.has(id));
   if (removing.length + appending.length === 0) return undefined;
   return new pb.PageEventUpdateGroup()
     .setMagnetId(to.getMagnetId())

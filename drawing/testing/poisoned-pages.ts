@@ -53,8 +53,19 @@ const poisons: Readonly<Record<string, () => readonly pb.PageEvent[]>> = {
   'an object above all that will ever be drawn': () =>
     adding(shape(Kind.RECTANGLE, 100).setOrder(2 ** 63)),
   'a layer above all others for good': () => [addingLayer(5, 2 ** 62)],
+  'a group that very many leave who were never in it': () => [
+    ...adding(shape(Kind.RECTANGLE, 100).setMemberIdsList(ids(100_000, 10))),
+    new pb.PageEvent().setUpdateGroup(
+      new pb.PageEventUpdateGroup()
+        .setMagnetId('1')
+        .setRemovingMagnetIdsList(ids(100_000, 1_000_000)),
+    ),
+  ],
   'a great many layers': () => Array.from({ length: 3000 }, (_, at) => addingLayer(at + 5, at)),
 };
+
+const ids = (count: number, first: number) =>
+  Array.from({ length: count }, (_, at) => String(first + at));
 
 function addingLayer(id: number, order: number): pb.PageEvent {
   const layer = new pb.CanvasLayer().setId(String(id)).setOrder(order).setIsVisible(true);
