@@ -5,6 +5,7 @@ import { type InitialDataRef, useLinkedBoards } from '../../accessors';
 import { Home } from '../../home';
 import { setInert } from '../../kit';
 import { TipsProvider } from '../../tours';
+import { AfterBoards } from './after-boards';
 import { CanvasLayer } from './canvas-layer';
 import { DriveBoardEvents } from './drive-board-events';
 import { useHomeVisits } from './home-visits';
@@ -18,7 +19,9 @@ export function CanvasScreen({ initialDataRef }: { initialDataRef: InitialDataRe
       <ScreenWork initialDataRef={initialDataRef} />
       <DriveBoardEvents />
       <BelowHome>
-        <CanvasLayer />
+        <AfterBoards>
+          <CanvasLayer />
+        </AfterBoards>
       </BelowHome>
       <HomeLayer />
     </TipsProvider>

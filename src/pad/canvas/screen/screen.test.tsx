@@ -4,6 +4,7 @@ import { afterEach, beforeEach, expect, test, vi } from 'vitest';
 import { type AppAction, actions, EventBus, IdleBoard, NetStatuses } from '#core';
 import { installModules, sendNativeEvent } from '../../../../host/testing';
 import { atWork } from '../../testing/at-work';
+import { AfterBoards } from './after-boards';
 import { DriveBoardEvents } from './drive-board-events';
 import { useLaunchSplash } from './launch-splash';
 import { usePresentationIdle } from './presentation-idle';
@@ -38,6 +39,28 @@ test.each<[string, AppAction]>([
   act(() => void store.dispatch(action));
   await wait(0);
   expect(hideSplashAnimation).toHaveBeenCalledExactlyOnceWith(true);
+});
+
+test.each<[string, AppAction]>([
+  ['the boards are listed', channel.setBoards([])],
+  ['their list cannot be had', channel.setBoardsIdle()],
+  ['a board is open', channel.setActiveBoard({ ...IdleBoard, boardId: 'a' })],
+])('the canvas comes when %s, and stays', async (_when, action) => {
+  const { store, draw } = await atWork(
+    channel.setActiveBoard(IdleBoard),
+    channel.setBoardsPending(),
+  );
+  const { queryByTestId } = draw(
+    <AfterBoards>
+      <View testID="canvas" />
+    </AfterBoards>,
+  );
+  expect(queryByTestId('canvas')).toBeNull();
+  act(() => void store.dispatch(action));
+  expect(queryByTestId('canvas')).not.toBeNull();
+  act(() => void store.dispatch(channel.setActiveBoard(IdleBoard)));
+  act(() => void store.dispatch(channel.setBoardsPending()));
+  expect(queryByTestId('canvas')).not.toBeNull();
 });
 
 const Touched = () => <View testID="screen" onTouchStart={usePresentationIdle()} />;
