@@ -1,4 +1,5 @@
-import { act, waitFor } from '@testing-library/react';
+import { act, fireEvent, screen, waitFor } from '@testing-library/react';
+import { Text } from 'react-native';
 import { beforeEach, expect, test, vi } from 'vitest';
 import { type ActionFailure, ApiError, actions, type BoardInfo, getApi, IdleBoard } from '#core';
 import { installPhone, startPages, withState } from '../testing/phone';
@@ -53,6 +54,28 @@ test('a shared board is offered once for each code that is seen', async () => {
   router.reset('modal');
   await act(async () => scan(code('share', 'https://plim.example/b/link-3')));
   expect(router.currentScene).toBe('OtherLoginPage');
+});
+
+function Scanner({ seen }: { seen: string }) {
+  const scan = useScannedCodes();
+  return <Text onPress={() => scan(seen)}>Scan</Text>;
+}
+
+test('a board that is found once the scanner has been left is not offered', async () => {
+  const { unmount } = withState().draw(
+    <Scanner seen={code('share', 'https://plim.example/b/4')} />,
+  );
+  let find = () => {};
+  openLink.mockReturnValue(
+    new Promise((resolve) => {
+      find = () => resolve({ boardId: 'b', isCreator: false, board });
+    }),
+  );
+  fireEvent.click(screen.getByText('Scan'));
+  router.pop('ScanPage');
+  unmount();
+  await act(async () => find());
+  expect([router.currentScene, takeToasts()]).toEqual(['HomePage', []]);
 });
 
 test('letting a device in closes the scanner, and no page that is open by then', async () => {

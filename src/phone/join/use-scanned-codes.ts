@@ -3,7 +3,7 @@ import { EventBus, getApi, Log } from '#core';
 import { PhoneEventNames, useTeams } from '../accessors';
 import { offerBoard } from '../boards/offer-board';
 import { T } from '../i18n';
-import { showToast } from '../kit';
+import { showToast, useOnlyNewest } from '../kit';
 import { router } from '../router';
 import { linkIdIn, readScannedCode } from './scanned-code';
 
@@ -19,8 +19,10 @@ export function useScannedCodes(): (text: string) => void {
   const closing = useRef<ReturnType<typeof setTimeout>>(undefined);
   useEffect(() => () => clearTimeout(closing.current), []);
 
-  const letIn = async (requestId: string) => {
-    if (!(await approve(requestId))) return;
+  const ask = useOnlyNewest();
+
+  const letIn = async (requestId: string, counts: () => boolean) => {
+    if (!(await approve(requestId)) || !counts()) return;
     clearTimeout(closing.current);
     closing.current = setTimeout(() => router.pop(KEY), PAUSE);
   };
@@ -30,8 +32,8 @@ export function useScannedCodes(): (text: string) => void {
     lastText.current = text;
     try {
       const { action, data } = readScannedCode(text);
-      if (action === 'share') offerShared(linkIdIn(data), team?.teamId);
-      if (action === 'login') letIn(data);
+      if (action === 'share') offerShared(linkIdIn(data), team?.teamId, ask());
+      if (action === 'login') letIn(data, ask());
     } catch (error) {
       showToast(T('ScanPage', { id: 'QRCodeFailed' }));
       Log.info('parse qr code data failed: ', error);
@@ -49,10 +51,16 @@ async function withLoading<Answer>(answer: Promise<Answer>): Promise<Answer> {
   }
 }
 
-async function offerShared(linkId: string, teamId: string | undefined): Promise<void> {
+/** Whoever has left the scanner meanwhile is asked nothing. */
+async function offerShared(
+  linkId: string,
+  teamId: string | undefined,
+  counts: () => boolean,
+): Promise<void> {
   try {
     const request = getApi().openBoardSharedLink({ codeOrLinkId: linkId, teamId });
     const { board } = await withLoading(request);
+    if (!counts()) return;
     if (!board) {
       showToast(T('ScanPage', { id: 'GetFailed' }));
     } else if (board.isDeleted) {
@@ -62,7 +70,7 @@ async function offerShared(linkId: string, teamId: string | undefined): Promise<
       offerBoard({ board, byQRCode: true });
     }
   } catch (error) {
-    showToast(T('MoreAlert', { id: 'GetFailed' }));
+    if (counts()) showToast(T('MoreAlert', { id: 'GetFailed' }));
     Log.info(`open board by code ${linkId} failed: `, error);
   }
 }
