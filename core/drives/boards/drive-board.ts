@@ -168,17 +168,21 @@ export class DriveBoard {
     const version = newVersion();
     const pageCount = (await this.place.offlineModule.listPages({ boardId })).length;
     let former = '';
+    let isTold = false;
     try {
       await this.dictionary.save(({ boards }) => {
         const entry = boards.find((board) => board.boardId === boardId);
         const isThere = entry && this.dictionary.fileOf(entry)?.revision === file.copy.revision;
-        if (!isThere) throw CONFLICT_FILE;
+        // Older software that writes over the list is about to write over the file, too: what is told
+        // once more then would hide that this device's strokes are missing in it.
+        if (!isThere || isTold) throw CONFLICT_FILE;
         former = entry.version;
         entry.version = version;
         entry.history = [...entry.history.slice(-KEPT_FILES), version];
         entry.lastEditAt = Date.now();
         entry.pageCount = pageCount;
       });
+      isTold = true;
     } catch (error) {
       if (error !== CONFLICT_FILE) throw error;
       return (await file.recognise()) !== undefined && this.noteInList();
