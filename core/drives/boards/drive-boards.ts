@@ -127,20 +127,22 @@ export class DriveBoards implements Siblings {
         });
         return entry;
       } catch (error) {
-        await this.removeUnlisted(boardId, file);
+        if (await this.isListedAfterAll(boardId, file)) return entry;
         throw error;
       }
     });
   }
 
-  /** The list on the drive may have the board all the same, and must lose it before the file goes. */
-  private async removeUnlisted(boardId: string, file: RFile): Promise<void> {
+  /** Somebody else may have built on a list that had reached the drive. Otherwise the file goes. */
+  private async isListedAfterAll(boardId: string, file: RFile): Promise<boolean> {
     try {
       await driveSyncQueue.requestSync(this.dictionary);
-      if (!this.dictionary.findBoard(boardId)) await this.dictionary.files.discard(file.id);
+      if (this.dictionary.findBoard(boardId)) return true;
+      await this.dictionary.files.discard(file.id);
     } catch (error) {
       Log.info('Whether a list still has a board is not certain: ', error);
     }
+    return false;
   }
 
   isBeingAdded(boardId: string): boolean {

@@ -11,7 +11,7 @@ import { type BoardEntry, type IndexData, KEPT_LISTS, newVersion } from './index
 import { BETWEEN_LOOKS, type FoundFiles, IndexFiles, LOOKS } from './index-files';
 import { type ListChange, type ListRequest, RecentChanges, withChanges } from './list-changes';
 import { listOfFiles } from './list-of-files';
-import { isOverwritten, withLostEntries } from './lost-entries';
+import { isOverwritten, withLostEntries, withNewestFiles } from './lost-entries';
 import { driveSyncQueue, type SyncTarget } from './sync-queue';
 
 const TRIES = 8;
@@ -256,11 +256,12 @@ export class DriveDictionary implements SyncTarget {
     if (hasLost || this.isAhead) this.repeatLost();
   }
 
-  /** Nobody reckons with a change any more that was reported as failed. */
+  /** Nobody reckons with a change any more that was reported as failed, but files have arrived. */
   private withoutGivenUp(stored: IndexData): IndexData {
     if (stored.version !== this.givenUp?.version) return stored;
     const { folders, boards } = this.givenUp.before;
-    return { ...stored, folders, boards };
+    const list = { ...stored, folders, boards: withNewestFiles(boards, stored.boards) };
+    return isSame(list, stored) ? stored : list;
   }
 
   private async makeFirst(found: FoundFiles): Promise<void> {

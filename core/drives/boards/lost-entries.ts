@@ -25,8 +25,7 @@ export function withLostEntries(
   const lost = known.boards.filter(
     (board) => !listed.has(board.boardId) && files.has(board.driveId),
   );
-  const knownBoards = new Map(known.boards.map((board) => [board.boardId, board]));
-  const boards = list.boards.map((board) => newerOf(board, knownBoards.get(board.boardId)));
+  const boards = withNewestFiles(list.boards, known.boards);
   if (lost.length === 0 && boards.every((board, place) => board === list.boards[place]))
     return list;
 
@@ -46,8 +45,18 @@ export function withLostEntries(
 }
 
 /** Only the version tells older software that a file is another one by now. */
+export function withNewestFiles(
+  boards: readonly BoardEntry[],
+  known: readonly BoardEntry[],
+): BoardEntry[] {
+  const knownBoards = new Map(known.map((board) => [board.boardId, board]));
+  return boards.map((board) => newerOf(board, knownBoards.get(board.boardId)));
+}
+
 function newerOf(board: BoardEntry, known: BoardEntry | undefined): BoardEntry {
-  const isOlder = known && known.version !== board.version && known.history.includes(board.version);
+  // Before its first change, a board has no version.
+  const older = ['', ...(known?.history ?? [])];
+  const isOlder = known && known.version !== board.version && older.includes(board.version);
   if (!isOlder) return board;
   const { version, history, lastEditAt, pageCount } = known;
   return { ...board, version, history, lastEditAt, pageCount };
