@@ -89,6 +89,7 @@ test('a service that could not be reached is looked for until it is back', async
   expect(told).toEqual([]);
   sendNativeEvent('onDisplayStateChanged', { displayState: 2 });
   ping.mockResolvedValue(answer);
-  await pass(30_000);
+  // The longest pause that chance may have chosen by then.
+  await pass(60_000);
   expect(told).toEqual([Valid]);
 });
