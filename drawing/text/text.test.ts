@@ -41,7 +41,8 @@ test.each([
   };
   for (const width of [1, 500, 1e9]) {
     layOut(long, width, count);
-    fitInto(long.setFontSize(1e30), { width, height: 300 }, count);
+    // Where the margins take all of the room, less than nothing is left.
+    for (const height of [300, 0, -20]) fitInto(long.setFontSize(1e30), { width, height }, count);
   }
   expect(read).toBeLessThan(100 * LONGEST_TEXT);
   const { lines, width } = layOut(long.setFontSize(10), 0, measure);

@@ -76,8 +76,9 @@ function stepsToFit({ size, paragraphs, widthOf }: MeasuredText, width: number, 
   const widest = Math.max(width || Infinity, WIDEST_LETTER * size * highest);
   const part = Math.min(highest, Math.sqrt((widest * height) / (ink * lineHeight)));
   const stepsTo = (wanted: number) => Math.log(wanted) / Math.log(SHRINKING);
-  const steps = Math.floor(stepsTo(part)) - 1;
-  return Math.max(1, Math.min(steps || 0, Math.ceil(stepsTo(SMALLEST_SIZE / size))));
+  // Without any room, no size is small enough.
+  const steps = part > 0 ? Math.floor(stepsTo(part)) - 1 : Infinity;
+  return Math.max(1, Math.min(steps, Math.ceil(stepsTo(SMALLEST_SIZE / size))));
 }
 
 /** Lays a text out at a part of its size. */
