@@ -292,6 +292,19 @@ const entries: Record<string, Entry> = {
     goOn: showsAnother,
     isKept: ({ board }) => board,
   },
+  'page from an own template': {
+    in: ['plim', 'local'],
+    show: async ({ show, dispatch, core, rest }) => {
+      show(null);
+      await act(async () => void dispatch(core.actions.ui.setImportModalVisible(true)));
+      await press('Templates');
+      await rest();
+      // The board of a row above.
+      if (isOffered('Untitled')) await press('Untitled');
+    },
+    entry: 'Insert',
+    isKept: ({ pages }) => pages.length === 2,
+  },
 };
 
 async function makeBoard({ dispatch, core, rest }: WholeTablet, name: string) {

@@ -123,13 +123,14 @@ export async function startWholeTablet({ service, email, device, source }: Start
 export type WholeTablet = Awaited<ReturnType<typeof startWholeTablet>>;
 
 async function installDevice(name: string) {
-  const { installModules } = await import('../../../host/testing');
+  const { installModules, installViews } = await import('../../../host/testing');
   const { offlineModule } = await import('../../../host/offline');
   const { BoardDatabase } = await import('../../../host/offline/board-database');
   const { FileStore } = await import('../../../host/files/file-store');
   const { fileSystem } = await import('../../../host/files/file-system');
   const { fileTransfer } = await import('../../../host/files/file-transfer');
   (await import('./tablet')).installTablet();
+  installViews({ WebPageView: () => null });
   const files = await FileStore.open(name);
   installModules({
     FileSystem: fileSystem(files),
