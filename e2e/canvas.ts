@@ -16,19 +16,19 @@ export async function pixelsOf(page: Page, area = PAGE): Promise<Uint8ClampedArr
   return context.getImageData(0, 0, area.width, area.height).data;
 }
 
-const difference = (a: Uint8ClampedArray, b: Uint8ClampedArray): number =>
+export const differenceOf = (a: Uint8ClampedArray, b: Uint8ClampedArray): number =>
   a.reduce((count, value, at) => count + (Math.abs(value - (b[at] ?? 0)) > TOLERANCE ? 1 : 0), 0);
 
 /** Waits until both tablets show the same. */
 export const expectSameLook = (one: Page, other: Page) =>
   expect
-    .poll(async () => difference(await pixelsOf(one), await pixelsOf(other)), { timeout: 10_000 })
+    .poll(async () => differenceOf(await pixelsOf(one), await pixelsOf(other)), { timeout: 10_000 })
     .toBe(0);
 
 /** Waits until the tablet shows again what it showed then. */
 export const expectLook = (page: Page, look: Uint8ClampedArray, area = PAGE) =>
   expect
-    .poll(async () => difference(look, await pixelsOf(page, area)), { timeout: 10_000 })
+    .poll(async () => differenceOf(look, await pixelsOf(page, area)), { timeout: 10_000 })
     .toBe(0);
 
 /** Does something, and waits until it is seen on another device. */
@@ -40,7 +40,7 @@ export async function expectSeenBy(
   const before = await pixelsOf(other, area);
   await work();
   await expect
-    .poll(async () => difference(before, await pixelsOf(other, area)), { timeout: 10_000 })
+    .poll(async () => differenceOf(before, await pixelsOf(other, area)), { timeout: 10_000 })
     .toBeGreaterThan(100);
 }
 

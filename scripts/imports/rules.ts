@@ -14,7 +14,8 @@ const allowed: Record<string, readonly string[]> = {
   'host/page': ['host', 'app'],
   host: ['native', 'drawing', 'protocol'],
   service: ['drawing', 'protocol'],
-  e2e: [],
+  // Chance is the same for all random stories.
+  e2e: ['core'],
 };
 
 export const areas = Object.keys(allowed);

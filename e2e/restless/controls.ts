@@ -1,0 +1,58 @@
+import type { Page } from 'playwright-core';
+
+/** Something that a page offers to whoever looks at it. */
+export interface Control {
+  readonly role: string;
+  readonly name: string;
+  /** Where a finger would tap on it. */
+  readonly x: number;
+  readonly y: number;
+}
+
+/** All that can be pressed or written in now, as people and assistive technology find it. */
+export const controlsOf = (page: Page): Promise<Control[]> =>
+  page.evaluate(() => {
+    const pressable =
+      'button, a[href], input, textarea, [role=button], [role=link], [role=menuitem], [role=menuitemradio], [role=menuitemcheckbox], [role=tab], [role=radio], [role=checkbox], [role=switch], [role=option]';
+    const isAtRest = (element: Element) =>
+      element.closest('[inert], [aria-hidden=true], [aria-disabled=true], :disabled') !== null;
+    const nameOf = (element: Element) =>
+      element.getAttribute('aria-label') ??
+      (element.textContent?.trim() || element.getAttribute('placeholder') || '');
+    return [...document.querySelectorAll(pressable)].flatMap((element) => {
+      const { left, top, width, height } = element.getBoundingClientRect();
+      const [x, y] = [left + width / 2, top + height / 2];
+      const isOnScreen = width > 0 && x > 0 && y > 0 && x < innerWidth && y < innerHeight;
+      if (!isOnScreen || isAtRest(element)) return [];
+      // What lies beneath something else can't be tapped.
+      const hit = document.elementFromPoint(x, y);
+      if (!hit || !(element.contains(hit) || hit.contains(element))) return [];
+      const isField = element.matches('input, textarea');
+      const role = element.getAttribute('role') ?? (isField ? 'textbox' : 'button');
+      return [{ role, name: nameOf(element).slice(0, 80), x: Math.round(x), y: Math.round(y) }];
+    });
+  });
+
+const PATIENCE = 20_000;
+
+/** Presses the first thing of this name as soon as it is offered, and stands still. */
+export async function press(page: Page, name: string | RegExp): Promise<void> {
+  const isMeant = (control: Control) =>
+    typeof name === 'string' ? control.name === name : name.test(control.name);
+  const end = Date.now() + PATIENCE;
+  let offered: Control[] = [];
+  let last: Control | undefined;
+  while (Date.now() < end) {
+    offered = await controlsOf(page);
+    const control = offered.find(isMeant);
+    if (control && control.x === last?.x && control.y === last.y) {
+      await page.mouse.click(control.x, control.y);
+      // What comes in its place answers to no tap at first.
+      return page.waitForTimeout(600);
+    }
+    last = control;
+    await page.waitForTimeout(200);
+  }
+  const names = offered.map((control) => `“${control.name}”`).join(', ');
+  throw new Error(`${name} is not offered, but ${names || 'nothing'}`);
+}
