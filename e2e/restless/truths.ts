@@ -7,6 +7,8 @@ import { goHome, type Player, takeBack } from './player.ts';
 
 /** A failure is told soon after the answer that it comes from. */
 const TELLING_TIME = 12_000;
+/** What he types himself can't always be right. */
+const ownFaults = /with this code/;
 const MOST_LOOKS = 2;
 
 /** What is wrong on a device that nobody touches any more, whatever was done there. */
@@ -19,7 +21,8 @@ export async function findAfterRest(players: readonly Player[]): Promise<string[
       const isTrue = network.mishaps.some(
         (mishap) => mishap.at <= at + 500 && mishap.at > at - TELLING_TIME,
       );
-      if (!isTrue) findings.push(`${name} says “${text}”, but nothing had failed`);
+      if (!isTrue && !ownFaults.test(text))
+        findings.push(`${name} says “${text}”, but nothing had failed`);
     }
     const lost = await misplacedFocus(player);
     if (lost) findings.push(`${name} has the focus ${lost}`);
