@@ -1,6 +1,6 @@
 import { FileBlob } from '#native/device/file-blob';
 import type { AnyBlob } from '../../base/files/any-blob';
-import type { RFile } from '../../model/drives/entries';
+import { RFile } from '../../model/drives/entries';
 import { CONFLICT_FILE } from '../contract/net-drive-interface';
 import { isMissing } from '../contract/refusals';
 import { shaDigest } from '../contract/sha-digest';
@@ -79,9 +79,9 @@ export class BoardFile {
 
   async create({ blob }: Packed): Promise<RFile> {
     const { files } = this.dictionary;
+    const { netDrive } = this.place;
     const file = { id: '', name: this.boardId, contentType: UNKNOWN_TYPE, blob };
-    const save = async () =>
-      (await this.place.netDrive.savefile((await files.rootDir).id, file)) as RFile;
+    const save = async () => (await netDrive.savefile((await files.rootDir).id, file)) as RFile;
     try {
       return await save().catch((error) => {
         if (!isMissing(error)) throw error;
@@ -89,10 +89,14 @@ export class BoardFile {
         return save();
       });
     } catch (error) {
-      // Nobody else calls a file so: only the answer to an earlier try got lost.
       const known = error === CONFLICT_FILE && (await files.named(this.boardId));
-      if (known) return known;
-      throw error;
+      if (!known) throw error;
+      // Nobody else calls a file so: only the answer to an earlier try got lost, but more may have been
+      // drawn since.
+      const { revision } = known;
+      const { id: folderId } = await files.rootDir;
+      const written = await netDrive.updatefile(known.id, { ...file, revision }, folderId);
+      return new RFile({ ...known, revision: written.revision });
     }
   }
 

@@ -67,3 +67,37 @@ test.each(['google', 'dropbox', 'onedrive', 'box'] as const)(
     }
   },
 );
+
+test.each(['onedrive', 'box'] as const)(
+  'what goes on as a board of its own on %s has all that is drawn on it, wherever answers cease',
+  { timeout: 90_000 },
+  async (provider) => {
+    for (let step = 0, isWhole = false; !isWhole; step += 1) {
+      const { mine, other } = await startTwo(provider);
+      await other.names();
+      await other.open('Garden');
+      await mine.draw('Garden', 'mine');
+      await mine.uploaded();
+      let [{ boardId } = { boardId: '' }] = await other.list();
+      other.events.addListener('drive_board_parted', (parted) => {
+        boardId = parted.board.boardId;
+      });
+      await other.draw('Garden', 'theirs');
+      const struck = fail({ kind: 'lost', left: undefined, spared: step });
+      await other.uploaded();
+      isWhole = (struck.spared ?? 0) > 0;
+      other.drawOn(boardId, 'more');
+      heal();
+      await vi.waitFor(
+        async () => {
+          await other.names();
+          await vi.advanceTimersByTimeAsync(1000);
+          const strokes = (await mine.allStrokes()).join(' ').split(' ');
+          expect(strokes).toEqual(expect.arrayContaining(['mine', 'theirs', 'more']));
+        },
+        { timeout: 5000 },
+      );
+      for (const tablet of [mine, other]) tablet.api.close();
+    }
+  },
+);
