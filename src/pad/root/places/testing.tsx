@@ -1,23 +1,16 @@
 import { act, screen, waitFor } from '@testing-library/react';
-import { afterAll, beforeAll, expect, test } from 'vitest';
+import { expect, test } from 'vitest';
 import type { BoardInfo, BoardSource, ChannelInfo, PageInfo } from '#core';
-import { type RunningService, startService } from '../../../service';
-import { pdfOf } from '../../../service/testing/pdf-of';
+import { startService } from '../../../../service';
 import {
   isOffered,
   press,
   startWholeTablet,
   type,
   type WholeTablet,
-} from '../testing/whole-tablet';
+} from '../../testing/whole-tablet';
 
-let service: RunningService;
-beforeAll(async () => {
-  service = await startService({ port: 0, quiet: true });
-});
-afterAll(() => service.close());
-
-const everywhere: readonly BoardSource[] = ['plim', 'local', 'dropbox'];
+export const everywhere: readonly BoardSource[] = ['plim', 'local', 'dropbox'];
 const onService: readonly BoardSource[] = ['plim'];
 
 interface Entry {
@@ -44,7 +37,7 @@ interface Found {
   told: unknown;
 }
 
-const openBoard = ({ state }: WholeTablet) => state.channel.activeBoard;
+export const openBoard = ({ state }: WholeTablet) => state.channel.activeBoard;
 const menu = () => screen.findAllByRole('menuitem');
 const give = (name: string) => async () => {
   await type(name);
@@ -52,15 +45,15 @@ const give = (name: string) => async () => {
 };
 
 async function boardMenu(tablet: WholeTablet) {
-  const { BoardItemDropdown } = await import('../home/board-items/board-item-dropdown');
+  const { BoardItemDropdown } = await import('../../home/board-items/board-item-dropdown');
   tablet.show(<BoardItemDropdown board={openBoard(tablet)} />);
   await press(`More for “${openBoard(tablet).boardName}”`);
   await menu();
 }
 
-async function panel(tablet: WholeTablet, mode: 'pages' | 'presentation') {
-  const { installList } = await import('../canvas/side-panels/testing');
-  const { SidePanel, SidePanelWork } = await import('../canvas/side-panels');
+export async function panel(tablet: WholeTablet, mode: 'pages' | 'presentation') {
+  const { installList } = await import('../../canvas/side-panels/testing');
+  const { SidePanel, SidePanelWork } = await import('../../canvas/side-panels');
   const { dispatch, core, show } = tablet;
   const list = installList();
   show(
@@ -84,13 +77,13 @@ async function pageMenu(tablet: WholeTablet) {
 }
 
 /** The canvas says what it shows. */
-async function setView({ use }: WholeTablet) {
-  const { useOnSetView } = await import('../boards/pages/pending-view');
+export async function setView({ use }: WholeTablet) {
+  const { useOnSetView } = await import('../../boards/pages/pending-view');
   const take = use(useOnSetView);
   await act(async () => take('', 1, 2, 30, 40));
 }
 
-async function makeFolder({ dispatch, core }: WholeTablet, name: string) {
+export async function makeFolder({ dispatch, core }: WholeTablet, name: string) {
   const { sagaAddFolder } = core.actions.channel;
   return act(
     () =>
@@ -105,7 +98,7 @@ async function makeFolder({ dispatch, core }: WholeTablet, name: string) {
 }
 
 const folderMenu = (name: string) => async (tablet: WholeTablet) => {
-  const { FolderItemDropdown } = await import('../home/folders/folder-item-dropdown');
+  const { FolderItemDropdown } = await import('../../home/folders/folder-item-dropdown');
   tablet.show(<FolderItemDropdown folder={await makeFolder(tablet, name)} />);
   await press(`More for “${name}”`);
   await menu();
@@ -120,7 +113,7 @@ async function moveToFolder(tablet: WholeTablet, name: string) {
   await waitFor(() => expect(openBoard(tablet).folderId).toBeTruthy());
 }
 
-const newCanvas =
+export const newCanvas =
   (...tabs: string[]) =>
   async ({ show, dispatch, core, rest }: WholeTablet) => {
     show(null);
@@ -315,7 +308,7 @@ async function makeBoard({ dispatch, core, rest }: WholeTablet, name: string) {
   await rest();
 }
 
-async function find(tablet: WholeTablet, boardId: string): Promise<Omit<Found, 'told'>> {
+export async function find(tablet: WholeTablet, boardId: string): Promise<Omit<Found, 'told'>> {
   const { core } = tablet;
   const { boards } = tablet.state.channel;
   const board = boards.find((listed) => listed.boardId === boardId);
@@ -336,12 +329,12 @@ async function find(tablet: WholeTablet, boardId: string): Promise<Omit<Found, '
   };
 }
 
-test.each(everywhere)(
-  'what is offered on %s is still so after a restart',
-  {
+/** Presses each entry in a place, starts the application anew, and looks what is left. */
+export const testPlace = (source: BoardSource) =>
+  test(`what is offered on ${source} is still so after a restart`, {
     timeout: 200_000,
-  },
-  async (source) => {
+  }, async () => {
+    const service = await startService({ port: 0, quiet: true });
     const of = { service, email: 'maya@places.example', source };
     const tablet = await startWholeTablet({ ...of, device: 'first' });
     const outcome: Record<string, unknown> = {};
@@ -376,72 +369,5 @@ test.each(everywhere)(
       places.includes(source) || 'not offered',
     ]);
     expect(outcome).toEqual(Object.fromEntries(expected));
-  },
-);
-
-test.each(everywhere)(
-  'a canvas from a PDF that is made on %s is found on the service',
-  async (source) => {
-    const of = { service, email: 'ben@places.example', source };
-    const tablet = await startWholeTablet({ ...of, device: 'pdf' });
-    const { core, files, installModules, dispatch } = tablet;
-    await files.write('/cache/plan.pdf', pdfOf([[300, 200]]));
-    installModules({
-      FileModule: { selectFileToCreate: async () => ({ type: 'pdf', path: '/cache/plan.pdf' }) },
-    });
-    const folder = await makeFolder(tablet, 'Plans');
-    await act(async () => void dispatch(core.actions.channel.setActiveChannelId(folder.channelId)));
-    const { homeVisible } = tablet.state.ui;
-
-    await newCanvas('Presentations')(tablet);
-    await press('Import PDF');
-    await tablet.rest();
-    if (source !== 'plim') {
-      expect(openBoard(tablet).boardId).toBe('');
-      await press('Upload');
-    }
-    await waitFor(() => expect(openBoard(tablet)).toMatchObject({ source: 'plim', pageCount: 1 }));
-    await tablet.rest();
-    const { boardId } = openBoard(tablet);
-    const { channel, ui, source: shown } = tablet.state;
-    expect([shown.source, ui.homeVisible]).toEqual(['plim', homeVisible]);
-    expect(channel.boards.map((board) => board.boardId)).toContain(boardId);
-    expect(tablet.state.quill.pages).toHaveLength(1);
-    tablet.stop();
-  },
-);
-
-test('a canvas of a size goes to a drive with its frames, and comes back with them', {
-  timeout: 60_000,
-}, async () => {
-  const of = { service, email: 'ada@places.example' };
-  const tablet = await startWholeTablet({ ...of, source: 'plim', device: 'one' });
-  await newCanvas('Blank')(tablet);
-  await press('A4');
-  await waitFor(() => expect(openBoard(tablet).boardId).toBeTruthy());
-  await tablet.rest();
-  await panel(tablet, 'presentation');
-  await press('Add a frame');
-  await setView(tablet);
-  await tablet.rest();
-  const a4 = { restrictedType: 'fixed', restrictedWidth: 2480, restrictedHeight: 3508 };
-  expect(openBoard(tablet)).toMatchObject({ source: 'plim', ...a4 });
-
-  tablet.dispatch(tablet.core.actions.ui.setSyncStatus('normal'));
-  const { takeOffline } = await import('../canvas/offline/take-offline');
-  await act(() => takeOffline(tablet.store, 'dropbox'));
-  await tablet.save();
-  expect(openBoard(tablet)).toMatchObject({ source: 'dropbox', ...a4 });
-  const { boardId } = openBoard(tablet);
-  tablet.stop();
-
-  const other = await startWholeTablet({ ...of, source: 'dropbox', device: 'two' });
-  other.show(null);
-  expect((await find(other, boardId)).board).toMatchObject(a4);
-  const { putOnline } = await import('../canvas/offline/put-online');
-  await act(() => putOnline(other.store, openBoard(other)));
-  await other.rest();
-  expect(openBoard(other)).toMatchObject({ source: 'plim', ...a4 });
-  await waitFor(() => expect(other.state.quill.frames[0]?.frames).toHaveLength(2));
-  other.stop();
-});
+    await service.close();
+  });

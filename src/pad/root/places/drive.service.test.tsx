@@ -1,0 +1,3 @@
+import { testPlace } from './testing';
+
+testPlace('dropbox');
