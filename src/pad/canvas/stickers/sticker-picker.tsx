@@ -1,5 +1,5 @@
-import { useState } from 'react';
-import { StyleSheet, View } from 'react-native';
+import { useRef, useState } from 'react';
+import { type GestureResponderEvent, StyleSheet, View, type ViewStyle } from 'react-native';
 import { RCTStickerModalView } from '#native/views/marker-modals';
 import { radius, TapGuard, Touchable, useAppThemeDesign } from '../../kit';
 import { useAddStickerAnnotation, useShowStickerModal } from '../annotations';
@@ -8,24 +8,28 @@ import { EmojiSource, getEmojiDescription } from './emoji-source';
 /** The stickers to choose from, beside the place that was tapped. */
 export function StickerPicker() {
   const isShown = useShowStickerModal();
-  const [pickedAt, setPickedAt] = useState(0);
+  const layer = useRef<View>(null);
+  const [picked, setPicked] = useState<{ at: number; place: ViewStyle }>();
+  const guard = ({ nativeEvent: { pageX, pageY } }: GestureResponderEvent) =>
+    layer.current?.measureInWindow((left, top) =>
+      setPicked({
+        at: Date.now(),
+        place: { left: pageX - left - CELL / 2, top: pageY - top - CELL / 2 },
+      }),
+    );
   return (
-    <>
+    <View ref={layer} pointerEvents="box-none" style={StyleSheet.absoluteFill}>
       <RCTStickerModalView style={StyleSheet.absoluteFill}>
-        {isShown && <Stickers onPick={() => setPickedAt(Date.now())} />}
+        {isShown && <Stickers onPick={guard} />}
       </RCTStickerModalView>
-      {pickedAt > 0 && <TapGuard key={pickedAt} style={StyleSheet.absoluteFill} />}
-    </>
+      {picked && <TapGuard key={picked.at} style={[styles.guard, picked.place]} />}
+    </View>
   );
 }
 
-function Stickers({ onPick }: { onPick: () => void }) {
+function Stickers({ onPick }: { onPick: (event: GestureResponderEvent) => void }) {
   const { background_1: backgroundColor, fill_8: borderColor } = useAppThemeDesign().themeColors;
   const addSticker = useAddStickerAnnotation();
-  const add = (message: string) => {
-    onPick();
-    addSticker(message);
-  };
   return (
     <View nativeID="plim-sticker-view" style={[styles.column, { backgroundColor, borderColor }]}>
       {EmojiSource.map(({ message, icon }) => (
@@ -33,7 +37,10 @@ function Stickers({ onPick }: { onPick: () => void }) {
           key={message}
           feedback="tint"
           aria-label={getEmojiDescription(message)}
-          onPress={() => add(message)}
+          onPress={(event) => {
+            onPick(event);
+            addSticker(message);
+          }}
           style={styles.cell}
         >
           {icon}
@@ -43,10 +50,12 @@ function Stickers({ onPick }: { onPick: () => void }) {
   );
 }
 
+const CELL = 40;
 const ENDS = 7;
 const SIDE = 3;
 
 const styles = StyleSheet.create({
+  guard: { position: 'absolute', width: CELL, height: CELL },
   column: {
     position: 'absolute',
     width: 48,
@@ -57,8 +66,8 @@ const styles = StyleSheet.create({
     boxShadow: '4px 10px 6px rgba(0, 0, 0, 0.06)',
   },
   cell: {
-    width: 40,
-    height: 40,
+    width: CELL,
+    height: CELL,
     marginLeft: SIDE,
     alignItems: 'center',
     justifyContent: 'center',
