@@ -2,6 +2,7 @@ import type { Page } from 'playwright-core';
 import { afterAll, beforeAll, expect, test } from 'vitest';
 import { drag, expectLook, expectSameLook, expectSeenBy, pixelsOf } from './canvas.ts';
 import { closeBrowser, openBrowser, openDevice } from './device.ts';
+import { boardCalled } from './home.ts';
 import { Network } from './network.ts';
 import { goToBoard } from './shared-board.ts';
 import { takeTool } from './toolbar.ts';
@@ -70,6 +71,31 @@ test('two people draw on one board, with and without the network', async () => {
   await one.reload();
   await expectLook(one, written);
   await expectLook(other, written);
+  expect([...maya.errors, ...ines.errors]).toEqual([]);
+});
+
+test('what somebody draws while one is at home is on the page on the return', async () => {
+  const maya = await openBoard('maya@harbour.example');
+  const ines = await openBoard('ines@harbour.example');
+  const [one, other] = [maya.page, ines.page];
+  await expectSameLook(one, other);
+  await one.getByRole('button', { name: 'Back to the canvases' }).click();
+  await takeTool(other, 'Pen');
+  await expectSeenBy(other, () =>
+    drag(other, [
+      [500, 650],
+      [700, 550],
+      [900, 650],
+    ]),
+  );
+  await other.mouse.up();
+  await one.getByRole('button', { name: 'Personal space' }).click();
+  await one.getByRole('menuitem', { name: 'Harbour Studio' }).click();
+  await one.getByRole('button', { name: 'Clients', exact: true }).click();
+  await boardCalled(one, 'Ferry timetable').click();
+  await one.getByRole('heading', { name: 'Ferry timetable' }).waitFor();
+  await takeTool(one, 'Pen');
+  await expectSameLook(one, other);
   expect([...maya.errors, ...ines.errors]).toEqual([]);
 });
 

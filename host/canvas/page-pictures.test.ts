@@ -5,6 +5,37 @@ import type { Painter, PictureWish } from './painting/painter';
 import { PageAlone } from './testing/page-alone';
 import { ViewEvents } from './view-events';
 
+const painterWith = (pictures: unknown, waiting = new Set<() => void>()) =>
+  ({ pictures, whenSeen: (work: () => void) => waiting.add(work) }) as unknown as Painter;
+
+test('pictures of layers wait until the page is seen, those of the page do not', async () => {
+  vi.useFakeTimers();
+  const page = new PageAlone();
+  const painted: string[] = [];
+  const waiting = new Set<() => void>();
+  const paint = async (_page: unknown, wishes: readonly PictureWish[]) => {
+    painted.push(...wishes.map(({ layerId = '' }) => layerId));
+    return [];
+  };
+  const events = new ViewEvents();
+  events.handlers = { onPagePreviewChanged: () => painted.push('page') };
+  const pictures = new PagePictures({
+    painter: painterWith(paint, waiting),
+    events,
+    background: () => ({ color: '#FFF', grid: 'none' }),
+  });
+  page.subscribe({ changed: (change) => pictures.follow(page.edited, change) });
+  for (const magnetId of ['1', '2', '3']) {
+    page.edited.change([{ to: new pb.Magnet().setMagnetId(magnetId).setLayerId('0') }]);
+    await vi.advanceTimersByTimeAsync(1000);
+  }
+  expect(painted).toEqual(['page', 'page', 'page']);
+  painted.length = 0;
+  for (const work of waiting) work();
+  expect(painted).toEqual(['0']);
+  vi.useRealTimers();
+});
+
 test('lists show what was drawn right before its page was left', async () => {
   vi.useFakeTimers();
   const [left, next] = [new PageAlone('left'), new PageAlone('next')];
@@ -18,7 +49,7 @@ test('lists show what was drawn right before its page was left', async () => {
     });
   let color = 'of the board before';
   const pictures = new PagePictures({
-    painter: { pictures: paint } as unknown as Painter,
+    painter: painterWith(paint),
     events: new ViewEvents(),
     background: () => ({ color, grid: 'none', bounds: undefined }),
   });
@@ -42,7 +73,7 @@ test('an empty page is shown as large as it is', async () => {
     return [];
   };
   const pictures = new PagePictures({
-    painter: { pictures: paint } as unknown as Painter,
+    painter: painterWith(paint),
     events: new ViewEvents(),
     background: () => ({ color: '#FFF', grid: 'none', bounds }),
   });

@@ -32,6 +32,7 @@ interface Place {
 export class PagePictures {
   readonly #place: Place;
   readonly #rest = new Lull(REST, PATIENCE);
+  #shown: EditedPage | undefined;
   readonly #layerIds = new Set<string>();
   /** Those that have changed since they were last painted, and were not only opened. */
   readonly #changed = new Map<OpenPage, Background>();
@@ -50,11 +51,17 @@ export class PagePictures {
     for (const layerId of touched) this.#layerIds.add(layerId);
     // By the time when the page is painted, another board may be open.
     if (change) this.#changed.set(page.page, this.#place.background(page.page));
-    this.#rest.await(() => this.#paint(page).catch(note('canvas')));
+    this.#shown = page;
+    this.#rest.await(() => {
+      // Layers are listed beside the page only, pages also where boards are chosen.
+      this.#place.painter.whenSeen(this.#renewLayers);
+      this.#paintPages().catch(note('canvas'));
+    });
   }
 
   /** The next page has layers of its own, but lists still wait for what was done on this one. */
   leave(): void {
+    this.#shown = undefined;
     this.#layerIds.clear();
     this.#rest.await(() => this.#paintPages().catch(note('canvas')));
   }
@@ -78,7 +85,11 @@ export class PagePictures {
     events.send('onUpdateFramesThumbnail', { pageId: page.pageId, frameInfos });
   }
 
-  async #paint({ page }: EditedPage) {
+  readonly #renewLayers = () => {
+    if (this.#shown) this.#paintLayers(this.#shown).catch(note('canvas'));
+  };
+
+  async #paintLayers({ page }: EditedPage) {
     const { painter, events } = this.#place;
     const layerIds = [...this.#layerIds];
     this.#layerIds.clear();
@@ -91,7 +102,6 @@ export class PagePictures {
     for (const [index, thumbnail] of (await Promise.all(pictures.map(textOfPicture))).entries()) {
       events.send('onUpdateLayerThumbnail', { layerId: layerIds[index] ?? '', thumbnail });
     }
-    await this.#paintPages();
   }
 
   async #paintPages() {

@@ -57,6 +57,13 @@ export class LiveStrokes {
     }
   }
 
+  /** While nobody looks, none has to stand in for what the page has already. */
+  settleUnseen(): void {
+    for (const [key, { isOver, version }] of this.#strokes) {
+      if (isOver || version !== undefined) this.#delete(key);
+    }
+  }
+
   draw(context: CanvasRenderingContext2D, view: View, sheet: Sheet | undefined): void {
     for (const stroke of this.#strokes.values()) {
       context.save();

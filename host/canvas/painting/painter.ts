@@ -157,6 +157,11 @@ export class Painter {
     this.#leaveOut(changed);
   }
 
+  /** For what is of use only to those who see the page: waits while it is hidden. */
+  whenSeen(work: () => void): void {
+    this.#screen.whenSeen(work);
+  }
+
   /** Waits until all that is in sight is painted, and as it is now. */
   painted(): Promise<void> {
     return this.#whenTold(() => this.#screen.painted());
@@ -184,7 +189,7 @@ export class Painter {
     this.#tell({ put, removed, ...(layers && { layers: paintedLayers(page) }) });
     if (layers) this.#screen.tiles.touch([EVERYWHERE]);
     for (const { key } of put) this.#screen.live.land(key, this.#workers.version);
-    this.#quiet.await(() => this.#renewOverview());
+    this.#quiet.await(() => this.whenSeen(this.#renewOverview));
   }
 
   /** Their texts have another form or colour now. */
@@ -224,10 +229,10 @@ export class Painter {
     this.#screen.draw();
   }
 
-  #renewOverview() {
+  readonly #renewOverview = () => {
     if (this.#areas.size === 0) return;
     this.#screen.overview.order(around(this.#areas.values()), this.#screen.background);
-  }
+  };
 }
 
 const EDGES = ['left', 'top', 'right', 'bottom'] as const;

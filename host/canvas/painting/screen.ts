@@ -37,6 +37,7 @@ export class Screen {
   /** The page need not be put together again when only something above it moves. */
   #isPageLaid = false;
   #awaiting: (() => void)[] = [];
+  readonly #whenSeen = new Set<() => void>();
 
   constructor(workers: PaintingWorkers) {
     this.#workers = workers;
@@ -81,6 +82,12 @@ export class Screen {
     });
   }
 
+  /** Does this in the next frame in which the page can be seen, once however often it was asked for. */
+  whenSeen(work: () => void): void {
+    this.#whenSeen.add(work);
+    this.drawAbove();
+  }
+
   /** Waits until all that is in sight is painted. */
   painted(): Promise<void> {
     this.draw();
@@ -89,8 +96,15 @@ export class Screen {
 
   #drawOn(surface: Surface) {
     if (this.#workers.handOut(MOST_NEW)) this.drawAbove();
-    // Nobody sees it, so it need not take any memory.
-    if (surface.width === 0 || surface.height === 0) return this.tiles.close();
+    if (surface.width === 0 || surface.height === 0) {
+      this.live.settleUnseen();
+      // Where it is only hidden, it is to be there again at once.
+      if (!surface.isInPage) this.tiles.close();
+      return;
+    }
+    const due = [...this.#whenSeen];
+    this.#whenSeen.clear();
+    for (const work of due) work();
     const view = viewFrom(this.#camera, surface);
     const isZooming = this.#zooming !== undefined;
     const areLifted = () => [...this.lifted].every(({ isReady, matrix }) => isReady || !matrix);

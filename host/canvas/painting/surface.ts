@@ -47,6 +47,10 @@ export class Surface {
     return this.live.canvas.height;
   }
 
+  get isInPage(): boolean {
+    return this.#all.isConnected;
+  }
+
   set color(color: string) {
     this.#all.style.backgroundColor = color;
   }

@@ -7,6 +7,7 @@ import {
   makePerformer,
   useActiveBoardId,
   useActivePageId,
+  useIsHomeVisible,
 } from '#core';
 import { canvasModule } from '#native/canvas/module';
 import {
@@ -60,7 +61,8 @@ interface CanvasViewProps extends Pick<CanvasViewEvents, 'onPageLoaded'> {
 const CanvasView = memo(({ view, markerEvents, onPageLoaded }: CanvasViewProps) => (
   <NativeCanvasView
     ref={view}
-    style={StyleSheet.absoluteFill}
+    // Beneath the home it need not paint what others draw.
+    style={[StyleSheet.absoluteFill, useIsHomeVisible() && styles.hidden]}
     {...useViewSettings()}
     {...useViewEvents()}
     {...markerEvents}
@@ -101,3 +103,5 @@ function useBoardNotes(): void {
     };
   }, [boardId]);
 }
+
+const styles = StyleSheet.create({ hidden: { display: 'none' } });
