@@ -1,9 +1,15 @@
 import { actions, type BoardInfo, getApi, makePerformer, onlyNewest, type Performing } from '#core';
 
-export function openBoard({ dispatch }: Performing, board: BoardInfo): void {
-  dispatch(actions.channel.setActiveBoard(board));
-  // The canvas gets to show the board before the home uncovers it.
+/** The canvas gets to show the board before the home uncovers it. */
+function uncoverBoard({ dispatch }: Performing): void {
   setTimeout(() => dispatch(actions.ui.setHomeVisible(false)), 1);
+}
+
+export const useUncoverBoard = makePerformer(uncoverBoard);
+
+export function openBoard(store: Performing, board: BoardInfo): void {
+  store.dispatch(actions.channel.setActiveBoard(board));
+  uncoverBoard(store);
 }
 
 export const useOnOpenBoard = makePerformer(openBoard);

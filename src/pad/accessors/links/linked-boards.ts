@@ -4,7 +4,7 @@ import { useIncomingLinks } from '#common/links/use-incoming-links';
 import { Log, useMyGuestId, useSetActiveChannelId, useShallowEqualSelector } from '#core';
 import { T } from '../../i18n';
 import { showToast } from '../../kit';
-import { useOnOpenBoard, useOnOpenBoardId } from '../open-board';
+import { useOnOpenBoard, useOnOpenBoardId, useUncoverBoard } from '../open-board';
 import type { InitialDataRef } from './initial-data';
 
 function tellFailure(error: unknown): void {
@@ -20,10 +20,16 @@ function tellFailure(error: unknown): void {
 export function useLinkedBoards(initialDataRef: InitialDataRef): void {
   const openBoard = useOnOpenBoard();
   const openBoardId = useOnOpenBoardId();
+  const uncoverBoard = useUncoverBoard();
   const setActiveChannelId = useSetActiveChannelId();
   const myGuestId = useMyGuestId();
-  const { landingChannelId, landingBoardId } = useShallowEqualSelector(
-    ({ ui: { landingChannelId, landingBoardId } }) => ({ landingChannelId, landingBoardId }),
+  const { landingChannelId, landingBoardId, hasLanded } = useShallowEqualSelector(
+    ({ ui: { landingChannelId, landingBoardId }, channel: { activeBoard } }) => ({
+      landingChannelId,
+      landingBoardId,
+      hasLanded:
+        Boolean(landingChannelId && landingBoardId) && activeBoard.boardId === landingBoardId,
+    }),
   );
 
   useIncomingLinks((link) => {
@@ -51,4 +57,9 @@ export function useLinkedBoards(initialDataRef: InitialDataRef): void {
     openBoardId,
     setActiveChannelId,
   ]);
+
+  // The list may open it before the live session is there; once its pages come, nothing leads there.
+  useEffect(() => {
+    if (hasLanded) uncoverBoard();
+  }, [hasLanded, uncoverBoard]);
 }
