@@ -1,10 +1,11 @@
 import type { Page } from 'playwright-core';
-import { afterAll, beforeAll, expect, test } from 'vitest';
-import { closeBrowser, type Device, openBrowser, openDevice } from './device.ts';
+import { afterAll, afterEach, beforeAll, expect, test } from 'vitest';
+import { closeBrowser, closeDevices, type Device, openBrowser, openDevice } from './device.ts';
 import { Network } from './network.ts';
 import { goToBoard } from './shared-board.ts';
 
 beforeAll(openBrowser);
+afterEach(closeDevices);
 afterAll(closeBrowser);
 
 const kickOff = { id: 'be0H0jzoj2KLN2TEDK8RuR', name: 'Lighthouse kick-off' };

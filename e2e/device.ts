@@ -30,6 +30,11 @@ export async function closeBrowser(): Promise<void> {
   await browser?.close();
 }
 
+/** Whoever stays on a board counts there in the next test, too. */
+export async function closeDevices(): Promise<void> {
+  await Promise.all((browser?.contexts() ?? []).map((context) => context.close()));
+}
+
 /** The guided tours of a tablet, which otherwise keep all touches from what they explain. */
 const tours = ['tip-canvas', 'tip-browser', 'tip-canvas-additional', 'tip-browser-additional'];
 
