@@ -13,13 +13,18 @@ type Role = Parameters<Page['getByRole']>[0];
 /** What the keyboard is on. */
 const focused = (page: Page) => page.locator(':focus');
 
+/** What is selected on the canvas has a menu with many colors. */
+const MOST_STEPS = 80;
+
 /** Goes there by the Tab key alone. */
 async function tabTo(page: Page, role: Role, name: string | RegExp): Promise<void> {
   const named = page.getByRole(role, { name, exact: true });
   await named.first().waitFor();
   const wanted = focused(page).and(named);
-  for (let steps = 0; steps < 40 && (await wanted.count()) === 0; steps += 1) {
+  for (let steps = 0; steps < MOST_STEPS && (await wanted.count()) === 0; steps += 1) {
     await page.keyboard.press('Tab');
+    // After the last thing on a page the browser's own controls have their turn.
+    await page.waitForTimeout(30);
   }
   expect(await wanted.count(), `${role} “${name}”`).toBe(1);
 }
