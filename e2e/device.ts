@@ -43,8 +43,8 @@ export const skipTours = (context: BrowserContext) =>
   context.addInitScript(
     (seen) => {
       const key = 'ipad/settings/app_tip_read';
-      // An empty page has no storage.
-      if (location.protocol === 'about:') return;
+      // Neither empty pages nor those that couldn't be loaded have a storage.
+      if (!location.protocol.startsWith('http')) return;
       if (!localStorage.getItem(key)) localStorage.setItem(key, seen);
     },
     JSON.stringify(Object.fromEntries(tours.map((tour) => [tour, true]))),
