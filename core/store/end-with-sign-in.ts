@@ -1,6 +1,7 @@
 import type { Middleware } from 'redux';
 import { endSignIn } from '../api/current-api';
 import { forgetQuestions, forgetTurns } from '../base/async';
+import { EventBus, EventNames } from '../base/events/event-bus';
 import { netDriveCache } from '../model/drives/net-drive-cache';
 import { asyncStateManager } from './optimistic-updates';
 
@@ -10,6 +11,7 @@ import { asyncStateManager } from './optimistic-updates';
  */
 export const endWithSignIn: Middleware = () => (next) => (action) => {
   if ((action as { type?: string }).type === 'SET_AUTH_IDLE') {
+    EventBus.default.emit(EventNames.SIGN_IN_ENDED);
     endSignIn();
     forgetTurns();
     forgetQuestions();

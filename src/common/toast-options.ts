@@ -20,6 +20,8 @@ export interface ToastOptions {
   countDown?: number;
   /** `false` keeps the toast until it is answered or hidden. */
   autoHide?: boolean;
+  /** Toasts end with the sign-in, unless they give back to users what they have made. */
+  outlivesSignIn?: boolean;
   positiveText?: string;
   positiveCallback?: () => void;
   negativeText?: string;

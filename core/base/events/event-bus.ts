@@ -35,6 +35,7 @@ export const EventNames = {
   UPDATE_COMPOSER_EVENT: 'update_composer_event',
   EFFECT_COMPONENT_EVENT: 'effect_component_event',
   TOAST_SHOW_SLOW_REQUEST: 'toast_show_slow_request',
+  SIGN_IN_ENDED: 'sign_in_ended',
 } as const;
 export type EventNames = (typeof EventNames)[keyof typeof EventNames];
 
@@ -64,6 +65,7 @@ export interface BusEvents {
   [EventNames.CLEAR_SEARCH_HISTORY]: [];
   [EventNames.LOCAL_PAGE_FAILED]: [];
   [EventNames.TOAST_SHOW_SLOW_REQUEST]: [];
+  [EventNames.SIGN_IN_ENDED]: [];
 }
 
 /** Short-lived notices, and a few requests, between parts that hold no reference to each other. */

@@ -42,3 +42,4 @@ export { useBusEvent } from './use-bus-event';
 export { useNativeEvent } from './use-native-event';
 export { useOneAtATime } from './use-one-at-a-time';
 export { useOnlyNewest } from './use-only-newest';
+export { useToasts } from './use-toasts';

@@ -39,7 +39,7 @@ export * from './surfaces';
 export { ThemedText, type ThemedTextProps } from './text/themed-text';
 export * from './theme';
 export { TOUCH_CAPTURE, ToastStack } from './toast';
-export { hideQuestions, hideToast, showToast } from './toast/show-toast';
+export { hideToast, showToast } from './toast/show-toast';
 export { toastEventNames } from './toast/toast-events';
 export { useToastsBelow } from './toast/toast-room';
 export { useOnChange } from './use-on-change';

@@ -6,6 +6,7 @@ import {
   actions,
   apiDispatcher,
   createAppStore,
+  duringSignIn,
   getApi,
   guestSocketHandler,
   mockTeam,
@@ -115,7 +116,7 @@ test('a live session that gave up on the service begins again once that is back'
   vi.unstubAllGlobals();
 });
 
-test('what a user was asked is gone for the next one', async () => {
+test('what a user was asked and told is gone for the next one, and so is what fails with the sign-in', async () => {
   vi.spyOn(console, 'info').mockImplementation(() => {});
   vi.spyOn(getApi(), 'getUserPreference').mockResolvedValue({});
   vi.spyOn(guestSocketHandler, 'connect').mockImplementation(() => {});
@@ -129,7 +130,9 @@ test('what a user was asked is gone for the next one', async () => {
   const { store } = await renderInKit(view, signedIn);
   act(() => showDialog(() => <View role="dialog" />));
   showToast({ text: 'Replace it?', positiveText: 'Replace', autoHide: false });
-  showToast({ text: 'Not sent', positiveText: 'Copy', countDown: 10_000 });
+  showToast({ text: 'Not sent', positiveText: 'Copy', countDown: 10_000, outlivesSignIn: true });
+  showToast('Renamed');
+  const saving = duringSignIn(() => new Promise(() => {})).catch(() => showToast('Not saved'));
   await screen.findByText('Replace it?');
   screen.getByRole('dialog');
 
@@ -137,6 +140,9 @@ test('what a user was asked is gone for the next one', async () => {
     store.dispatch(actions.auth.setAuthIdle());
   });
   expect(screen.queryByRole('dialog')).toBeNull();
-  await waitFor(() => expect(screen.queryByText('Replace it?')).toBeNull(), { timeout: 3000 });
-  screen.getByText('Not sent');
+  await saving;
+  const isAlone = () => expect(screen.getByRole('status').textContent).toBe('Not sentCopy');
+  await waitFor(isAlone, { timeout: 3000 });
+  act(() => showToast('Welcome'));
+  await screen.findByText('Welcome');
 });

@@ -1,7 +1,7 @@
 import { useEffect } from 'react';
 import { startSession } from '#common/session/start-session';
 import { AsyncStates, makePerformer, useShallowEqualSelector } from '#core';
-import { hideModals, hideQuestions } from '../kit';
+import { hideModals } from '../kit';
 
 const useStartSession = makePerformer(startSession);
 
@@ -15,7 +15,6 @@ export function useSessionWatcher(): void {
       endSession();
       // What this user was asked is not for the next one to read or answer.
       hideModals();
-      hideQuestions();
     };
   }, [isSignedIn, startSession]);
 }

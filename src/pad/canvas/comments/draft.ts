@@ -59,6 +59,7 @@ export function giveBack(written: string, reason: { key: string; text: string })
   showToast({
     ...reason,
     countDown: TIME_TO_COPY,
+    outlivesSignIn: true,
     positiveText: T('comment-answer-copy'),
     positiveCallback: () => clipboard.setString(written),
   });

@@ -1,8 +1,10 @@
+import { act, screen } from '@testing-library/react';
 import { afterEach, beforeEach, expect, test, vi } from 'vitest';
 import { actions, type BoardInfo, getApi, IdleBoard, Log, lostSignIn } from '#core';
 import { installModules } from '../../../../host/testing';
 import { isActiveBoardEditable, isBoardResting } from '../../accessors';
 import * as files from '../../boards/files/board-files';
+import { ToastStack } from '../../kit';
 import { atWork } from '../../testing/at-work';
 import { putOnline } from './put-online';
 import { takeOffline } from './take-offline';
@@ -148,10 +150,15 @@ test('a board stays covered while it is on its way, also for who comes back to i
 });
 
 test('nobody is told of a board that was packed for a user who has signed out', async () => {
-  vi.mocked(files.downloadBoardFile).mockRejectedValue(lostSignIn());
   const tablet = await openBoard(board('b'));
-  await takeOffline(tablet.store, 'local');
-  expect(await tablet.takeTexts()).toEqual([]);
+  tablet.draw(<ToastStack />);
+  vi.mocked(files.downloadBoardFile).mockImplementation(async () => {
+    tablet.store.dispatch(actions.auth.setAuthIdle());
+    throw lostSignIn();
+  });
+  await act(() => takeOffline(tablet.store, 'local'));
+  await act(() => tablet.takeTexts());
+  expect(screen.getByRole('status').textContent).toBe('');
 });
 
 test('a board can be taken offline on a host that cannot tell of unsent strokes', async () => {

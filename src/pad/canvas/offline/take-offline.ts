@@ -9,7 +9,6 @@ import {
   getApi,
   getCachePlimFilePath,
   isDriveSource,
-  isLostSignIn,
   Log,
   SmartChannelIds,
   SyncStatuses,
@@ -60,7 +59,7 @@ async function move(store: AppStore, boardId: string, destination: BoardSource):
     uncover();
     logRefusal(error, 'Failed to take the board offline:');
     dispatch(actions.ui.setLoading(false));
-    if (!isLostSignIn(error)) showToast(T('toast-localize-failed'));
+    showToast(T('toast-localize-failed'));
     return;
   }
   void deleteFromService(boardId);

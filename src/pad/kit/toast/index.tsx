@@ -1,12 +1,12 @@
 import { useState } from 'react';
 import { LayoutAnimation, StyleSheet, View } from 'react-native';
-import { useBusEvent } from '#common/kit';
+import { useBusEvent, useToasts } from '#common/kit';
 import { animationConfigs } from '../motion/layout-animations';
 import { space } from '../theme';
 import { toastEventNames } from './toast-events';
 import {
   type Toast,
-  withEndingQuestions,
+  withEndingSignIn,
   withEndingToast,
   withoutToast,
   withToast,
@@ -27,13 +27,13 @@ export function ToastStack() {
       setToasts(next);
     });
 
-  useBusEvent(toastEventNames.SHOW_TOAST, (options) => {
-    change((shown) => withToast(shown, options));
-  });
+  useToasts(
+    (options) => change((shown) => withToast(shown, options)),
+    () => change(withEndingSignIn),
+  );
   useBusEvent(toastEventNames.HIDE_TOAST, ({ key }) => {
     change((shown) => withEndingToast(shown, key));
   });
-  useBusEvent(toastEventNames.HIDE_QUESTIONS, () => change(withEndingQuestions));
 
   const top = TOP + useToastRoomTaken();
   return (

@@ -12,6 +12,3 @@ export const showToast = (toast: string | ToastOptions) =>
 /** For toasts that stay until then. */
 export const hideToast = (key: string) =>
   EventBus.default.emit(toastEventNames.HIDE_TOAST, { key });
-
-/** Ends all toasts that would stay until they are answered. */
-export const hideQuestions = () => EventBus.default.emit(toastEventNames.HIDE_QUESTIONS);

@@ -4,12 +4,10 @@ import '#common/toast-options';
 export const toastEventNames = {
   SHOW_TOAST: 'ui:show_toast',
   HIDE_TOAST: 'ui:hide_toast',
-  HIDE_QUESTIONS: 'ui:hide_questions',
 } as const;
 
 declare module '#core' {
   interface BusEvents {
     [toastEventNames.HIDE_TOAST]: [toast: { key: string }];
-    [toastEventNames.HIDE_QUESTIONS]: [];
   }
 }

@@ -33,8 +33,11 @@ const ending = (toast: Toast): Toast => ({ ...toast, autoHide: true, countDown: 
 export const withEndingToast = (toasts: readonly Toast[], key: string): readonly Toast[] =>
   toasts.map((toast) => (toast.key === key ? ending(toast) : toast));
 
-export const withEndingQuestions = (toasts: readonly Toast[]): readonly Toast[] =>
-  toasts.map((toast) => (toast.autoHide ? toast : ending(toast)));
+/** Nothing follows for whoever comes, such as an invitation that is accepted. */
+export const withEndingSignIn = (toasts: readonly Toast[]): readonly Toast[] =>
+  toasts.map((toast) =>
+    toast.outlivesSignIn ? toast : { ...ending(toast), countDownCallback: undefined },
+  );
 
 export const withoutToast = (toasts: readonly Toast[], key: string): readonly Toast[] =>
   toasts.filter((toast) => toast.key !== key);

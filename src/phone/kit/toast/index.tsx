@@ -1,7 +1,6 @@
 import { useEffect, useRef, useState } from 'react';
 import { AccessibilityInfo, Animated, StyleSheet, useAnimatedValue, View } from 'react-native';
-import { springTo, useBusEvent } from '#common/kit';
-import '#common/toast-options';
+import { springTo, useToasts } from '#common/kit';
 import { PhoneText } from '../phone-text';
 import { colors, radius, STATUS_BAR, space } from '../theme';
 
@@ -16,15 +15,19 @@ export function PhoneToastLayer() {
   const timer = useRef<ReturnType<typeof setTimeout>>(undefined);
   useEffect(() => () => clearTimeout(timer.current), []);
 
-  useBusEvent('ui:show_toast', (options) => {
+  const leave = () => {
+    clearTimeout(timer.current);
+    // A toast that comes while this one fades takes the movement over, and keeps its text.
+    springTo(progress, 0, spring, () => setText(''));
+  };
+  useToasts((options) => {
     if (typeof options !== 'object' || !options?.text) return;
     setText(options.text);
     AccessibilityInfo.announceForAccessibility(options.text);
     springTo(progress, 1, spring);
     clearTimeout(timer.current);
-    // A toast that comes while this one fades takes the movement over, and keeps its text.
-    timer.current = setTimeout(() => springTo(progress, 0, spring, () => setText('')), SHOWN);
-  });
+    timer.current = setTimeout(leave, SHOWN);
+  }, leave);
 
   const scale = progress.interpolate({ inputRange: [0, 1], outputRange: [0.5, 1] });
   return (
