@@ -36,7 +36,7 @@ export async function followLink(page: Page, boardId: string): Promise<void> {
 /** Fits the open canvas into the window. */
 export async function lookOf(page: Page): Promise<Look> {
   await press(page, /^\d+%$/);
-  await press(page, /^Fit (everything|the canvas|the width)$/);
+  await press(page, /^Fit /);
   await page.waitForTimeout(1500);
   return pixelsOf(page, drawnOn);
 }
