@@ -96,7 +96,7 @@ test('a call, its followers and an answer get over short breaks, too', async () 
   expect([...maya.errors, ...ines.errors]).toEqual([]);
 });
 
-test('a color chosen without a network stays, and reaches the others afterwards', async () => {
+test('a color chosen without a network outlasts a restart, and reaches the others afterwards', async () => {
   const maya = await arrive('maya@harbour.example');
   const ines = await arrive('ines@harbour.example');
   for (const { page } of [maya, ines]) {
@@ -109,7 +109,10 @@ test('a color chosen without a network stays, and reaches the others afterwards'
   // Until then even a refused one shows.
   await maya.page.waitForTimeout(4000);
   await maya.page.getByRole('radio', color).waitFor();
+  await maya.page.reload();
   await maya.network.restore();
+  // Its address leads to the board.
+  await maya.page.reload();
   await ines.page.getByRole('radio', color).waitFor({ timeout: 45_000 });
   expect([...maya.errors, ...ines.errors]).toEqual([]);
 }, 120_000);

@@ -3,7 +3,6 @@ export * from './canvas/frames';
 export * from './canvas/pages';
 export * from './canvas/reports';
 export * from './canvas/tools';
-export { useSendUnsentLook } from './canvas/unsent-look';
 export * from './drives/dir-loader';
 export * from './drives/net-drive';
 export * from './drives/net-drive-setup';

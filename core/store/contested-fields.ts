@@ -31,16 +31,20 @@ export const contestedChanges = (boardId: string, fields: ContestedFields): Fiel
       params: [boardId, { [name]: value }],
     }));
 
+const fieldsAt =
+  (...stands: ReturnType<typeof asyncStateManager.standOf>[]) =>
+  <Fields extends ContestedFields>(boardId: string, fields: Fields): Partial<Fields> => {
+    const found = contestedChanges(boardId, fields).filter((each) =>
+      stands.includes(asyncStateManager.standOf(each)),
+    );
+    return Object.assign({}, ...found.map(({ params: [, field] }) => field));
+  };
+
 /** Those of the fields that the service has yet to hear of, because nobody answered. */
-export function unsentFields<Fields extends ContestedFields>(
-  boardId: string,
-  fields: Fields,
-): Partial<Fields> {
-  const unsent = contestedChanges(boardId, fields).filter((each) =>
-    asyncStateManager.isUnsent(each),
-  );
-  return Object.assign({}, ...unsent.map(({ params: [, field] }) => field));
-}
+export const unsentFields = fieldsAt('unsent');
+
+/** Those, and the ones for which it is being asked. */
+export const unansweredFields = fieldsAt('unsent', 'asked');
 
 /** Shows what the service tells; what the user is changing waits until that has settled. */
 export function reportFields(boardId: string, fields: ContestedFields, askedAt?: number): void {

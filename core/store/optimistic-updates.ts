@@ -128,10 +128,17 @@ export class AsyncStateManager {
     );
   }
 
-  /** Whether the service has yet to hear of what is shown, and nobody is telling it. */
-  isUnsent<Payload extends unknown[]>({ action, key }: Change<Payload>): boolean {
+  /**
+   * Whether the service has yet to answer to what is shown: it is being asked, or ("unsent") nobody is
+   * asking it.
+   */
+  standOf<Payload extends unknown[]>({
+    action,
+    key,
+  }: Change<Payload>): 'asked' | 'unsent' | 'done' {
     const thing = this.contested.get(key)?.find((known) => known.action === action);
-    return thing?.isUnsent === true && thing.attempts.size === 0;
+    if (thing && thing.attempts.size > 0) return 'asked';
+    return thing?.isUnsent ? 'unsent' : 'done';
   }
 
   /** Nothing that is on its way is shown any more, whatever becomes of it. */

@@ -22,7 +22,7 @@ export async function startClient(
   const { asyncStateManager } = await import('../store/optimistic-updates');
   const { guestSocketHandler, updateHandler } = await import('../live');
   const annotations = await import('../model/annotations');
-  const { sendUnsentLook } = await import('../accessors/canvas/unsent-look');
+  const { unsentFields } = await import('../store/contested-fields');
 
   setServerConfig(configOf(service), { userAgent: `plim/${device} (${email})` });
 
@@ -86,7 +86,13 @@ export async function startClient(
       await enter(email);
     },
     /** As the canvas does every now and then. */
-    sendUnsent: () => sendUnsentLook(store),
+    sendUnsent() {
+      const { boardId, backgroundColor, backgroundGrid } = store.getState().channel.activeBoard;
+      const look = unsentFields(boardId, { backgroundColor, backgroundGrid });
+      if (Object.keys(look).length > 0) {
+        store.dispatch(actions.channel.sagaUpdateBoard(boardId, look));
+      }
+    },
     stop() {
       updateHandler.isOn = false;
       guestSocketHandler.disconnect();

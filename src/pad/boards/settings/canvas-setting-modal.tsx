@@ -5,14 +5,12 @@ import {
   type BackgroundGrid,
   backgroundColors,
   backgroundGrids,
-  isRefusal,
-  makePerformer,
   useAppDispatch,
   useCanvasSettingModalVisible,
 } from '#core';
 import { canvasModule } from '#native/canvas/module';
 import { useActiveBoard, useEffectFlag } from '../../accessors';
-import { StorageManager } from '../../data/settings';
+import { type BoardLook, StorageManager } from '../../data/settings';
 import { T } from '../../i18n';
 import {
   ChoiceGroup,
@@ -31,6 +29,7 @@ import {
   useAppThemeDesign,
   useIsNarrow,
 } from '../../kit';
+import { useChangeLook } from './board-look';
 import { GridIcon } from './grid-icon';
 
 /** How the open board looks, and what helps to draw on it. */
@@ -52,30 +51,15 @@ export function CanvasSettingModal() {
   );
 }
 
-interface BoardLook {
-  backgroundColor?: string;
-  backgroundGrid?: string;
-}
-
-const useChangeLook = makePerformer(({ dispatch, getState }, look: BoardLook) => {
-  const { boardId, boardType } = getState().channel.activeBoard;
-  dispatch(
-    actions.channel.sagaUpdateBoard(boardId, { boardType, ...look }, (result) => {
-      // Without an answer it stays as chosen, and is sent later.
-      if (result.errMsg === 'failed' && isRefusal(result.data)) {
-        showToast(T('canvas-setting-failed'));
-      }
-    }),
-  );
-});
-
 function CanvasSetting() {
   const { themeColors } = useAppThemeDesign();
   const { activeBoard } = useActiveBoard();
   // The board's own, also when somebody else has changed it meanwhile.
   const { backgroundColor = backgroundColors.BC01, backgroundGrid = backgroundGrids.BT00 } =
     activeBoard;
-  const change = useChangeLook();
+  const changeLook = useChangeLook();
+  // Without an answer it stays as chosen, and is sent later.
+  const change = (look: BoardLook) => changeLook(look, () => showToast(T('canvas-setting-failed')));
   const isNarrow = useIsNarrow();
 
   /** A board that was never given a look keeps the one that it is opened with here. */

@@ -1,6 +1,7 @@
 import { useEffect, useEffectEvent, useRef } from 'react';
-import { getApi, Log, makeReader, NetStatuses, useSendUnsentLook } from '#core';
+import { getApi, Log, makeReader, NetStatuses } from '#core';
 import { useIsActiveBoardEditable, useNetStatus } from '../../accessors';
+import { useRestoreLook, useSendUnsentLook } from '../../boards/settings/board-look';
 
 const useSettings = makeReader(({ channel: { activeBoard } }) => {
   const { boardId, boardType, backgroundColor, backgroundGrid } = activeBoard;
@@ -20,21 +21,27 @@ export function useBoardSettingsSync(): void {
   const isValid = useNetStatus().netStatus === NetStatuses.Valid;
   const isEditable = useIsActiveBoardEditable();
   const sendUnsent = useSendUnsentLook();
-  const isStart = useRef(true);
+  const restoreLook = useRestoreLook();
+  const restored = useRef(new Set<string>());
 
-  const sendAll = useEffectEvent(() => {
+  const start = useEffectEvent(async (isFirst: boolean) => {
     // Who may only look has set nothing, and would be refused.
-    if (!isEditable) return;
+    const isSent = isFirst && isValid && isEditable;
+    if ((await restoreLook()) || !isSent) return;
     getApi()
       .updateBoard(settings)
       .catch((error) => Log.info('The settings of the board were not taken:', error));
   });
 
   useEffect(() => {
-    if (!boardId) return;
-    if (isStart.current && isValid) sendAll();
-    isStart.current = false;
-    if (!isValid) return;
+    if (!boardId || restored.current.has(boardId)) return;
+    const isFirst = restored.current.size === 0;
+    restored.current.add(boardId);
+    void start(isFirst);
+  }, [boardId]);
+
+  useEffect(() => {
+    if (!boardId || !isValid) return;
     sendUnsent();
     const timer = setInterval(sendUnsent, PAUSE);
     return () => clearInterval(timer);

@@ -1,1 +1,2 @@
+export type { BoardLook } from './settings';
 export { LOCAL_EMAIL_CACHE_COUNT, StorageManager } from './storage-manager';

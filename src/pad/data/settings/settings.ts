@@ -11,6 +11,7 @@ import {
 import {
   ApplePencilDoubleTapTypes,
   type AuthResult,
+  type BoardInfo,
   ColorFormats,
   paginationPositions,
   smartObjectConvertModes,
@@ -28,6 +29,9 @@ type Flags = Readonly<Record<string, boolean>>;
 
 /** By the identifiers of user and channel. */
 export type ViewTypesByUser = Readonly<Record<string, Readonly<Record<string, ViewTypes>>>>;
+
+/** How a board is to look for all who open it. */
+export type BoardLook = Partial<Pick<BoardInfo, 'backgroundColor' | 'backgroundGrid'>>;
 
 /** Somebody whose e-mail cache is kept, and when it last changed in milliseconds. */
 interface CachedUser {
@@ -122,6 +126,14 @@ export const userSettings = {
     optional(`user_setting_smart_object_convert_mode${userId}`, oneOf(smartObjectConvertModes)),
   pencilDoubleTapType: (userId: string) =>
     optional(`user_setting_pencil_double_tap${userId}`, oneOf(ApplePencilDoubleTapTypes)),
+  /** By the identifiers of boards. */
+  unsentLooks: (userId: string) =>
+    new Setting<Readonly<Record<string, BoardLook>>>({
+      key: `user_unsent_looks${userId}`,
+      form: record(),
+      missing: {},
+      isReplaceable: true,
+    }),
   followAvatarShow: (userId: string) => toggle(`user_canvas_follow_avatar_show${userId}`, true),
   followLockFollowersScreen: (userId: string) =>
     toggle(`user_canvas_follow_lock_followers_screen${userId}`, false),

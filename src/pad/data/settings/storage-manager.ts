@@ -14,7 +14,7 @@ import { T } from '../../i18n';
 import { showToast } from '../../kit';
 import { channelViewTypes } from './channel-view-types';
 import { emailCache } from './email-cache';
-import { settings, userSettings } from './settings';
+import { type BoardLook, settings, userSettings } from './settings';
 
 /** How many addresses the share dialog keeps for each user. */
 export const LOCAL_EMAIL_CACHE_COUNT = 10;
@@ -169,6 +169,17 @@ export const StorageManager = {
     start(userSettings.pencilDoubleTapType(userId).write(type)),
   getUserSettingPencilDoubleTapType: (userId: string) =>
     userSettings.pencilDoubleTapType(userId).read(),
+
+  /** What the service has yet to hear of how a board is to look. */
+  changeUnsentLook: (userId: string, boardId: string, update: (look: BoardLook) => BoardLook) =>
+    start(
+      userSettings.unsentLooks(userId).change(({ [boardId]: look = {}, ...others }) => {
+        const changed = update(look);
+        return Object.keys(changed).length > 0 ? { ...others, [boardId]: changed } : others;
+      }),
+    ),
+  getUnsentLook: async (userId: string, boardId: string): Promise<BoardLook> =>
+    (await userSettings.unsentLooks(userId).read())[boardId] ?? {},
 
   saveUserCanvasFollowAvatarShow: (userId: string, isShown: boolean) =>
     start(userSettings.followAvatarShow(userId).write(isShown)),
