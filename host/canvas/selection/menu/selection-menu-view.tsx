@@ -8,6 +8,7 @@ import { saveImage } from '../../images/save-image';
 import { meet } from '../../painting/rects';
 import { texts } from '../../texts';
 import { colorSelection, deleteSelection, duplicateSelection, selectedImage } from './actions';
+import { nameOfColor } from './color-names';
 import { freePlace } from './free-place';
 import type { MenuContent } from './selection-menu';
 
@@ -44,7 +45,7 @@ export function SelectionMenuView({ engine }: { engine: CanvasEngine }) {
               type="button"
               className="selection-swatch"
               style={{ color: each }}
-              aria-label={each}
+              aria-label={nameOfColor(each)}
               aria-pressed={each.toUpperCase() === color?.slice(0, 7).toUpperCase()}
               onClick={({ currentTarget }) => pick(index, each, currentTarget)}
             />

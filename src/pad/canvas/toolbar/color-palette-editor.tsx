@@ -3,7 +3,7 @@ import { StyleSheet, View } from 'react-native';
 import { makePerformer, useShallowEqualSelector } from '#core';
 import { type CanvasEvents, canvasEvents } from '#native/canvas/events';
 import { toSixDigits } from '../../accessors';
-import { EscapeKey, KeyboardAvoidingView, space, usePadResponsiveLayout } from '../../kit';
+import { KeyboardAvoidingView, space, usePadResponsiveLayout } from '../../kit';
 import { ColorEditor } from './color-editor';
 import { MOST_COLORS } from './constants';
 import { changePalette } from './state';
@@ -60,7 +60,6 @@ export function ColorPaletteEditor() {
   const close = () => setSwatch(undefined);
   return (
     <View style={styles.layer}>
-      <EscapeKey onPress={close} />
       <KeyboardAvoidingView style={[styles.editor, place]}>
         <ColorEditor
           startHex={color}

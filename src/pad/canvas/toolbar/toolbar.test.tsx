@@ -1,5 +1,6 @@
-import { act, cleanup, fireEvent, screen, waitFor } from '@testing-library/react';
+import { act, cleanup, fireEvent, renderHook, screen, waitFor } from '@testing-library/react';
 import { afterEach, beforeEach, expect, test, vi } from 'vitest';
+import { useFocusKeeper } from '#common/kit';
 import {
   actions,
   CanvasModes,
@@ -64,6 +65,21 @@ test('the brush in the hand changes with its editor, and another takes its place
   press('Delete this pen');
   expect(store.getState().quill.diyBrushList).toEqual([eraser, marker]);
   expect(inHand()).toEqual([CanvasModes.MARKER, '#FCBD1B', 'MARKER_L']);
+});
+
+test('the editor of a color takes the keyboard from the pen’s, and gives it back', async () => {
+  await showToolbar();
+  renderHook(useFocusKeeper);
+  press('Brushes');
+  press('Pen');
+  const color = screen.getByRole('radio', { name: 'Black' });
+  color.focus();
+  fireEvent.keyDown(color, { key: 'Enter' });
+  fireEvent.click(color);
+  expect(document.activeElement).toBe(screen.getByRole('button', { name: /: Hex$/ }));
+  fireEvent.keyDown(document.activeElement as Element, { key: 'Escape' });
+  await waitFor(() => expect(document.activeElement).toBe(color));
+  expect(screen.queryByRole('textbox', { name: 'Color code' })).toBeNull();
 });
 
 test('nine brushes are enough', async () => {

@@ -1,7 +1,8 @@
-import { useState } from 'react';
+import { useRef, useState } from 'react';
 import { StyleSheet, View } from 'react-native';
 import { T } from '../../../i18n';
 import {
+  EscapeKey,
   IconButton,
   Panel,
   radius,
@@ -11,6 +12,7 @@ import {
   ToolbarShadow,
   textStyles,
   useAppThemeDesign,
+  useFocusInside,
 } from '../../../kit';
 import { CloseDynamicSvg, DeleteDynamicSvg } from '../../../kit/icons';
 import { ColorFields } from './color-fields';
@@ -48,6 +50,9 @@ export function ColorEditor({ startHex, submitColor, withTheme, ...header }: Col
   /** What is under the finger. */
   const [picking, setPicking] = useState<PickedColor>();
   const shown = picking ?? color;
+  /** What precedes it in the header deletes the colour. */
+  const choice = useRef<View>(null);
+  useFocusInside(choice);
 
   const finish = (picked: PickedColor = color) => {
     submitColor(picked.hex);
@@ -57,10 +62,13 @@ export function ColorEditor({ startHex, submitColor, withTheme, ...header }: Col
   };
   return (
     <ToolbarShadow style={styles.editor}>
+      <EscapeKey onPress={header.requestClose} />
       <Panel corner={4} withTheme={withTheme} />
       <EditorHeader {...header} withTheme={withTheme} />
-      <HsvPicker hsv={shown.hsv} onPicking={setPicking} onPicked={finish} />
-      <ColorFields hex={shown.hex} turn={turn} withTheme={withTheme} onPicked={finish} />
+      <View ref={choice}>
+        <HsvPicker hsv={shown.hsv} onPicking={setPicking} onPicked={finish} />
+        <ColorFields hex={shown.hex} turn={turn} withTheme={withTheme} onPicked={finish} />
+      </View>
     </ToolbarShadow>
   );
 }
