@@ -1,4 +1,4 @@
-import { useEffect, useRef, useState } from 'react';
+import { useDeferredValue, useEffect, useRef, useState } from 'react';
 import { StyleSheet, View } from 'react-native';
 import { GestureHandlerRootView } from 'react-native-gesture-handler';
 import { deviceInfo } from '#common/device-info';
@@ -19,7 +19,7 @@ import { connectCanvas, setUpProcess } from './set-up';
 import { store } from './store';
 
 export function PadRoot() {
-  const authState = useShallowEqualSelector(({ auth }) => auth.asyncState);
+  const isCanvasDue = useIsCanvasDue();
   const hasTexts = useTexts();
   const initialDataRef = useRef<InitialData>({ url: null, openBoardInfo: null });
   const isWaitingForLink = useLaunchLink(initialDataRef);
@@ -37,7 +37,7 @@ export function PadRoot() {
     <GestureHandlerRootView style={styles.root}>
       <DimensionProvider>
         <View {...watchingTaps} style={styles.root}>
-          {authState === AsyncStates.DONE ? (
+          {isCanvasDue ? (
             <CanvasScreen initialDataRef={initialDataRef} />
           ) : (
             <LoginScreen initialDataRef={initialDataRef} />
@@ -49,6 +49,15 @@ export function PadRoot() {
       </DimensionProvider>
     </GestureHandlerRootView>
   );
+}
+
+/**
+ * The watchers ask for the boards as soon as somebody is signed in. Drawing the screen for them takes
+ * longer than their answer, so it begins only once they are asked for.
+ */
+function useIsCanvasDue(): boolean {
+  const isSignedIn = useShallowEqualSelector(({ auth }) => auth.asyncState === AsyncStates.DONE);
+  return useDeferredValue(isSignedIn) && isSignedIn;
 }
 
 /** Nothing can be shown without texts; texts that fail to load are shown as far as they are there. */

@@ -1,4 +1,4 @@
-import { useEffect, useEffectEvent, useRef, useState } from 'react';
+import { startTransition, useEffect, useEffectEvent, useRef, useState } from 'react';
 import { Keyboard, StyleSheet, type TextInput, View } from 'react-native';
 import { useStore } from 'react-redux';
 import { type AppStore, actions } from '#core';
@@ -46,7 +46,11 @@ export function LoginScreen({ initialDataRef }: { initialDataRef: InitialDataRef
       new ScreenSignIn(dispatch, {
         initialData: initialDataRef.current,
         authIpadUser,
-        onStage: setStage,
+        onStage: (stage) =>
+          // The splash still covers it, and whoever is known to the service never sees it.
+          stage === ScreenStages.SIGNING_IN
+            ? startTransition(() => setStage(stage))
+            : setStage(stage),
         onJoinFailed: (state) => countsJoining.current() && setJoinState(state),
       }),
   );
