@@ -1,43 +1,21 @@
-import { afterAll, beforeAll, expect, test, vi } from 'vitest';
-import { type RunningService, startService } from '../../service';
-import { cookieFetch } from '../../service/testing/cookie-fetch';
-import { delay } from '../base/async/delay';
-import { type Client, startClient } from '../testing/client';
+import { expect, test, vi } from 'vitest';
+import type { Client } from '../testing/client';
 import { changeHome, foldersOf } from '../testing/home-changes';
-import { SeededRandom } from '../testing/seeded-random';
 import { storySeeds } from '../testing/story-seeds';
-import { UnsteadyNetwork } from '../testing/unsteady-network';
+import { tellStories } from '../testing/tell-stories';
 
-const CHANGES = 60;
-const LONGEST_PAUSE = 40;
+const pace = { changes: 60, longestPause: 40 };
 const limit = { timeout: 90_000 };
 
-/** These changes show at once, and stay as the user made them when the request fails. */
-const network = new UnsteadyNetwork(/\/(name|star|add_boards.*)$/);
-let service: RunningService;
-let devices: Client[];
-/** Comes only when all is over, and so sees what the service has. */
-let newcomer: Client;
+const email = 'nobody@test.example';
+const { clients, tell, rest } = tellStories(
+  // These changes show at once, and stay as the user made them when the request fails.
+  /\/(name|star|add_boards.*)$/,
+  { email, device: 'pad' },
+  { email, device: 'other pad' },
+  { email, device: 'new pad' },
+);
 const users = new Map<Client, string>();
-beforeAll(async () => {
-  vi.stubGlobal('fetch', network.fetchBy(cookieFetch()));
-  vi.stubGlobal('WebSocket', network.socketClass);
-  for (const level of ['info', 'debug', 'error'] as const) {
-    vi.spyOn(console, level).mockImplementation(() => {});
-  }
-  service = await startService({ port: 0, quiet: true });
-  // Each keeps cookies of its own.
-  const start = (device: string) =>
-    startClient(service, 'nobody@test.example', { device, hasWorkflows: true });
-  devices = [await start('pad'), await start('other pad')];
-  newcomer = await start('new pad');
-}, 60_000);
-afterAll(async () => {
-  for (const client of [...devices, newcomer]) client.stop();
-  await service.close();
-  vi.restoreAllMocks();
-  vi.unstubAllGlobals();
-});
 
 /** Somebody signs in; what gets lost is tried again. */
 async function signIn(client: Client, email: string): Promise<void> {
@@ -68,13 +46,14 @@ function homeOf(client: Client) {
 }
 
 test.for(storySeeds)('after story %i all see the home of the service', limit, async (seed) => {
-  const random = new SeededRandom(seed);
+  // The newcomer comes only when all is over, and so sees what the service has.
+  const newcomer = clients.at(-1) as Client;
+  const devices = clients.slice(0, -1);
   const emails = ['maya', 'sam'].map((name) => `${name}.${seed}@test.example`);
   for (const device of devices) await signIn(device, emails[0] ?? '');
 
-  network.random = new SeededRandom(-seed);
   const signingIn = new Map<Client, Promise<unknown>>();
-  for (let change = 0; change < CHANGES; change += 1) {
+  await tell(seed, pace, (random) => {
     const device = random.pick(devices.filter((each) => !signingIn.has(each)));
     if (device && random.isLucky(0.03)) {
       const leaving = signIn(device, random.pick(emails) ?? '');
@@ -85,12 +64,9 @@ test.for(storySeeds)('after story %i all see the home of the service', limit, as
     } else if (device) {
       changeHome(device, random);
     }
-    if (random.isLucky(0.1)) network.disturb(random);
-    await delay(random.below(LONGEST_PAUSE));
-  }
-  network.random = undefined;
+  });
   await Promise.all(signingIn.values());
-  await vi.waitFor(() => expect(network.isIdle).toBe(true), 10_000);
+  await rest();
 
   for (const device of devices) {
     await signIn(newcomer, users.get(device) ?? '');

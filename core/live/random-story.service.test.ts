@@ -1,41 +1,20 @@
-import { afterAll, beforeAll, expect, test, vi } from 'vitest';
-import { type RunningService, startService } from '../../service';
-import { cookieFetch } from '../../service/testing/cookie-fetch';
-import { delay } from '../base/async/delay';
-import { type Client, startClient } from '../testing/client';
+import { expect, test, vi } from 'vitest';
+import type { Client } from '../testing/client';
 import { changeAnything } from '../testing/random-changes';
-import { SeededRandom } from '../testing/seeded-random';
 import { storySeeds } from '../testing/story-seeds';
-import { UnsteadyNetwork } from '../testing/unsteady-network';
+import { tellStories } from '../testing/tell-stories';
 
-const CHANGES = 80;
-const LONGEST_PAUSE = 30;
+const pace = { changes: 80, longestPause: 30 };
 const limit = { timeout: 60_000 };
 
-/** These changes show at once, and stay as the user made them when the request fails. */
-const network = new UnsteadyNetwork(/\/(move|skip|unskip|transition|reorder)$/);
-let service: RunningService;
-let people: Client[];
-/** Comes to the board only when all is over, and so sees what the service has. */
-let newcomer: Client;
-beforeAll(async () => {
-  vi.stubGlobal('fetch', network.fetchBy(cookieFetch()));
-  vi.stubGlobal('WebSocket', network.socketClass);
-  for (const level of ['info', 'debug', 'error'] as const) {
-    vi.spyOn(console, level).mockImplementation(() => {});
-  }
-  service = await startService({ port: 0, quiet: true });
-  const start = (name: string) =>
-    startClient(service, `${name}@test.example`, { hasWorkflows: true });
-  people = [await start('maya'), await start('sam'), await start('ada')];
-  newcomer = await start('ben');
-}, 60_000);
-afterAll(async () => {
-  for (const client of [...people, newcomer]) client.stop();
-  await service.close();
-  vi.restoreAllMocks();
-  vi.unstubAllGlobals();
-});
+const { clients, tell, rest } = tellStories(
+  // These changes show at once, and stay as the user made them when the request fails.
+  /\/(move|skip|unskip|transition|reorder)$/,
+  { email: 'maya@test.example' },
+  { email: 'sam@test.example' },
+  { email: 'ada@test.example' },
+  { email: 'ben@test.example' },
+);
 
 const open = (client: Client, boardId: string) =>
   new Promise<void>((resolve, reject) => {
@@ -83,27 +62,25 @@ function boardOf({ state, annotations }: Client) {
 }
 
 test.for(storySeeds)('after story %i all have the board of the service', limit, async (seed) => {
-  const random = new SeededRandom(seed);
-  const [maya] = people as [Client];
-  const { boardId } = await maya.api.createBoard({ boardName: `Story ${seed}` });
-  const userIds = [...people, newcomer].map(({ user }) => user.userId);
-  await maya.api.grantUsersBoards({ boardIds: [boardId], userIds, permission: 'write' });
+  // The newcomer comes to the board only when all is over, and so sees what the service has.
+  const newcomer = clients.at(-1) as Client;
+  const people = clients.slice(0, -1);
+  const [owner] = people as [Client];
+  const { boardId } = await owner.api.createBoard({ boardName: `Story ${seed}` });
+  const userIds = clients.map(({ user }) => user.userId);
+  await owner.api.grantUsersBoards({ boardIds: [boardId], userIds, permission: 'write' });
   for (const client of people) {
     await open(client, boardId);
     await vi.waitFor(() => expect(client.state.quill.pages).toHaveLength(1));
   }
 
-  network.random = new SeededRandom(-seed);
-  for (let change = 0; change < CHANGES; change += 1) {
+  await tell(seed, pace, (random) => {
     const client = random.pick(people);
     if (client) changeAnything(client, random);
-    if (random.isLucky(0.1)) network.disturb(random);
-    await delay(random.below(LONGEST_PAUSE));
-  }
-  network.random = undefined;
-  await vi.waitFor(() => expect(network.isIdle).toBe(true), 10_000);
+  });
+  await rest();
   for (const client of people) client.sendUnsent();
-  await vi.waitFor(() => expect(network.isIdle).toBe(true), 10_000);
+  await rest();
 
   await open(newcomer, boardId);
   await vi.waitFor(

@@ -1,7 +1,7 @@
 import { actions, useAppDispatch, useIsHomeVisible, useUserProfileModalVisible } from '#core';
 import { useAuthState } from '../../accessors';
 import { T } from '../../i18n';
-import { Container, FastModal, Header, ModalTabView, useTallBox } from '../../kit';
+import { ModalTabView, TitledDialog, useTallBox } from '../../kit';
 import { ProfileHeader } from './profile-header';
 import { TabAccountSetting } from './tab-account-setting';
 import { TabAppIntegration } from './tab-app-integration';
@@ -12,14 +12,15 @@ export function HomeProfileModal() {
   const dispatch = useAppDispatch();
   const close = () => dispatch(actions.ui.setUserProfileModalVisible(false));
   return (
-    <FastModal
+    <TitledDialog
       visible={useUserProfileModalVisible()}
-      animationType="slide"
+      title={T('modal-personal-profile')}
       effectFlag={useIsHomeVisible()}
       onRequestClose={close}
+      style={useTallBox()}
     >
-      <HomeProfile onRequestClose={close} />
-    </FastModal>
+      <HomeProfile />
+    </TitledDialog>
   );
 }
 
@@ -33,11 +34,10 @@ const screens = {
 const tabs = ['app-integration', 'workspace'] as const;
 const tabsWithAddress = [...tabs, 'account-setting'] as const;
 
-function HomeProfile({ onRequestClose }: { onRequestClose: () => void }) {
+function HomeProfile() {
   const { email } = useAuthState();
   return (
-    <Container contentContainerStyle={useTallBox()}>
-      <Header title={T('modal-personal-profile')} onRequestClose={onRequestClose} />
+    <>
       <ProfileHeader />
       <ModalTabView
         items={(email ? tabsWithAddress : tabs).map((id) => ({
@@ -45,6 +45,6 @@ function HomeProfile({ onRequestClose }: { onRequestClose: () => void }) {
           screen: screens[id],
         }))}
       />
-    </Container>
+    </>
   );
 }

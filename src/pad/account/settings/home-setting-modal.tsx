@@ -1,7 +1,7 @@
 import { actions, useAppDispatch, useSettingModalVisible } from '#core';
 import { useEffectFlag } from '../../accessors';
 import { T } from '../../i18n';
-import { Container, FastModal, Header, ModalTabView, useTallBox } from '../../kit';
+import { ModalTabView, TitledDialog, useTallBox } from '../../kit';
 import { TabAdvanced } from './tab-advanced';
 import { TabLayout } from './tab-layout';
 import { TabPencil } from './tab-pencil';
@@ -12,14 +12,15 @@ export function HomeSettingModal() {
   const dispatch = useAppDispatch();
   const close = () => dispatch(actions.ui.setSettingModalVisible(false));
   return (
-    <FastModal
+    <TitledDialog
       visible={useSettingModalVisible()}
-      animationType="slide"
+      title={T('modal-general-settings')}
       effectFlag={useEffectFlag()}
       onRequestClose={close}
+      style={useTallBox()}
     >
       <HomeSetting onRequestClose={close} />
-    </FastModal>
+    </TitledDialog>
   );
 }
 
@@ -32,14 +33,11 @@ function HomeSetting({ onRequestClose }: { onRequestClose: () => void }) {
   };
   const ids = ['layout', 'pencil', 'advanced', 'reset'] as const;
   return (
-    <Container contentContainerStyle={useTallBox()}>
-      <Header title={T('modal-general-settings')} onRequestClose={onRequestClose} />
-      <ModalTabView
-        items={ids.map((id) => ({
-          tab: { id, tabName: T('modal-general-settings-type', { id }) },
-          screen: screens[id],
-        }))}
-      />
-    </Container>
+    <ModalTabView
+      items={ids.map((id) => ({
+        tab: { id, tabName: T('modal-general-settings-type', { id }) },
+        screen: screens[id],
+      }))}
+    />
   );
 }

@@ -14,15 +14,13 @@ import { type BoardLook, StorageManager } from '../../data/settings';
 import { T } from '../../i18n';
 import {
   ChoiceGroup,
-  Container,
-  FastModal,
   fixedColors,
-  Header,
   radius,
   SwitchMark,
   showToast,
   space,
   ThemedText,
+  TitledDialog,
   Touchable,
   textStyles,
   uiColors,
@@ -37,17 +35,15 @@ export function CanvasSettingModal() {
   const dispatch = useAppDispatch();
   const close = () => dispatch(actions.ui.setCanvasSettingModalVisible(false));
   return (
-    <FastModal
+    <TitledDialog
       visible={useCanvasSettingModalVisible()}
-      animationType="slide"
+      title={T('canvas-setting')}
       effectFlag={useEffectFlag()}
       onRequestClose={close}
+      style={styles.box}
     >
-      <Container contentContainerStyle={styles.box}>
-        <Header title={T('canvas-setting')} onRequestClose={close} />
-        <CanvasSetting />
-      </Container>
-    </FastModal>
+      <CanvasSetting />
+    </TitledDialog>
   );
 }
 

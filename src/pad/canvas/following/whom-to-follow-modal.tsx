@@ -4,15 +4,13 @@ import { useEffectFlag } from '../../accessors';
 import { T } from '../../i18n';
 import {
   AvatarView,
-  Container,
-  FastModal,
-  Header,
   space,
   ThemedText,
+  TitledDialog,
   Touchable,
   textStyles,
   useAppThemeDesign,
-  useWindowSize,
+  useTallBox,
 } from '../../kit';
 import { DeviceIcon } from './device-icon';
 import { type GuestAvatarInfo, useBoardGuestAvatarsInfo } from './guest-avatars';
@@ -26,24 +24,22 @@ interface FollowListModalProps {
 
 /** Everybody on the board, to choose whom to follow. */
 export const FollowListModal = ({ visible, onRequestClose }: FollowListModalProps) => (
-  <FastModal
+  <TitledDialog
     visible={visible}
-    animationType="slide"
+    title={T('modal-follow-title')}
     effectFlag={useEffectFlag()}
     onRequestClose={onRequestClose}
+    style={[useTallBox(), styles.box]}
   >
     <FollowList onRequestClose={onRequestClose} />
-  </FastModal>
+  </TitledDialog>
 );
 
 function FollowList({ onRequestClose }: Pick<FollowListModalProps, 'onRequestClose'>) {
   const { themeColors } = useAppThemeDesign();
-  const { windowHeight } = useWindowSize();
   const { otherGuestAvatars } = useBoardGuestAvatarsInfo();
-  const height = Math.min(Math.max(LEAST_HEIGHT, 0.7 * windowHeight), windowHeight - MARGINS);
   return (
-    <Container contentContainerStyle={[styles.box, { height }]}>
-      <Header title={T('modal-follow-title')} onRequestClose={onRequestClose} />
+    <>
       <ScrollView style={styles.list}>
         {otherGuestAvatars.map((guestAvatar, index) => (
           <Fragment key={guestAvatar.data.guestId}>
@@ -56,7 +52,7 @@ function FollowList({ onRequestClose }: Pick<FollowListModalProps, 'onRequestClo
         value={T('modal-follow-footer-info')}
         style={[styles.footer, { color: themeColors.fill_2 }]}
       />
-    </Container>
+    </>
   );
 }
 
@@ -103,9 +99,6 @@ function FollowListRow({ guestAvatar, onRequestClose }: FollowListRowProps) {
   );
 }
 
-const LEAST_HEIGHT = 700;
-/** The box stays inside low windows. */
-const MARGINS = 48;
 const AVATAR = 40;
 
 const styles = StyleSheet.create({

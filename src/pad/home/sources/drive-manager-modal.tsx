@@ -11,11 +11,9 @@ import { T } from '../../i18n';
 import {
   Button,
   ChoiceGroup,
-  Container,
-  FastModal,
-  Header,
   space,
   ThemedText,
+  TitledDialog,
   Touchable,
   textStyles,
   useAppThemeDesign,
@@ -33,14 +31,15 @@ interface DriveManagerModalProps {
 /** Connects cloud drives, and says which one the home offers. */
 export function DriveManagerModal({ visible, onRequestClose }: DriveManagerModalProps) {
   return (
-    <FastModal
+    <TitledDialog
       visible={visible}
-      animationType="slide"
+      title={T('left-channel-drive-manager-modal-title')}
       effectFlag={useIsHomeVisible()}
       onRequestClose={onRequestClose}
+      style={styles.box}
     >
       <DriveManager onRequestClose={onRequestClose} />
-    </FastModal>
+    </TitledDialog>
   );
 }
 
@@ -49,21 +48,18 @@ function DriveManager({ onRequestClose }: { onRequestClose: () => void }) {
   const isConnected = (drive: DriveSource) => connectedApps.some(({ name }) => name === drive);
   const helper = useDriveManagerModalHelper(onRequestClose);
   return (
-    <Container contentContainerStyle={styles.box}>
-      <Header title={T('left-channel-drive-manager-modal-title')} onRequestClose={onRequestClose} />
-      <ChoiceGroup role="radiogroup" style={styles.list}>
-        {[...drives.filter(isConnected), ...drives.filter((drive) => !isConnected(drive))].map(
-          (drive) => (
-            <DriveRow
-              key={drive}
-              drive={drive}
-              app={connectedApps.find(({ name }) => name === drive)}
-              {...helper}
-            />
-          ),
-        )}
-      </ChoiceGroup>
-    </Container>
+    <ChoiceGroup role="radiogroup" style={styles.list}>
+      {[...drives.filter(isConnected), ...drives.filter((drive) => !isConnected(drive))].map(
+        (drive) => (
+          <DriveRow
+            key={drive}
+            drive={drive}
+            app={connectedApps.find(({ name }) => name === drive)}
+            {...helper}
+          />
+        ),
+      )}
+    </ChoiceGroup>
   );
 }
 

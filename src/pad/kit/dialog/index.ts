@@ -6,3 +6,4 @@ export { Header } from './header';
 export { InputModal } from './input-modal';
 export { ModalTabBar, ModalTabView } from './tabs';
 export { useTallBox } from './tall-box';
+export { TitledDialog } from './titled-dialog';

@@ -4,12 +4,10 @@ import { useRemovePageLandingView } from '../../../boards/pages/page-actions';
 import { useSetPageView } from '../../../boards/pages/pending-view';
 import { T } from '../../../i18n';
 import {
-  Container,
-  FastModal,
   Footer,
-  Header,
   space,
   ThemedText,
+  TitledDialog,
   Touchable,
   textStyles,
   useAppThemeDesign,
@@ -26,50 +24,47 @@ export function FramePreviewModal({ page, onRequestClose }: FramePreviewModalPro
   const { themeColors } = useAppThemeDesign();
   const setPageView = useSetPageView();
   const removeLandingView = useRemovePageLandingView();
-  const isHomeVisible = useIsHomeVisible();
   const change = (work: (pageId: string) => void) => () => {
     if (page) work(page.pageId);
     onRequestClose();
   };
   return (
-    <FastModal
+    <TitledDialog
       visible={page}
-      animationType="slide"
-      effectFlag={isHomeVisible}
+      title={T('frame', { id: 'title' })}
+      effectFlag={useIsHomeVisible()}
       onRequestClose={onRequestClose}
+      style={styles.box}
     >
-      <Container contentContainerStyle={styles.box}>
-        <Header title={T('frame', { id: 'title' })} onRequestClose={onRequestClose} />
-        <Image
-          // The picture of a page without a landing view of its own is that of the whole page.
-          source={{ uri: page?.landingUrl || page?.previewUrlV2 }}
-          resizeMode="contain"
-          style={[styles.picture, { borderColor: themeColors.fill_8 }]}
-        />
-        <Footer
-          positiveText={T('default-ok')}
-          positiveCallback={onRequestClose}
-          leftNode={
-            <View style={styles.actions}>
-              <Action
-                Icon={EditFrameDynamicSvg}
-                text={T('default-edit')}
-                color={themeColors.plim_blue}
-                onPress={change((pageId) =>
-                  setPageView({ pageId, type: PendingViewTypes.LANDINGVIEW }),
-                )}
-              />
-              <Action
-                Icon={DeleteDynamicSvg}
-                text={T('default-remove')}
-                color={themeColors.status_red}
-                onPress={change(removeLandingView)}
-              />
-            </View>
-          }
-        />
-      </Container>
-    </FastModal>
+      <Image
+        // The picture of a page without a landing view of its own is that of the whole page.
+        source={{ uri: page?.landingUrl || page?.previewUrlV2 }}
+        resizeMode="contain"
+        style={[styles.picture, { borderColor: themeColors.fill_8 }]}
+      />
+      <Footer
+        positiveText={T('default-ok')}
+        positiveCallback={onRequestClose}
+        leftNode={
+          <View style={styles.actions}>
+            <Action
+              Icon={EditFrameDynamicSvg}
+              text={T('default-edit')}
+              color={themeColors.plim_blue}
+              onPress={change((pageId) =>
+                setPageView({ pageId, type: PendingViewTypes.LANDINGVIEW }),
+              )}
+            />
+            <Action
+              Icon={DeleteDynamicSvg}
+              text={T('default-remove')}
+              color={themeColors.status_red}
+              onPress={change(removeLandingView)}
+            />
+          </View>
+        }
+      />
+    </TitledDialog>
   );
 }
 
