@@ -68,6 +68,44 @@ test.each(['google', 'dropbox', 'onedrive', 'box'] as const)(
   },
 );
 
+test.each(['google', 'dropbox', 'onedrive', 'box'] as const)(
+  'what was reported as failed on %s does not happen later, although another tablet goes on from there',
+  async (provider) => {
+    let [failures, step] = [0, 0];
+    for (let isWhole = false; !isWhole; step += 1) {
+      const { mine, other } = await startTwo(provider, ['Garden', 'Pier', 'Quay']);
+      const boards = await mine.list();
+      const idOf = (name: string) =>
+        boards.find(({ boardName }) => boardName === name)?.boardId ?? '';
+      const [quay, boardIds] = [idOf('Quay'), [idOf('Pier')]];
+      const struck = fail({ kind: 'lost', left: undefined, spared: step });
+      const changes = await Promise.allSettled([
+        mine.api.setBoardName({ boardId: idOf('Garden'), boardName: 'Yard' }),
+        mine.api.deleteBoards({ boardIds, channelId: 'smart.ALL_BOARDS' }),
+        mine.api.starBoards({ boardIds: [quay] }),
+      ]);
+      isWhole = (struck.spared ?? 0) > 0;
+      heal();
+      const [isRenamed, isDeleted, isStarred] = changes.map(({ status }) => status === 'fulfilled');
+      if (!isRenamed) failures += 1;
+
+      await other.names();
+      await other.api.setBoardName({ boardId: quay, boardName: 'Harbour' });
+      const names = [
+        isRenamed ? 'Yard' : 'Garden',
+        'Harbour',
+        ...(isDeleted ? [] : ['Pier']),
+      ].sort();
+      expect((await mine.names()).sort()).toEqual(names);
+      await vi.waitFor(async () => expect((await other.names()).sort()).toEqual(names));
+      const starred = (await other.list()).filter((board) => board.isStarred);
+      expect(starred).toHaveLength(isStarred ? 1 : 0);
+      for (const tablet of [mine, other]) tablet.api.close();
+    }
+    expect(failures).toBeGreaterThan(0);
+  },
+);
+
 test.each(['onedrive', 'box'] as const)(
   'what goes on as a board of its own on %s has all that is drawn on it, wherever answers cease',
   { timeout: 90_000 },

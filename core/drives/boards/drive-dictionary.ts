@@ -11,8 +11,9 @@ import { type BoardEntry, type IndexData, KEPT_LISTS, newVersion } from './index
 import { BETWEEN_LOOKS, type FoundFiles, IndexFiles, LOOKS } from './index-files';
 import { type ListChange, type ListRequest, RecentChanges, withChanges } from './list-changes';
 import { listOfFiles } from './list-of-files';
-import { isOverwritten, withLostEntries, withNewestFiles } from './lost-entries';
+import { isOverwritten, withLostEntries } from './lost-entries';
 import { driveSyncQueue, type SyncTarget } from './sync-queue';
+import { type SentList, withoutSent } from './taken-back';
 
 const TRIES = 8;
 /** A line that is dead for so long will hardly come back soon. */
@@ -46,8 +47,11 @@ export class DriveDictionary implements SyncTarget {
   /** The history of the last list that is known to be there, or to have been. */
   private seen: readonly string[] = [];
   private readonly recent = new RecentChanges();
-  /** A list that may be on the drive although its save was reported as failed, and the one before. */
-  private givenUp?: { version: string; before: IndexData };
+  /**
+   * Lists that may be on the drive although their saves were reported as failed, and the version that
+   * has taken them back.
+   */
+  private readonly givenUp: (SentList & { takenBackBy?: string })[] = [];
   /** A backup that whoever made it has forgotten. */
   private leftover?: string;
   private checking?: ReturnType<typeof setTimeout>;
@@ -160,7 +164,7 @@ export class DriveDictionary implements SyncTarget {
 
   private async sync(requests: readonly ListRequest[]): Promise<void> {
     const version = newVersion();
-    let isSent = false;
+    let sent: SentList | undefined;
     let unanswered = 0;
     for (let tried = 1; ; tried += 1) {
       try {
@@ -171,16 +175,16 @@ export class DriveDictionary implements SyncTarget {
         if (this.known.history.includes(version)) return;
         const list = withChanges(this.known, requests);
         if (!this.isAhead && isSame(list, this.known)) return;
-        isSent = true;
-        await this.write({ ...list, version });
+        sent = { before: this.known, list: { ...list, version } };
+        await this.write(sent.list);
         this.recent.note(version, requests);
         return;
       } catch (error) {
         if (!isOutdated(error)) unanswered += 1;
-        const mayGoOn = !isRefused(error) && isSent && unanswered < TRIES_WITHOUT_ANSWER;
+        const mayGoOn = !isRefused(error) && sent && unanswered < TRIES_WITHOUT_ANSWER;
         if (tried === TRIES || !(isOutdated(error) || mayGoOn)) {
           Log.error('syncToDrive failed: ', error);
-          if (isSent) this.givenUp = { version, before: this.known };
+          if (sent) this.givenUp.push(sent);
           throw error;
         }
         await pauseAfter(tried);
@@ -195,6 +199,7 @@ export class DriveDictionary implements SyncTarget {
     const written = { ...list, history: [...list.history, list.version] };
     const index = await this.files.replace(file, written);
     this.isAhead = false;
+    for (const each of this.givenUp) each.takenBackBy ??= list.version;
     this.found = { ...found, indexes: [index] };
     this.seen = written.history;
     this.accept(written);
@@ -258,9 +263,9 @@ export class DriveDictionary implements SyncTarget {
 
   /** Nobody reckons with a change any more that was reported as failed, but files have arrived. */
   private withoutGivenUp(stored: IndexData): IndexData {
-    if (stored.version !== this.givenUp?.version) return stored;
-    const { folders, boards } = this.givenUp.before;
-    const list = { ...stored, folders, boards: withNewestFiles(boards, stored.boards) };
+    const isThere = ({ list, takenBackBy = '' }: (typeof this.givenUp)[number]) =>
+      stored.history.includes(list.version) && !stored.history.includes(takenBackBy);
+    const list = this.givenUp.filter(isThere).reduceRight(withoutSent, stored);
     return isSame(list, stored) ? stored : list;
   }
 

@@ -1,0 +1,50 @@
+import type { IndexData } from './index-data';
+import { withNewestFiles } from './lost-entries';
+
+/** A list that was sent, and the one that it was made of. */
+export interface SentList {
+  readonly before: IndexData;
+  readonly list: IndexData;
+}
+
+/**
+ * A list that was built on one that counts as never sent, without what that one had changed. What
+ * somebody has changed again since is theirs and stays, and so do files that have arrived.
+ */
+export function withoutSent(built: IndexData, { before, list: sent }: SentList): IndexData {
+  const folderId = (folder: { folderId: string }) => folder.folderId;
+  const boardId = (board: { boardId: string }) => board.boardId;
+  const boards = takeBack(built.boards, before.boards, sent.boards, boardId);
+  return {
+    ...built,
+    folders: takeBack(built.folders, before.folders, sent.folders, folderId),
+    boards: withNewestFiles(boards, built.boards),
+  };
+}
+
+function takeBack<Entry extends object>(
+  built: readonly Entry[],
+  before: readonly Entry[],
+  sent: readonly Entry[],
+  idOf: (entry: Entry) => string,
+): Entry[] {
+  const [now, former, changed] = [built, before, sent].map(
+    (entries) => new Map(entries.map((entry) => [idOf(entry), entry])),
+  ) as [Map<string, Entry>, Map<string, Entry>, Map<string, Entry>];
+  const known = before.flatMap((entry) => {
+    const [present, made] = [now.get(idOf(entry)), changed.get(idOf(entry))];
+    if (present) return [made ? withoutChange(present, entry, made) : present];
+    return made ? [] : [entry];
+  });
+  const isNew = (entry: Entry) => !former.has(idOf(entry));
+  const isOnlySent = (entry: Entry) => isSame(entry, changed.get(idOf(entry)));
+  return [...known, ...built.filter((entry) => isNew(entry) && !isOnlySent(entry))];
+}
+
+const withoutChange = <Entry extends object>(present: Entry, former: Entry, made: Entry): Entry => {
+  const names = Object.keys(former) as (keyof Entry)[];
+  const undone = names.filter((name) => isSame(present[name], made[name]));
+  return { ...present, ...Object.fromEntries(undone.map((name) => [name, former[name]])) };
+};
+
+const isSame = (one: unknown, other: unknown) => JSON.stringify(one) === JSON.stringify(other);
