@@ -7,16 +7,21 @@ export const isSection = ({ content }: Item): boolean =>
 
 /** Adds all that is kept together with some of these in a group, or in a group of groups. */
 export function withGroups(page: PageContent, keys: readonly string[]): readonly string[] {
-  const groups = page.items.flatMap((item) => {
+  const groupsWith = new Map<string, string[][]>();
+  for (const item of page.items) {
     const members = item.content instanceof pb.Magnet ? item.content.getMemberIdsList() : [];
-    return members.length > 0 && !isSection(item) ? [[item.key, ...members]] : [];
-  });
-  const chosen = new Set(keys);
-  for (let count = -1; count !== chosen.size; ) {
-    count = chosen.size;
-    for (const group of groups.filter((ids) => ids.some((id) => chosen.has(id)))) {
-      for (const id of group) chosen.add(id);
+    if (members.length === 0 || isSection(item)) continue;
+    const group = [item.key, ...members];
+    for (const id of group) {
+      const known = groupsWith.get(id);
+      if (known) known.push(group);
+      else groupsWith.set(id, [group]);
     }
+  }
+  const chosen = new Set(keys);
+  // This comes to what is added meanwhile, too; each group is emptied the first time.
+  for (const key of chosen) {
+    for (const group of groupsWith.get(key) ?? []) for (const id of group.splice(0)) chosen.add(id);
   }
   return [...chosen].filter((key) => page.get(key));
 }
