@@ -1,9 +1,10 @@
 import { setTimeout as wait } from 'node:timers/promises';
 import { takeTool } from '../e2e/toolbar';
 import { FullBoard, OWNER } from './canvas/full-board';
-import { type Hand, moving } from './canvas/hands';
-import { longTasks, perform, watchTasks } from './canvas/in-page';
+import { FRAMES, type Hand, moving, nothing } from './canvas/hands';
+import { perform } from './canvas/in-page';
 import { memoryOf } from './canvas/memory';
+import { TRACED, workPerFrame } from './canvas/work';
 import { median } from './median';
 import { openTablet } from './tablet';
 
@@ -15,6 +16,8 @@ import { openTablet } from './tablet';
 const REST = 5000;
 const POINTS = 6000;
 const PACE = 10;
+/** Milliseconds of work after which a frame is seen to come late. */
+const LATE = 50;
 
 const tablet = await openTablet(OWNER);
 const { page } = tablet;
@@ -52,17 +55,23 @@ console.log(`one stroke of ${POINTS} points: ${early} ms for each frame at first
 await play(touch('pointerup'), 0, 1);
 
 await open(20_000);
-await page.evaluate(watchTasks);
 async function measure(name: string, work: () => Promise<unknown>) {
-  await page.evaluate(longTasks);
+  await tablet.browser.startTracing(page, { categories: TRACED });
+  // Browsers draw no frames by themselves where nothing moves.
+  await play(nothing, 0, 3);
   await work();
-  await wait(REST);
-  console.log(`${name}: frozen for ${rounded(await page.evaluate(longTasks))}`);
+  await play(nothing, 0, FRAMES);
+  const frames = workPerFrame(await tablet.browser.stopTracing());
+  const [worst = 0, ...others] = frames.toSorted((a, b) => b - a);
+  const late = others.filter((time) => time > LATE);
+  console.log(`${name}: ${worst.toFixed(0)} ms in the worst frame, then ${rounded(late)}`);
 }
 await takeTool(page, 'Select');
-await page.keyboard.press('Control+A');
+await measure('selecting all', () => page.keyboard.press('Control+A'));
 const hand = moving({ clientX: 700, clientY: 400 });
-await measure('moving all', () => play(hand, 0, 149));
-await measure('letting go', () => play(hand, 149, 150));
+await measure('taking hold of all', () => play(hand, 0, 10));
+await measure('moving all', () => play(hand, 10, 120));
+await measure('letting go', () => play(hand, FRAMES - 1, FRAMES));
 await measure('undoing it', () => page.keyboard.press('Control+Z'));
+await measure('redoing it', () => page.keyboard.press('Control+Shift+Z'));
 await tablet.close();

@@ -9,7 +9,7 @@ export { withoutLostLayers } from './page/lost-layers';
 export { type PageChange, PageContent } from './page/page-content';
 export { PageLog } from './page/page-log';
 export { type Reverse, reverseOf } from './page/reverse';
-export { type ContentChange, stepsFor } from './page/steps-for';
+export { type ContentChange, inPortions, stepsFor } from './page/steps-for';
 export { editOf, stepsOf } from './page/wire';
 export { boundsOf, boundsOfAll } from './shapes/bounds';
 export { groundOf, INKS, inkFor, isDark } from './shapes/color';

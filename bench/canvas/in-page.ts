@@ -64,17 +64,3 @@ export function pictureTimes(): Promise<Record<'opened' | 'first' | 'sharp', num
     look();
   });
 }
-
-/** From now on the browser notes what holds up the page. */
-export function watchTasks(): void {
-  const times: number[] = [];
-  Object.assign(window, { longTasks: times });
-  new PerformanceObserver((list) => {
-    for (const { duration } of list.getEntries()) times.push(duration);
-  }).observe({ type: 'longtask' });
-}
-
-/** What has done so since the last time, each in milliseconds. */
-export function longTasks(): number[] {
-  return (window as unknown as { longTasks: number[] }).longTasks.splice(0);
-}

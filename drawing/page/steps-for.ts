@@ -19,7 +19,8 @@ export const stepsFor = (edits: readonly ContentChange[]): pb.PageEvent[] =>
     return [...deleting(deleted), ...changing(portion), ...adding(added)];
   });
 
-function inPortions(edits: readonly ContentChange[]): ContentChange[][] {
+/** Each as much as is done and sent at once. */
+export function inPortions(edits: readonly ContentChange[]): ContentChange[][] {
   const portions: ContentChange[][] = [];
   let room = 0;
   for (const edit of edits) {

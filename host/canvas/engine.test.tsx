@@ -1,7 +1,8 @@
 import { DeviceEventEmitter } from 'react-native';
 import { expect, test, vi } from 'vitest';
-import { NO_RECT } from '#drawing';
+import { boundsOf, NO_RECT } from '#drawing';
 import type { CanvasViewEvents } from '#native/canvas/view';
+import * as pb from '#protocol';
 import { silentModule } from '../testing';
 import type { Pages } from './pages';
 import { PageAlone } from './testing/page-alone';
@@ -102,4 +103,38 @@ test('who draws where no page is left hears that one is needed', async () => {
   show('');
   await touch();
   expect(toasts).toEqual([expect.stringContaining('no page')]);
+});
+
+test('what is still being moved is where it belongs before its page is left or hidden', async () => {
+  const { engine, show, load } = start();
+  const isHidden = vi.spyOn(document, 'hidden', 'get').mockReturnValue(false);
+  // So slow that there is time for one portion only.
+  let now = 0;
+  vi.spyOn(performance, 'now').mockImplementation(() => {
+    now += 10;
+    return now;
+  });
+  const stroke = (id: number, left: number) =>
+    new pb.DrawPath.Stroke().setId(id).setPointsXYList(Array(20_000).fill(left));
+  const strokes = Array.from({ length: 20 }, (_, id) => stroke(id + 1, 0));
+  const leave = {
+    left: () => show('next'),
+    hidden() {
+      isHidden.mockReturnValue(true);
+      document.dispatchEvent(new Event('visibilitychange'));
+    },
+  };
+  for (const [pageId, end] of Object.entries(leave)) {
+    isHidden.mockReturnValue(false);
+    show(pageId);
+    await load(pageId);
+    const page = engine.shown?.page;
+    const lefts = () => new Set(page?.content.items.map((item) => boundsOf(item).left));
+    page?.change(strokes.map((to) => ({ to })));
+    page?.changeAll(strokes, (each) => stroke(strokes.indexOf(each as pb.DrawPath.Stroke) + 1, 7));
+    expect(lefts()).toEqual(new Set([0, 7]));
+    end();
+    expect(lefts()).toEqual(new Set([7]));
+  }
+  vi.restoreAllMocks();
 });

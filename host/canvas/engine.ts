@@ -109,7 +109,9 @@ export class CanvasEngine {
     listenToKeys({ desk: () => (this.#touches.isBusy ? undefined : desk()) });
     document.addEventListener('visibilitychange', () => {
       // The application may not come back.
-      if (document.hidden) this.#shown?.texts.keep();
+      if (!document.hidden) return;
+      this.#shown?.page.history.finish();
+      this.#shown?.texts.keep();
     });
     shareClipboard({ desk, images: this.images });
   }
@@ -304,6 +306,7 @@ export class CanvasEngine {
 
   #choose(touch: Touch): Tool | undefined {
     if (this.#isChoosing) return undefined;
+    this.#shown?.page.history.finish();
     if (touch.isPencil && this.editable) this.settings.takeUpPencil();
     const desk = placesMarkers(this.#look.canvasMode) ? this.#shown : this.editable;
     const isReading = !desk || (onlyMoves(this.#look.canvasMode) && !touch.isEraser);

@@ -165,6 +165,7 @@ export class ShownPage implements Desk {
 
   close(): void {
     this.#isOpen = false;
+    this.page.history.finish();
     this.texts.close();
     this.lasers.clear();
     this.#leave();

@@ -1,40 +1,61 @@
 /** In milliseconds: what the page has time for between two frames. */
 const LONGEST_TURN = 8;
 
+/** When the time is over that everything has together before the page goes on with something else. */
+let end: number | undefined;
+
 /** Does work in its order. What would hold up the page waits until that has drawn a frame. */
 export class Turns {
-  readonly #waiting: (() => void)[] = [];
+  readonly #waiting: (() => unknown)[] = [];
   #turn: ReturnType<typeof setTimeout> | undefined;
-  #spent = 0;
+  #isAtWork = false;
 
-  do(work: () => void): void {
+  /** Work that gives back `true` is not done yet: it is called again before anything that follows. */
+  do(work: () => unknown): void {
     this.#waiting.push(work);
-    this.#work(LONGEST_TURN);
+    this.#workWhile(isTimeLeft);
   }
 
   /** Does now all that waits. */
   finish(): void {
-    this.#work(Infinity);
+    this.#workWhile(() => true);
   }
 
   clear(): void {
     this.#waiting.length = 0;
   }
 
-  #work(longest: number) {
-    while (this.#spent < longest) {
-      const work = this.#waiting.shift();
-      if (!work) return;
-      this.#turn ??= setTimeout(() => this.#begin());
-      const start = performance.now();
-      work();
-      this.#spent += performance.now() - start;
+  #workWhile(mayGoOn: () => boolean) {
+    // What work leads to comes after it.
+    if (this.#isAtWork) return;
+    this.#isAtWork = true;
+    try {
+      while (this.#waiting.length > 0 && mayGoOn()) {
+        const work = this.#waiting.shift();
+        if (work?.() === true) this.#waiting.unshift(work);
+      }
+    } finally {
+      this.#isAtWork = false;
+      if (this.#waiting.length > 0) this.#turn ??= setTimeout(() => this.#begin());
     }
   }
 
   #begin() {
     this.#turn = undefined;
-    this.#spent = 0;
-    this.#work(LONGEST_TURN);
+    end = undefined;
+    this.#workWhile(isTimeLeft);
   }
+}
+
+function isTimeLeft(): boolean {
+  // Nobody waits for the frames of a page that is hidden, which may be ended at any time.
+  if (globalThis.document?.hidden) return true;
+  const now = performance.now();
+  if (end === undefined) {
+    end = now + LONGEST_TURN;
+    queueMicrotask(() => {
+      end = undefined;
+    });
+  }
+  return now < end;
 }

@@ -8,7 +8,10 @@ export function isSame(a: unknown, b: unknown): boolean {
     return a.schema === b.schema && isSame(a.values, b.values);
   }
   if (!isList(a) || !isList(b) || a.length !== b.length) return false;
-  for (let at = 0; at < a.length; at += 1) if (!isSame(a[at], b[at])) return false;
+  for (let at = 0; at < a.length; at += 1) {
+    // Most values are plain: to go into each takes several times as long.
+    if (a[at] !== b[at] && !isSame(a[at], b[at])) return false;
+  }
   return true;
 }
 

@@ -1,8 +1,10 @@
 import {
+  type Content,
   type ContentChange,
   changeAlike,
   editOf,
   type Item,
+  inPortions,
   keyOf,
   type PageContent,
   stepsFor,
@@ -76,8 +78,32 @@ export class EditedPage {
   }
 
   change(edits: readonly ContentChange[], options?: { readonly continues?: boolean }): void {
+    this.history.do(this.#stepsFor(edits), options);
+  }
+
+  /**
+   * Makes of each of these things what is wanted of it, or takes it away. There may be so many that the
+   * last ones follow some frames later.
+   */
+  changeAll(contents: readonly Content[], wanted: (content: Content) => Content | undefined): void {
+    this.history.doInTurns(this.#changesOf(contents, wanted));
+  }
+
+  *#changesOf(contents: readonly Content[], wanted: (content: Content) => Content | undefined) {
+    const isObject = (content: Content) => content instanceof pb.Magnet;
+    const asChange = (from: Content): ContentChange => ({ from, to: from });
+    const strokes = contents.filter((content) => !isObject(content)).map(asChange);
+    const [first = [], ...others] = inPortions(strokes);
+    // Lines hold on to objects, and must know of all that are changed.
+    const objects = contents.filter(isObject).map(asChange);
+    for (const portion of [[...objects, ...first], ...others]) {
+      yield this.#stepsFor(portion.map(({ from }) => ({ from, to: from && wanted(from) })));
+    }
+  }
+
+  #stepsFor(edits: readonly ContentChange[]) {
     const current = edits.flatMap((edit) => this.#upToDate(edit) ?? []);
-    this.history.do(stepsFor(withLines(current, this.content.items)), options);
+    return stepsFor(withLines(current, this.content.items));
   }
 
   /** Brings a change up to date: others may have worked on the page since it was begun. */

@@ -1,13 +1,20 @@
 import { type Reverse, reverseOf } from '#drawing';
 import type * as pb from '#protocol';
 import type { OpenPage } from '../pages';
+import { Turns } from '../turns';
+
+type Steps = readonly pb.PageEvent[];
+
+/** Some of the user's steps that belong together, in the portions in which they were done. */
+type Deed = Reverse[];
 
 /** The user's own steps on a page, which can be taken back and done again. */
 export class History {
   readonly #page: Pick<OpenPage, 'content' | 'edit'>;
   readonly #changed: () => void;
-  #done: Reverse[] = [];
-  #undone: Reverse[] = [];
+  readonly #turns = new Turns();
+  #done: Deed[] = [];
+  #undone: Deed[] = [];
   #isAtWork = false;
 
   constructor(page: Pick<OpenPage, 'content' | 'edit'>, changed: () => void) {
@@ -29,11 +36,18 @@ export class History {
   }
 
   /** `continues` what was done before: both are taken back at once. They must change different things. */
-  do(steps: readonly pb.PageEvent[], { continues = false } = {}): void {
-    if (steps.length === 0) return;
+  do(steps: Steps, options?: { readonly continues?: boolean }): void {
+    this.doInTurns([steps], options);
+  }
+
+  /** The same with more than there is time for at once: only the first portion is done when this returns. */
+  doInTurns(portions: Iterable<Steps>, { continues = false } = {}): void {
+    this.finish();
+    const deed: Deed = [];
+    if (!this.#perform(portions, deed)) return;
     const former = continues ? this.#done.pop() : undefined;
-    const reverse = this.#perform(steps);
-    this.#done.push(former ? (now) => [...reverse(now), ...former(now)] : reverse);
+    if (former) deed.splice(0, 1, asOne([...former, ...deed.slice(0, 1)]));
+    this.#done.push(deed);
     this.#undone = [];
     this.#changed();
   }
@@ -46,18 +60,45 @@ export class History {
     this.#turnBack(this.#undone, this.#done);
   }
 
-  #turnBack(from: Reverse[], to: Reverse[]) {
-    while (from.length > 0) {
-      const steps = from.pop()?.(this.#page.content) ?? [];
-      // Others may have left nothing of a step: then the one before it is meant.
-      if (steps.length === 0) continue;
-      to.push(this.#perform(steps));
+  /** Does now what is left of the last deed. */
+  finish(): void {
+    this.#turns.finish();
+  }
+
+  /** Does something once all is done that the user has asked for. */
+  afterwards(work: () => void): void {
+    this.#turns.do(work);
+  }
+
+  #turnBack(from: Deed[], to: Deed[]) {
+    this.finish();
+    const turned: Deed = [];
+    // Others may have left nothing of a deed: then the one before it is meant.
+    for (let deed = from.pop(); deed; deed = from.pop()) {
+      if (!this.#perform(takingBack(deed, this.#page), turned)) continue;
+      to.push(turned);
       break;
     }
     this.#changed();
   }
 
-  #perform(steps: readonly pb.PageEvent[]): Reverse {
+  /** Begins with the first portion in which there is something to do, and says whether there was one. */
+  #perform(portions: Iterable<Steps>, deed: Deed): boolean {
+    const left = portions[Symbol.iterator]();
+    const next = () => {
+      for (let { value, done } = left.next(); !done; { value, done } = left.next()) {
+        if (value.length === 0) continue;
+        deed.push(this.#do(value));
+        return true;
+      }
+      return false;
+    };
+    const hasBegun = next();
+    if (hasBegun) this.#turns.do(next);
+    return hasBegun;
+  }
+
+  #do(steps: Steps): Reverse {
     const reverse = reverseOf(steps, this.#page.content);
     this.#isAtWork = true;
     try {
@@ -68,3 +109,13 @@ export class History {
     return reverse;
   }
 }
+
+/** From the last portion to the first, each as the page is by then. */
+function* takingBack(deed: Deed, page: Pick<OpenPage, 'content'>): Iterable<Steps> {
+  for (const reverse of deed.toReversed()) yield reverse(page.content);
+}
+
+const asOne =
+  (deed: Deed): Reverse =>
+  (now) =>
+    deed.toReversed().flatMap((reverse) => reverse(now));

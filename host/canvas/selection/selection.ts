@@ -48,6 +48,7 @@ export class Selection {
   }
 
   choose(keys: readonly string[]): void {
+    this.#page.history.finish();
     this.#keys = new Set(withGroups(this.#page.content, keys));
     this.#itemsFrom = undefined;
     this.#measure();
@@ -80,7 +81,8 @@ export class Selection {
     if (this.#isHeld) return;
     this.#isStale = true;
     // What is done in many steps is told once.
-    if (!this.#isTelling) queueMicrotask(() => this.#tell());
+    const tell = () => this.#page.history.afterwards(() => this.#tell());
+    if (!this.#isTelling) queueMicrotask(tell);
     this.#isTelling = true;
   }
 

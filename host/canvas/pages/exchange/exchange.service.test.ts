@@ -2,7 +2,7 @@ import 'fake-indexeddb/auto';
 import { setTimeout as wait } from 'node:timers/promises';
 import { createCanvas } from '@napi-rs/canvas';
 import { afterAll, beforeAll, expect, test, vi } from 'vitest';
-import { type Content, imagesIn, PageLog, stepsFor } from '#drawing';
+import { boundsOf, type Content, imagesIn, PageLog, stepsFor } from '#drawing';
 import { look } from '#drawing/testing/look';
 import { Random } from '#drawing/testing/random';
 import { randomSteps } from '#drawing/testing/random-steps';
@@ -12,6 +12,9 @@ import { type RunningService, startService } from '../../../../service';
 import { boardFile, importBoard } from '../../../../service/testing/import-board';
 import { LiveClient } from '../../../../service/testing/live-client';
 import { TestUser } from '../../../../service/testing/test-user';
+import { silentModule } from '../../../testing';
+import { EditedPage } from '../../editing/edited-page';
+import type { OpenPage } from '../open-page';
 import { Tablet } from './testing/tablet';
 
 const { CANCEL, END, NORMAL } = pb.StreamUpdate.State;
@@ -314,6 +317,39 @@ test('two windows of one device send what was done in each, and what a closed on
   await second.connect();
   await soon(async () => (await logOf(place)).length).toBe(5);
   expect(positionsOf(second)).toContain(12);
+});
+
+test('a page that ends in the middle of a large move loses nothing, and others see the same', async () => {
+  const { tablets } = await startTwo();
+  const [mover, other] = tablets;
+  const strokesAt = (left: number) =>
+    Array.from({ length: 30 }, (_, id) => stroke(id + 1, ...Array(20_000).fill(left)));
+  const [still, moved] = [strokesAt(0), strokesAt(7)];
+  for (const step of add(...still)) mover.page.edit(step);
+  await soon(() => contentsOf(other)).toHaveLength(still.length);
+
+  const { page } = mover;
+  let stepsToTheEnd = 4;
+  const edit = (step: pb.PageEvent) => {
+    if (stepsToTheEnd > 0) page.edit(step);
+    stepsToTheEnd -= 1;
+  };
+  const edited = new EditedPage(
+    { ...silentModule<OpenPage>(), content: page.content, edit },
+    { historyChanged() {}, layerRefused() {} },
+  );
+  const last = still.at(-1);
+  edited.changeAll(still, (each) => moved[still.indexOf(each as pb.DrawPath.Stroke)]);
+  for (const step of stepsFor([{ from: last }, { to: note('7') }])) other.page.edit(step);
+  edited.history.finish();
+  expect(stepsToTheEnd).toBeLessThan(0);
+  await mover.restart();
+  await mover.connect();
+  const looks = () => tablets.map(({ page }) => JSON.stringify(look(page.content)));
+  await soon(() => contentsOf(mover)).toHaveLength(still.length);
+  await soon(() => new Set(looks()).size).toBe(1);
+  const lefts = mover.page.content.items.map((item) => boundsOf(item).left);
+  expect(new Set(lefts)).toEqual(new Set([0, 7]));
 });
 
 test('all who have a board open go on alike when its long log is shortened', async () => {

@@ -8,13 +8,16 @@ import { addCopies } from './add-copies';
 import { colored } from './colors';
 
 export function deleteSelection({ page, selection }: Desk): void {
-  page.change(selection.items.map(({ content }) => ({ from: content })));
+  page.changeAll(
+    selection.items.map(({ content }) => content),
+    () => undefined,
+  );
 }
 
 /** The next note or shape is of the colour that was picked for one last. */
 export function colorSelection({ page, selection, toolbar }: Desk, color: string): void {
   const contents = selection.items.map(({ content }) => content);
-  page.change(contents.map((from) => ({ from, to: colored(from, color) })));
+  page.changeAll(contents, (content) => colored(content, color));
   const objects = contents.filter((content) => content instanceof pb.Magnet);
   const picked = new pb.ToolbarConfigs();
   if (objects.some((object) => object.hasPostIt())) picked.setPostItBgColor(color);

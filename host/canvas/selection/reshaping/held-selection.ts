@@ -61,10 +61,14 @@ export class HeldSelection {
 
   end(): void {
     const { page, selection } = this.#desk;
-    if (this.#reshape) page.change(this.#changes());
+    const reshape = this.#reshape;
+    if (reshape) page.changeAll(this.#contents, (content) => reshaped(content, reshape));
     if (this.#isAtEdge) tellOfEdge();
-    this.#leave();
-    selection.release(this.#reshape && reshapedFrame(this.frame, this.#reshape));
+    // Until then the picture in the hand stands for what is moved.
+    page.history.afterwards(() => {
+      this.#leave();
+      selection.release(reshape && reshapedFrame(this.frame, reshape));
+    });
   }
 
   cancel(): void {
