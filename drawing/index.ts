@@ -11,7 +11,7 @@ export { PageLog } from './page/page-log';
 export { type Reverse, reverseOf } from './page/reverse';
 export { type ContentChange, inPortions, stepsFor } from './page/steps-for';
 export { editOf, stepsOf } from './page/wire';
-export { boundsOf, boundsOfAll } from './shapes/bounds';
+export { boundsOf, boundsOfAll, boundsOfMost } from './shapes/bounds';
 export { groundOf, INKS, inkFor, isDark } from './shapes/color';
 export { endsOf, lineBetween } from './shapes/connectors';
 export {

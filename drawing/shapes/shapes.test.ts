@@ -1,7 +1,7 @@
 import { expect, test } from 'vitest';
 import * as pb from '#protocol';
 import { type Content, type Item, keyOf } from '../page/item';
-import { boundsOf } from './bounds';
+import { boundsOf, boundsOfMost } from './bounds';
 import { hits } from './hits';
 import { marksOf } from './marks';
 import { outlineOf } from './outlines';
@@ -48,6 +48,24 @@ test('an item is hit where its ink is, however it is turned, and nowhere else', 
 
   const group = item(new pb.Magnet().setMagnetId('9').setMemberIdsList(['1']));
   expect(hits(group, [0, 0], 10)).toBe(false);
+});
+
+test('a page is seen where most of it is, whatever lies so far off that nobody would find the rest', () => {
+  const dots = (...places: number[]) =>
+    places.map((x, id) =>
+      item(new pb.DrawPath.Stroke().setId(id).setPointsXYList([x, x, x + 9, x])),
+    );
+  const sides = (...places: number[]) => {
+    const { left, right } = boundsOfMost(dots(...places));
+    return [left, right];
+  };
+  expect(sides(900_000, 0, 500, 40_000, -900_000)).toEqual([0, 40_009]);
+  expect(sides(0, 90_000)).toEqual([0, 90_009]);
+  expect(sides(900_000)).toEqual([900_000, 900_009]);
+  expect(sides()).toEqual([0, 0]);
+  // Nothing of a single line that is as long as this is left out.
+  const long = item(new pb.DrawPath.Stroke().setPointsXYList([0, 0, 200_000, 0]));
+  expect(boundsOfMost([long]).right).toBe(200_000);
 });
 
 test.each([

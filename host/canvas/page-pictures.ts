@@ -1,4 +1,4 @@
-import { boundsOfAll, type PageChange, type Rect } from '#drawing';
+import { boundsOfAll, boundsOfMost, type PageChange, type Rect } from '#drawing';
 import type { CanvasFrame } from '#native/canvas/module';
 import * as pb from '#protocol';
 import { note } from '../log';
@@ -122,7 +122,7 @@ export class PagePictures {
 }
 
 const areaOf = ({ content }: OpenPage, { bounds }: Partial<Background> = {}) =>
-  wholeArea(boundsOfAll(content.stacked()), bounds);
+  wholeArea(boundsOfMost(content.stacked()), bounds);
 
 /** The area with so much around it that it has the shape. */
 function inShape({ left, top, right, bottom }: Rect, shape: number): Rect {

@@ -1,5 +1,5 @@
 import {
-  boundsOfAll,
+  boundsOfMost,
   type Item,
   isLight,
   type PageChange,
@@ -174,7 +174,7 @@ export class ShownPage implements Desk {
   get #contentArea(): Rect {
     const { pageId, isKnown } = this.page.page;
     const preview = isKnown ? undefined : this.#place.settings.previews.get(pageId)?.rect;
-    return preview ?? boundsOfAll(this.page.content.stacked());
+    return preview ?? boundsOfMost(this.page.content.stacked());
   }
 
   get #wholeArea(): Rect {

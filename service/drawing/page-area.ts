@@ -1,4 +1,4 @@
-import { boundsOfAll, type Rect } from '#drawing';
+import { boundsOfMost, type Rect } from '#drawing';
 import type { Board } from '../records/boards';
 import type { Page } from '../records/pages';
 
@@ -6,13 +6,13 @@ const ASPECT = 16 / 10;
 const SMALLEST = { width: 800, height: 500 };
 const MARGIN = 50;
 
-/** The part of a page that its pictures show: all of the content, in the shape of a screen. */
+/** The part of a page that its pictures show: the content, in the shape of a screen. */
 export function pageArea(board: Board, page: Page): Rect {
   if (board.restriction?.type === 'fixed') {
     const { width, height } = board.restriction;
     return { left: 0, top: 0, right: width, bottom: height };
   }
-  const { left, top, right, bottom } = boundsOfAll(page.log.content.stacked());
+  const { left, top, right, bottom } = boundsOfMost(page.log.content.stacked());
   const width = Math.max(SMALLEST.width, right - left + 2 * MARGIN);
   const height = Math.max(SMALLEST.height, bottom - top + 2 * MARGIN, width / ASPECT);
   const wide = Math.max(width, height * ASPECT);
