@@ -74,4 +74,5 @@ await measure('moving all', () => play(hand, 10, 120));
 await measure('letting go', () => play(hand, FRAMES - 1, FRAMES));
 await measure('undoing it', () => page.keyboard.press('Control+Z'));
 await measure('redoing it', () => page.keyboard.press('Control+Shift+Z'));
+console.log(`after that: ${await memoryOf(tablet.browser)}`);
 await tablet.close();
