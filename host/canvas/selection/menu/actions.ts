@@ -35,7 +35,9 @@ export function selectedImage({ selection: { items } }: Desk): string | undefine
 }
 
 /** The selection as it is to be copied. */
-export const selectedContents = ({ page, selection }: Desk): readonly Content[] =>
-  withGathered(page, selection.items).map(({ content }) => content);
+export function selectedContents({ page, selection }: Desk): readonly Content[] {
+  page.history.finish();
+  return withGathered(page, selection.items).map(({ content }) => content);
+}
 
 export const duplicateSelection = (desk: Desk): void => addCopies(desk, selectedContents(desk));
