@@ -203,6 +203,11 @@ export class ShownPage implements Desk {
   }
 
   #follow(change: PageChange) {
+    const { history } = this.page;
+    if (history.isAmidst) {
+      this.painter.expectMore(true);
+      history.afterwards(() => this.painter.expectMore(false));
+    }
     this.texts.follow();
     this.painter.change(this.texts.veil(change));
     this.selection.follow(change);

@@ -86,19 +86,15 @@ export class EditedPage {
    * last ones follow some frames later.
    */
   changeAll(contents: readonly Content[], wanted: (content: Content) => Content | undefined): void {
-    this.history.doInTurns(this.#changesOf(contents, wanted));
-  }
-
-  *#changesOf(contents: readonly Content[], wanted: (content: Content) => Content | undefined) {
     const isObject = (content: Content) => content instanceof pb.Magnet;
     const asChange = (from: Content): ContentChange => ({ from, to: from });
     const strokes = contents.filter((content) => !isObject(content)).map(asChange);
     const [first = [], ...others] = inPortions(strokes);
     // Lines hold on to objects, and must know of all that are changed.
     const objects = contents.filter(isObject).map(asChange);
-    for (const portion of [[...objects, ...first], ...others]) {
-      yield this.#stepsFor(portion.map(({ from }) => ({ from, to: from && wanted(from) })));
-    }
+    const stepsFor = (portion: readonly ContentChange[]) => () =>
+      this.#stepsFor(portion.map(({ from }) => ({ from, to: from && wanted(from) })));
+    this.history.doInTurns([[...objects, ...first], ...others].map(stepsFor));
   }
 
   #stepsFor(edits: readonly ContentChange[]) {

@@ -5,6 +5,9 @@ import { Turns } from '../turns';
 
 type Steps = readonly pb.PageEvent[];
 
+/** Makes some steps when their turn has come, as the page is by then. */
+type Portion = () => Steps;
+
 /** Some of the user's steps that belong together, in the portions in which they were done. */
 type Deed = Reverse[];
 
@@ -16,6 +19,8 @@ export class History {
   #done: Deed[] = [];
   #undone: Deed[] = [];
   #isAtWork = false;
+  #isAmidst = false;
+  #afterwards: (() => void)[] = [];
 
   constructor(page: Pick<OpenPage, 'content' | 'edit'>, changed: () => void) {
     this.#page = page;
@@ -25,6 +30,11 @@ export class History {
   /** What happens on the page now is the user's own doing. */
   get isAtWork(): boolean {
     return this.#isAtWork;
+  }
+
+  /** More is to follow of what the user has asked for. */
+  get isAmidst(): boolean {
+    return this.#isAmidst;
   }
 
   get canUndo(): boolean {
@@ -37,11 +47,11 @@ export class History {
 
   /** `continues` what was done before: both are taken back at once. They must change different things. */
   do(steps: Steps, options?: { readonly continues?: boolean }): void {
-    this.doInTurns([steps], options);
+    this.doInTurns([() => steps], options);
   }
 
   /** The same with more than there is time for at once: only the first portion is done when this returns. */
-  doInTurns(portions: Iterable<Steps>, { continues = false } = {}): void {
+  doInTurns(portions: readonly Portion[], { continues = false } = {}): void {
     this.finish();
     const deed: Deed = [];
     if (!this.#perform(portions, deed)) return;
@@ -67,7 +77,8 @@ export class History {
 
   /** Does something once all is done that the user has asked for. */
   afterwards(work: () => void): void {
-    this.#turns.do(work);
+    if (this.#isAmidst) this.#afterwards.push(work);
+    else work();
   }
 
   #turnBack(from: Deed[], to: Deed[]) {
@@ -75,7 +86,9 @@ export class History {
     const turned: Deed = [];
     // Others may have left nothing of a deed: then the one before it is meant.
     for (let deed = from.pop(); deed; deed = from.pop()) {
-      if (!this.#perform(takingBack(deed, this.#page), turned)) continue;
+      // The last portion first, each as the page is by then.
+      const portions = deed.toReversed().map((reverse) => () => reverse(this.#page.content));
+      if (!this.#perform(portions, turned)) continue;
       to.push(turned);
       break;
     }
@@ -83,19 +96,20 @@ export class History {
   }
 
   /** Begins with the first portion in which there is something to do, and says whether there was one. */
-  #perform(portions: Iterable<Steps>, deed: Deed): boolean {
-    const left = portions[Symbol.iterator]();
+  #perform(portions: readonly Portion[], deed: Deed): boolean {
+    const left = [...portions];
     const next = () => {
-      for (let { value, done } = left.next(); !done; { value, done } = left.next()) {
-        if (value.length === 0) continue;
-        deed.push(this.#do(value));
-        return true;
-      }
+      const steps = left.shift()?.() ?? [];
+      this.#isAmidst = left.length > 0;
+      if (steps.length > 0) deed.push(this.#do(steps));
+      if (left.length > 0) return true;
+      for (const work of this.#afterwards.splice(0)) work();
       return false;
     };
-    const hasBegun = next();
-    if (hasBegun) this.#turns.do(next);
-    return hasBegun;
+    let hasMore = next();
+    while (hasMore && deed.length === 0) hasMore = next();
+    if (hasMore) this.#turns.do(next);
+    return deed.length > 0;
   }
 
   #do(steps: Steps): Reverse {
@@ -108,11 +122,6 @@ export class History {
     }
     return reverse;
   }
-}
-
-/** From the last portion to the first, each as the page is by then. */
-function* takingBack(deed: Deed, page: Pick<OpenPage, 'content'>): Iterable<Steps> {
-  for (const reverse of deed.toReversed()) yield reverse(page.content);
 }
 
 const asOne =

@@ -105,6 +105,14 @@ export class Painter {
     if (page) this.#turns.do(() => this.#follow(page, change));
   }
 
+  /** As long as more of a large change is to follow, nothing of it is painted: all is seen at once. */
+  expectMore(isExpected: boolean): void {
+    this.#turns.do(() => {
+      this.#screen.tiles.isAwaitingMore = isExpected;
+      this.#screen.draw();
+    });
+  }
+
   /** Moves the camera. The page is only stretched as long as it is being zoomed. */
   look(camera: Camera): void {
     this.#screen.look(camera);

@@ -77,6 +77,18 @@ test('only what has changed is painted anew, and is seen to change at once', () 
   expect(shown()).toEqual([4, 4]);
   expect(closed()).toBe(4);
 
+  tiles.isAwaitingMore = true;
+  change(10, 20);
+  renew();
+  change(600, 610);
+  renew();
+  expect(ordered()).toEqual([]);
+  tiles.isAwaitingMore = false;
+  renew();
+  expect(ordered()).toEqual([0, 512]);
+  deliver();
+  renew();
+
   change(5000, 5010);
   expect(tiles.areDone(view())).toBe(false);
   renew();

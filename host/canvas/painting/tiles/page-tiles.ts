@@ -8,6 +8,8 @@ const MOST_STRETCHED = 2;
 
 /** The tiles of the page on show: keeps them as the page is, and as large as it is seen. */
 export class PageTiles {
+  /** Of a large change: until then nothing is painted of what has changed already. */
+  isAwaitingMore = false;
   readonly #workers: Paints;
   readonly #arrived: () => void;
   /** Of the page before this one, until there is something to see of this. */
@@ -52,6 +54,7 @@ export class PageTiles {
     this.#shown = undefined;
     this.#next = undefined;
     this.#changed = [];
+    this.isAwaitingMore = false;
   }
 
   /** Lets go of everything. */
@@ -92,7 +95,8 @@ export class PageTiles {
     const shown = this.#shown;
     if (shown && this.#isImageMissing) this.#changed.push(...shown.unfinished);
     this.#isImageMissing = false;
-    if (shown && this.#changed.length === 0 && isSame(shown.look, look)) return;
+    const hasChanged = this.#changed.length > 0 && !this.isAwaitingMore;
+    if (shown && !hasChanged && isSame(shown.look, look)) return;
     const next = new Sheet(look, this.#workers, this.#arrived);
     if (shown && isSame(shown.look, { ...look, without: shown.look.without })) {
       next.follow(shown, this.#changed, view);
