@@ -16,13 +16,15 @@ export function canvasModule(engine: CanvasEngine): CanvasModule {
   const { settings, pages } = engine;
   const edit = (work: (page: EditedPage) => void) => {
     const { editable } = engine;
-    // What is being typed counts as done, and so does what is still being moved.
+    // What is being typed counts as done.
     editable?.texts.close();
-    editable?.page.history.finish();
     if (editable) work(editable.page);
   };
   const editLayers = (work: (page: EditedPage) => void) => {
-    edit(work);
+    edit((page) => {
+      page.history.finish();
+      work(page);
+    });
     engine.tellLayers();
   };
 

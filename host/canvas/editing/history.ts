@@ -82,7 +82,7 @@ export class History {
   }
 
   #turnBack(from: Deed[], to: Deed[]) {
-    this.finish();
+    if (this.#isAmidst) return this.afterwards(() => this.#turnBack(from, to));
     const turned: Deed = [];
     // Others may have left nothing of a deed: then the one before it is meant.
     for (let deed = from.pop(); deed; deed = from.pop()) {
@@ -99,17 +99,28 @@ export class History {
   #perform(portions: readonly Portion[], deed: Deed): boolean {
     const left = [...portions];
     const next = () => {
-      const steps = left.shift()?.() ?? [];
+      const portion = left.shift();
       this.#isAmidst = left.length > 0;
-      if (steps.length > 0) deed.push(this.#do(steps));
-      if (left.length > 0) return true;
-      for (const work of this.#afterwards.splice(0)) work();
-      return false;
+      let hasMore = false;
+      try {
+        const steps = portion?.() ?? [];
+        if (steps.length > 0) deed.push(this.#do(steps));
+        hasMore = this.#isAmidst;
+      } finally {
+        if (!hasMore) this.#end();
+      }
+      return hasMore;
     };
     let hasMore = next();
     while (hasMore && deed.length === 0) hasMore = next();
     if (hasMore) this.#turns.do(next);
     return deed.length > 0;
+  }
+
+  #end() {
+    this.#isAmidst = false;
+    // The first of them may begin something that the next one has to wait for.
+    for (const work of this.#afterwards.splice(0)) this.afterwards(work);
   }
 
   #do(steps: Steps): Reverse {
