@@ -1,5 +1,5 @@
 import { Setting } from '#common/settings/setting';
-import { plainText } from '#common/settings/text-forms';
+import { plainText, record } from '#common/settings/text-forms';
 import { secureStorage, type TextStorage } from '#native/device/storage';
 
 const text = (key: string, storage?: TextStorage) =>
@@ -10,6 +10,11 @@ const begunSignInTime = text('begun_login_time');
 const minSupportAppVersion = text('min_support_app_version');
 const latestAppVersion = text('latest_app_version');
 const latestDeprecatedAlertTime = text('latest_deprecated_alert_time');
+const drafts = new Setting<Readonly<Record<string, string>>>({
+  key: 'comment_drafts',
+  form: record(),
+  missing: {},
+});
 
 /** For changes that nobody waits for; a failure has been logged. */
 function start(change: Promise<unknown>): void {
@@ -17,8 +22,8 @@ function start(change: Promise<unknown>): void {
 }
 
 /**
- * What the phone keeps between its runs. Everything is text; what was never stored or can't be read
- * is the empty one.
+ * What the phone keeps between its runs. Almost everything is text; what was never stored or can't be
+ * read is the empty one.
  */
 export const StorageManager = {
   saveToken: (token: string) => start(accessToken.write(token)),
@@ -36,6 +41,10 @@ export const StorageManager = {
       () => true,
       () => false,
     ),
+
+  /** Comments that aren't sent yet. */
+  saveDrafts: (texts: Readonly<Record<string, string>>) => start(drafts.write(texts)),
+  getDrafts: () => drafts.read(),
 
   saveMinSupportAppVersion: (version: string) => start(minSupportAppVersion.write(version)),
   getMinSupportAppVersion: () => minSupportAppVersion.read(),

@@ -14,12 +14,14 @@ import {
   updateHandler,
 } from '#core';
 import { orientationModule } from '#native/orientation';
+import { keepDrafts } from '../canvas/comments/drafts';
 
 /** Milliseconds after which somebody on the way gives up waiting. */
 const REQUEST_TIMEOUT = 5000;
 
 /** Makes what the whole process shares the phone's, once its interface is shown. */
 export function setUpProcess(store: AppStore): void {
+  void keepDrafts(store);
   setServerConfig(getServerConfig());
   asyncStateManager.init({ dispatch: store.dispatch });
   orientationModule.lockToPortrait();

@@ -4,7 +4,7 @@ import { useAddThreadAnnotation } from '../../accessors';
 import { T } from '../../i18n';
 import { COMMENT_STATE } from '../comment-state';
 import type { Commenting } from '../use-commenting';
-import { useDraft, useReturnDraft, useTakeDraft, useWriteDraft } from './drafts';
+import { useDraft, useHoldDraft, useTakeDraft, useWriteDraft } from './drafts';
 import { KeyboardSheet } from './keyboard-sheet';
 import { MessageForm } from './message-form';
 
@@ -21,7 +21,7 @@ export function AddCommentInput(props: Commenting) {
   const draft = useDraft(draftKey);
   const writeDraft = useWriteDraft();
   const takeDraft = useTakeDraft();
-  const returnDraft = useReturnDraft();
+  const hold = useHoldDraft();
   const addThread = useAddThreadAnnotation();
   const getPlace = useGetPlace();
 
@@ -33,14 +33,15 @@ export function AddCommentInput(props: Commenting) {
       return at !== null && at === place.at && boardId === place.boardId;
     };
     const sent = takeDraft(draftKey);
+    const settle = hold(draftKey, sent);
     setCommentInputVisible(false);
     addThread(sent, (result) => {
+      settle(result.errMsg === 'success');
       if (result.errMsg === 'success') {
         const { id } = result.data;
         if (isStillThere()) setTimeout(() => canvasModule.setActiveAnnotation(id));
         return;
       }
-      returnDraft(draftKey, sent);
       if (!isStillThere()) return;
       setCommentInputVisible(true);
       setCommentState(COMMENT_STATE.ADD);

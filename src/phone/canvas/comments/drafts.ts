@@ -1,11 +1,15 @@
 import {
+  type AppStore,
   actions,
   makePerformer,
   makeReader,
   memoizeLast,
+  type Performing,
   type ThreadAnnotation,
   type ThreadComment,
+  uuidv4,
 } from '#core';
+import { StorageManager } from '../../data/storage-manager';
 
 const keysOf = memoizeLast((userId: string) => ({
   newThread: (boardId: string) => `${userId}/new/${boardId}`,
@@ -40,9 +44,51 @@ export const useTakeDraft = makePerformer(({ dispatch, getState }, key: string):
 });
 
 /** Gives a text back that could not be sent. Something else may have been begun by then. */
-export const useReturnDraft = makePerformer(({ dispatch, getState }, key: string, text: string) => {
+function giveBack({ dispatch, getState }: Performing, key: string, text: string): void {
   const texts = getState().annotation.thread.idToSavedInputMessage;
   const place = texts.get(key) ? refused(key) : key;
   const message = [texts.get(place), text].filter(Boolean).join('\n\n');
   dispatch(actions.thread.saveInputMessage(place, message));
+}
+
+/** Where a text is kept while it is being sent. */
+const onItsWay = (key: string) => `sent/${uuidv4()}/${key}`;
+const withoutWay = (key: string) => key.replace(/^sent\/[^/]+\//, '');
+
+/**
+ * Keeps a text that is being sent. The function given back is told whether it has found its place;
+ * otherwise its author gets it back.
+ */
+export const useHoldDraft = makePerformer((store, key: string, text: string) => {
+  const place = onItsWay(key);
+  store.dispatch(actions.thread.saveInputMessage(place, text));
+  return (isDone: boolean): void => {
+    store.dispatch(actions.thread.saveInputMessage(place, ''));
+    if (!isDone) giveBack(store, key, text);
+  };
 });
+
+/**
+ * Texts outlast the application, which phones end as they need room. One that was being sent then goes
+ * back to its author, who sees whether it has arrived.
+ */
+export async function keepDrafts(store: AppStore): Promise<void> {
+  const drafts = Object.entries(await StorageManager.getDrafts());
+  const wasSent = ([key]: [string, string]) => withoutWay(key) !== key;
+  // The field is for what was being written.
+  for (const [key, text] of [
+    ...drafts.filter((each) => !wasSent(each)),
+    ...drafts.filter(wasSent),
+  ]) {
+    giveBack(store, withoutWay(key), text);
+  }
+  let kept: ReadonlyMap<string, string> | undefined;
+  const keep = () => {
+    const texts = store.getState().annotation.thread.idToSavedInputMessage;
+    if (texts === kept) return;
+    kept = texts;
+    StorageManager.saveDrafts(Object.fromEntries(texts));
+  };
+  keep();
+  store.subscribe(keep);
+}

@@ -4,7 +4,7 @@ import type { ActionCallback, ThreadAnnotation } from '#core';
 import { useEditCommentMessage, useEditThreadMessage } from '../../../accessors';
 import { T } from '../../../i18n';
 import { useOnlyNewest } from '../../../kit';
-import { useDraftKeys, useReturnDraft, useTakeDraft } from '../drafts';
+import { useDraftKeys, useHoldDraft, useTakeDraft } from '../drafts';
 import { KeyboardSheet } from '../keyboard-sheet';
 import { MessageForm } from '../message-form';
 import type { ThreadRow } from './comment-item';
@@ -23,7 +23,7 @@ const PAUSE = 50;
 export function EditCommentModal({ thread, row, onClose }: EditCommentModalProps) {
   const [text, setText] = useState(row.message);
   const takeDraft = useTakeDraft();
-  const returnDraft = useReturnDraft();
+  const hold = useHoldDraft();
   const ask = useOnlyNewest();
   const [isSending, setSending] = useState(false);
   const editThread = useEditThreadMessage();
@@ -42,11 +42,12 @@ export function EditCommentModal({ thread, row, onClose }: EditCommentModalProps
   const save = () => {
     setSending(true);
     const isOpen = ask();
+    const settle = hold(key, text);
     const onAnswer: ActionCallback = ({ errMsg }) => {
       setSending(false);
       if (errMsg === 'success' && isOpen()) onClose();
-      // It is there when the editor opens again.
-      if (errMsg === 'failed' && !isOpen()) returnDraft(key, text);
+      // From a closed editor it is there when that opens again.
+      settle(errMsg === 'success' || isOpen());
     };
     if ('commentId' in row) editComment(thread, row.commentId, text, onAnswer);
     else editThread(thread, text, onAnswer);

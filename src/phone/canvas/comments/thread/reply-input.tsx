@@ -4,7 +4,7 @@ import type { ThreadAnnotation } from '#core';
 import { useAddThreadComment } from '../../../accessors';
 import { T } from '../../../i18n';
 import { colors, HAIRLINE, space } from '../../../kit';
-import { useDraft, useDraftKeys, useReturnDraft, useTakeDraft, useWriteDraft } from '../drafts';
+import { useDraft, useDraftKeys, useHoldDraft, useTakeDraft, useWriteDraft } from '../drafts';
 import { MessageForm } from '../message-form';
 
 /** Takes an answer. What was typed is kept with the thread until it is sent. */
@@ -13,16 +13,17 @@ export function ReplyInput({ thread }: { thread: ThreadAnnotation }) {
   const text = useDraft(key);
   const writeDraft = useWriteDraft();
   const takeDraft = useTakeDraft();
-  const returnDraft = useReturnDraft();
+  const hold = useHoldDraft();
   const addComment = useAddThreadComment();
   const [isSending, setSending] = useState(false);
   const send = () => {
     setSending(true);
     // The field may go and come back meanwhile: it must not offer the same text again.
     const sent = takeDraft(key);
+    const settle = hold(key, sent);
     addComment(sent, thread, ({ errMsg }) => {
       setSending(false);
-      if (errMsg === 'failed') returnDraft(key, sent);
+      settle(errMsg === 'success');
     });
   };
   return (
