@@ -1,4 +1,4 @@
-import { type BoardInfo, delay, getApi, Log } from '#core';
+import { type BoardInfo, delay, duringSignIn, getApi, Log } from '#core';
 import type { FileBlob } from '#native/device/file-blob';
 import { fileSystem } from '#native/device/file-system';
 import { transfer } from '#native/device/file-transfer';
@@ -22,7 +22,10 @@ export interface PdfFailure {
 const PAUSE_AFTER_MISSING = 5000;
 const PAUSE_BEFORE_RETRY = 1000;
 
-/** Downloads the board as a PDF into a folder of its own. Fails with a `PdfFailure`, or an error. */
+/**
+ * Downloads the board as a PDF into a folder of its own. Fails with a `PdfFailure`, or an error. It ends
+ * with the sign-in: nobody else is to be offered the board.
+ */
 export async function downloadBoardPdf(
   { boardId, boardType }: Pick<BoardInfo, 'boardId' | 'boardType'>,
   { timeout, fileName }: PdfDownload,
@@ -40,12 +43,12 @@ export async function downloadBoardPdf(
   const filePath = `${folder}/${asFileName(fileName)}`;
   const start = Date.now();
   for (;;) {
-    const blob = await attempt(url, host, filePath);
+    const blob = await duringSignIn(() => attempt(url, host, filePath));
     if (blob) return { filePath, blob };
-    await delay(PAUSE_AFTER_MISSING);
+    await duringSignIn(() => delay(PAUSE_AFTER_MISSING));
     if (Date.now() - start >= timeout) throw { retry: true } satisfies PdfFailure;
     Log.debug('Retry download PDF file');
-    await delay(PAUSE_BEFORE_RETRY);
+    await duringSignIn(() => delay(PAUSE_BEFORE_RETRY));
   }
 }
 

@@ -1,5 +1,5 @@
 import { deviceInfo } from '#common/device-info';
-import { buildSettings, getApi, Log, RNBuildBlob, uploadFile } from '#core';
+import { buildSettings, duringSignIn, getApi, Log, RNBuildBlob, uploadFile } from '#core';
 import { plimModule } from '#native/plim';
 import { T } from '../../i18n';
 import { showToast } from '../../kit';
@@ -15,8 +15,11 @@ export async function submitFeedback({ description, attachments }: Feedback): Pr
   let archive = '';
   try {
     const { url, tempId } = await getApi().getUploadFileUrl();
-    archive = await plimModule.combineLogFilesToZip(attachments);
-    await uploadFile({ url, blob: await RNBuildBlob(archive, 'application/zip') });
+    // Nobody else is to send it in their name.
+    await duringSignIn(async () => {
+      archive = await plimModule.combineLogFilesToZip(attachments);
+      await uploadFile({ url, blob: await RNBuildBlob(archive, 'application/zip') });
+    });
     await getApi().sendPadFeedback({ description, tempId });
   } catch (error) {
     showToast(T('feedback-submit-failed'));

@@ -1,11 +1,13 @@
 import 'fake-indexeddb/auto';
 import { afterAll, afterEach, beforeAll, expect, test, vi } from 'vitest';
+import { downloadBoardPdf } from '#common/files/download-board-pdf';
 import {
   createAppStore,
   endSignIn,
   getApi,
   isLostSignIn,
   prodServerConfig,
+  RNBuildBlob,
   SmartChannelIds,
   setServerConfig,
 } from '#core';
@@ -21,6 +23,7 @@ import { devTool } from '../../../../service/testing/dev-tool';
 import { LiveClient } from '../../../../service/testing/live-client';
 import { TestUser } from '../../../../service/testing/test-user';
 import { downloadBoardFile, openBoardFileOnDevice, uploadDeviceBoard } from './board-files';
+import { uploadPdfFile } from './upload-pdf-file';
 
 let service: RunningService;
 let maya: TestUser;
@@ -113,14 +116,27 @@ test('what is no board opens nowhere, and a board that is not there uploads noth
   expect(uploadBoard).not.toHaveBeenCalled();
 });
 
-test('a board that is on its way when its user signs out reaches nobody else', async () => {
+test('nothing that is on its way when its user signs out reaches anybody else', async () => {
   vi.spyOn(console, 'info').mockImplementation(() => {});
   const { boards } = await getApi('plim').listBoards({ channelId: SmartChannelIds.PRIVATE_BOARDS });
   const boardId = boards[0]?.boardId ?? '';
+  const path = '/cache/left.plim';
+  await downloadBoardFile(path, boardId);
+  const copy = await openBoardFileOnDevice(createAppStore(), path);
+  const file = await RNBuildBlob(path, 'application/pdf');
+  const goOn = [vi.spyOn(getApi(), 'uploadBoard'), vi.spyOn(getApi(), 'uploadPdf')];
+
   const { send } = transfer;
   vi.spyOn(transfer, 'send').mockImplementation((...asked) => {
     endSignIn();
     return send(...asked);
   });
-  await expect(downloadBoardFile('/cache/left.plim', boardId)).rejects.toSatisfy(isLostSignIn);
+  const works = [
+    () => downloadBoardFile(path, boardId),
+    () => downloadBoardPdf({ boardId, boardType: 'normal' }, { fileName: 'a.pdf', timeout: 1000 }),
+    () => uploadDeviceBoard({ boardId: copy?.board.boardId ?? '' }),
+    () => uploadPdfFile(file),
+  ];
+  for (const work of works) await expect(work()).rejects.toSatisfy(isLostSignIn);
+  for (const next of goOn) expect(next).not.toHaveBeenCalled();
 });

@@ -77,15 +77,17 @@ export async function uploadDeviceBoard({
   boardId,
 }: Pick<BoardInfo, 'boardId'>): Promise<{ boardId: string }> {
   const { tempId, url } = await getApi().getUploadFileUrl();
-  const path = getCachePlimFilePath(boardId);
-  if (!(await offlineModule.saveAsPlimFile(boardId, path))) {
-    throw new Error('saveAsPlimFile failed');
-  }
-  const blob = await RNBuildBlob(path, 'application/zip');
-  await duringSignIn(() => uploadFile({ url, blob }));
+  // Later it would become a board of whoever has signed in by then.
+  await duringSignIn(async () => {
+    const path = getCachePlimFilePath(boardId);
+    if (!(await offlineModule.saveAsPlimFile(boardId, path))) {
+      throw new Error('saveAsPlimFile failed');
+    }
+    await uploadFile({ url, blob: await RNBuildBlob(path, 'application/zip') });
+  });
 
   const { uri, expiry } = await getApi().uploadBoard({ tempId });
-  const reply = await downloadFile({ url: uri, maxDuration: 1000 * expiry });
+  const reply = await duringSignIn(() => downloadFile({ url: uri, maxDuration: 1000 * expiry }));
   const { error, result } = (await reply.json()) as ImportResult;
   if (error || !result?.board_id) throw new Error('upload board failed');
   return { boardId: result.board_id };

@@ -3,6 +3,7 @@ import {
   actions,
   type BoardInfo,
   type DriveSource,
+  duringSignIn,
   Log,
   NetDrive,
   netDriveApi,
@@ -31,7 +32,7 @@ export async function exportToDrive(
   showToast(T('network-export-to-app-exporting', { name }));
   dispatch(actions.ui.setExportingPDF(true));
   try {
-    await netDriveApi.exportToApp(drive, name, board, true, platform);
+    await duringSignIn(() => netDriveApi.exportToApp(drive, name, board, true, platform));
     showToast(T('network-export-to-app-export-successful', { id: drive }));
   } catch (error) {
     // Another export or set-up has taken its place.

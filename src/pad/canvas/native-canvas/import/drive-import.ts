@@ -1,4 +1,5 @@
 import {
+  duringSignIn,
   EventBus,
   NetDrive,
   netDriveApi,
@@ -88,7 +89,7 @@ export class DriveImport {
 
   async #load(file: NetDrive.RFile): Promise<OpenedNetFile | undefined> {
     try {
-      const opened = await netDriveApi.openFile(file);
+      const opened = await duringSignIn(() => netDriveApi.openFile(file));
       importReporter.openFileOk({ fileId: opened.id });
       return opened;
     } catch (error) {
