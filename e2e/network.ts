@@ -1,4 +1,4 @@
-import type { BrowserContext, Route, WebSocketRoute } from 'playwright-core';
+import type { BrowserContext, Request, Route, WebSocketRoute } from 'playwright-core';
 import type { SeededRandom } from '#core/testing/seeded-random';
 import { servicePage } from './service.ts';
 
@@ -13,14 +13,18 @@ export interface Fate {
   readonly outcome: 'unsent' | 'lost' | 'refused';
 }
 
+/** By the application, and not by the page that it runs in. */
+const isAsked = (request: Request) => ['fetch', 'xhr'].includes(request.resourceType());
+
 /** The network of one device, which can be slow, lose answers, or be cut off at any time. */
 export class Network {
   /** All requests that didn't end well, the newest last. */
   readonly mishaps: Fate[] = [];
   readonly #context: BrowserContext;
   readonly #sockets = new Set<WebSocketRoute>();
+  readonly #underWay = new Set<Request>();
   #isCut = false;
-  #underWay = 0;
+  #lastEnd = 0;
 
   private constructor(context: BrowserContext) {
     this.#context = context;
@@ -29,6 +33,11 @@ export class Network {
   /** Must be there before the page that is to use it is opened. */
   static async of(context: BrowserContext): Promise<Network> {
     const network = new Network(context);
+    context.on('request', (request) => {
+      if (isAsked(request)) network.#underWay.add(request);
+    });
+    context.on('requestfinished', network.#end);
+    context.on('requestfailed', network.#end);
     await context.routeWebSocket(/\/connect/, (socket) => {
       if (network.#isCut) return void socket.close();
       socket.connectToServer();
@@ -37,8 +46,9 @@ export class Network {
     return network;
   }
 
-  get isIdle(): boolean {
-    return this.#underWay === 0;
+  /** For how long the device has asked for nothing, in milliseconds. */
+  get silence(): number {
+    return this.#underWay.size > 0 ? 0 : Date.now() - this.#lastEnd;
   }
 
   async cut(): Promise<void> {
@@ -56,12 +66,10 @@ export class Network {
   /** From now on answers take up to a second, and some of them get lost. */
   async unsettle(random: SeededRandom, loss: number): Promise<void> {
     await this.#context.route(everyRequest, async (route) => {
-      if (!['fetch', 'xhr'].includes(route.request().resourceType())) return route.fallback();
-      this.#underWay += 1;
+      if (!isAsked(route.request())) return route.fallback();
       const [pause, isLost] = [random.below(LONGEST_DELAY), random.isLucky(loss)];
       // The page may be left meanwhile, and its requests with it.
       await this.#answer(route, pause, isLost).catch(() => {});
-      this.#underWay -= 1;
     });
   }
 
@@ -70,6 +78,10 @@ export class Network {
     await this.#context.unroute(everyRequest);
     if (this.#isCut) await this.restore();
   }
+
+  readonly #end = (request: Request) => {
+    if (this.#underWay.delete(request)) this.#lastEnd = Date.now();
+  };
 
   readonly #refuse = async (route: Route) => {
     this.#note(route, 'unsent');

@@ -18,7 +18,10 @@ export const controlsOf = (page: Page): Promise<Control[]> =>
       element.closest('[inert], [aria-hidden=true], [aria-disabled=true], :disabled') !== null;
     const nameOf = (element: Element) =>
       element.getAttribute('aria-label') ??
-      (element.textContent?.trim() || element.getAttribute('placeholder') || '');
+      (element.textContent?.trim() ||
+        element.getAttribute('placeholder') ||
+        element.querySelector('[aria-label]')?.getAttribute('aria-label') ||
+        '');
     return [...document.querySelectorAll(pressable)].flatMap((element) => {
       const { left, top, width, height } = element.getBoundingClientRect();
       const [x, y] = [left + width / 2, top + height / 2];
@@ -34,24 +37,32 @@ export const controlsOf = (page: Page): Promise<Control[]> =>
   });
 
 const PATIENCE = 20_000;
+/** What has newly come answers to no tap at first. */
+const SETTLED = 450;
+/** Until a tap begins to show. */
+const REACTION = 250;
 
-/** Presses the first thing of this name as soon as it is offered, and stands still. */
+/** Presses the first thing of this name as soon as it is offered, and has stood still. */
 export async function press(page: Page, name: string | RegExp): Promise<void> {
   const isMeant = (control: Control) =>
     typeof name === 'string' ? control.name === name : name.test(control.name);
   const end = Date.now() + PATIENCE;
   let offered: Control[] = [];
   let last: Control | undefined;
+  let since = 0;
   while (Date.now() < end) {
     offered = await controlsOf(page);
-    const control = offered.find(isMeant);
-    if (control && control.x === last?.x && control.y === last.y) {
+    // Nobody has to be guided through what is new.
+    const control = offered.find(isMeant) ?? offered.find(({ name }) => name === 'Skip');
+    const isStill = control && control.x === last?.x && control.y === last.y;
+    if (!isStill) since = Date.now();
+    else if (Date.now() - since > SETTLED) {
       await page.mouse.click(control.x, control.y);
-      // What comes in its place answers to no tap at first.
-      return page.waitForTimeout(600);
+      await page.waitForTimeout(REACTION);
+      if (isMeant(control)) return;
     }
     last = control;
-    await page.waitForTimeout(200);
+    await page.waitForTimeout(120);
   }
   const names = offered.map((control) => `“${control.name}”`).join(', ');
   throw new Error(`${name} is not offered, but ${names || 'nothing'}`);

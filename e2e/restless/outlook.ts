@@ -1,15 +1,15 @@
 import type { Page } from 'playwright-core';
-import { pixelsOf } from '../canvas.ts';
+import { differenceOf, pixelsOf } from '../canvas.ts';
 import { addressOf } from '../device.ts';
 import { linkOf } from '../service.ts';
 import { controlsOf, press } from './controls.ts';
+import { readUntil } from './patience.ts';
 import type { Player } from './player.ts';
 
 /** On the home of a phone everything else is a canvas. */
 const phoneControls = /^(Channels|Scan a QR code|Menu|Page \d+)$/;
 
-/** The names of the canvases that the home lists, in the order of the alphabet. */
-export async function listedBoards({ page, kind }: Player): Promise<string[]> {
+async function readNames({ page, kind }: Player): Promise<string[]> {
   if (kind !== 'ipad') {
     const names = (await controlsOf(page)).map(({ name }) => name);
     return names.filter((name) => !phoneControls.test(name)).sort();
@@ -18,6 +18,25 @@ export async function listedBoards({ page, kind }: Player): Promise<string[]> {
   const names = await Promise.all(cards.map((card) => card.getAttribute('aria-label')));
   return names.map((name) => name ?? '').sort();
 }
+
+export const isSameList = (one: readonly string[] = [], other: readonly string[] = []) =>
+  one.join('\n') === other.join('\n');
+
+/** Nothing more is about to come. */
+const SILENCE = 500;
+
+/**
+ * The names of the canvases that the home lists, in the order of the alphabet, as soon as they are those
+ * that are expected, or stay as they are.
+ */
+export const listedBoards = (player: Player, expected?: readonly string[]): Promise<string[]> =>
+  readUntil(
+    () => readNames(player),
+    (names, before) =>
+      expected
+        ? isSameList(names, expected)
+        : before !== undefined && isSameList(names, before) && player.network.silence > SILENCE,
+  );
 
 /** Toolbar and bars lie beside it, on whatever side the user has put them. */
 const drawnOn = { x: 160, y: 100, width: 1040, height: 820 };
@@ -34,9 +53,31 @@ export async function followLink(page: Page, boardId: string): Promise<void> {
 }
 
 /** Fits the open canvas into the window. */
-export async function lookOf(page: Page): Promise<Look> {
+export async function fitCanvas({ page }: Player): Promise<void> {
   await press(page, /^\d+%$/);
   await press(page, /^Fit /);
-  await page.waitForTimeout(1500);
-  return pixelsOf(page, drawnOn);
+}
+
+/** What the devices show of the open canvas, as soon as all show the same, or it stays as it is. */
+export function looksOf(players: readonly Player[], expected?: Look): Promise<Look[]> {
+  const isSame = (one: Look | undefined, other: Look | undefined) =>
+    one !== undefined && other !== undefined && differenceOf(one, other) === 0;
+  return readUntil(
+    () => Promise.all(players.map(({ page }) => pixelsOf(page, drawnOn))),
+    (looks, before) =>
+      looks.every((look) => isSame(look, expected ?? looks[0])) &&
+      (expected !== undefined ||
+        (isSame(looks[0], before?.[0]) &&
+          players.every(({ network }) => network.silence > SILENCE))),
+  );
+}
+
+/** The first words of all comments on the open canvas. */
+export async function readComments({ page }: Player): Promise<string[]> {
+  await press(page, /^Comments/);
+  await press(page, /^All, \d+$/);
+  const threads = await page.getByRole('button', { name: /^#\d+ / }).all();
+  const items = await Promise.all(threads.map((thread) => thread.locator('..').innerText()));
+  // Below the number and the author.
+  return items.map((item) => item.split('\n')[2] ?? '').sort();
 }

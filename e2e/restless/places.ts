@@ -1,5 +1,6 @@
 import { controlsOf, press } from './controls.ts';
-import type { Player } from './player.ts';
+import { readUntil } from './patience.ts';
+import { isHome, type Player } from './player.ts';
 
 /** Where canvases can lie. */
 export const places = ['Personal space', 'Lighthouse Project', 'This device', 'OneDrive'] as const;
@@ -9,28 +10,36 @@ export const inCloud = (place: Place) =>
   place === 'Personal space' || place === 'Lighthouse Project';
 
 /** Shows all of a user's own canvases on the home of a phone. */
-export async function showOwnBoards({ page }: Player): Promise<void> {
+export async function showOwnBoards(player: Player): Promise<void> {
+  const { page } = player;
   await press(page, 'Channels');
   const [space] = await controlsOf(page);
   await press(page, space?.name ?? '');
   await press(page, 'Personal Space');
   await press(page, 'All boards');
+  // What they are chosen from closes by and by.
+  await readUntil(() => isHome(player), Boolean);
 }
+
+/** Names the workspace, and where canvases lie if that isn't the cloud. */
+const spaces = /^(Personal space|Harbour Studio|Lighthouse Project|Fieldnote Labs)/;
+
+const openSpaces = (page: Player['page']) => press(page, spaces);
 
 /** Shows the private canvases of a place on the home of a tablet. */
 export async function showPlace({ page }: Player, place: Place): Promise<void> {
-  if (inCloud(place)) {
+  const shown = (await controlsOf(page)).find(({ name }) => spaces.test(name))?.name ?? '';
+  if (inCloud(place) ? shown !== place : !shown.endsWith(place)) {
+    if (inCloud(place)) {
+      await openSpaces(page);
+      await press(page, place);
+    }
     await openSpaces(page);
-    await press(page, place);
+    await press(page, /^Canvases from/);
+    await press(page, inCloud(place) ? 'Plim cloud' : place);
   }
-  await openSpaces(page);
-  await press(page, /^Canvases from/);
-  await press(page, inCloud(place) ? 'Plim cloud' : place);
   await press(page, 'Private');
 }
-
-const openSpaces = (page: Player['page']) =>
-  press(page, /^(Personal space|Harbour Studio|Lighthouse Project|Fieldnote Labs)/);
 
 /** Lets the tablet's user keep canvases on a drive. */
 export async function connectDrive({ page, context }: Player, drive: string): Promise<void> {

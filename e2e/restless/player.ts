@@ -2,6 +2,8 @@ import { type Device, type DeviceKind, openDevice } from '../device.ts';
 import { Network } from '../network.ts';
 import { servicePage } from '../service.ts';
 import { controlsOf, press } from './controls.ts';
+import { Habits } from './habits.ts';
+import { readUntil } from './patience.ts';
 
 /** Somebody with a device, and all that went wrong there. */
 export interface Player extends Device {
@@ -12,6 +14,7 @@ export interface Player extends Device {
   /** Who uses it now. */
   email: string;
   readonly network: Network;
+  readonly habits: Habits;
   /** Sentences in which the device said that something failed, and when. */
   readonly failures: { text: string; at: number }[];
 }
@@ -27,7 +30,8 @@ export async function openPlayer(name: string, kind: DeviceKind, email: string):
   await context.addInitScript(watchFailures);
   page.on('filechooser', () => {});
   await page.reload();
-  const player = { ...device, name, kind, owner: email, email, network, failures };
+  const habits = new Habits();
+  const player = { ...device, name, kind, owner: email, email, network, habits, failures };
   await signIn(player);
   return player;
 }
@@ -64,55 +68,66 @@ export async function signIn(player: Player): Promise<void> {
   await page.getByRole('textbox', { name: 'Email address' }).fill(email);
   await press(page, 'Continue');
   await openMails(email);
-  await homeMark(player).waitFor();
+  await page.getByRole('button', { name: homeMark(player), exact: true }).waitFor();
 }
 
-/** Signs out, wherever that can be done. */
+/** Signs out, from the home. */
 export async function signOut(player: Player): Promise<void> {
   const { page, kind } = player;
-  await press(page, kind === 'ipad' ? 'Your account' : 'Menu');
+  await press(page, homeMark(player));
   await press(page, /^Sign out$/i);
-  await press(page, /^Sign out$/i);
+  // Phones ask whether that is meant.
+  if (kind !== 'ipad') await press(page, /^Sign out$/i);
+  const signIn = kind === 'ipad' ? 'Email address' : 'Sign in with Email';
+  await readUntil(
+    async () => (await controlsOf(page)).some(({ name }) => name === signIn),
+    Boolean,
+  );
 }
 
 /** What stands on the home, and nowhere else. */
-export const homeMark = ({ page, kind }: Pick<Player, 'page' | 'kind'>) =>
-  page.getByRole('button', { name: kind === 'ipad' ? 'Your account' : 'Menu', exact: true });
+const homeMark = ({ kind }: Player) => (kind === 'ipad' ? 'Your account' : 'Menu');
+
+/** Whether nothing lies above the home. */
+export const isHome = async (player: Player): Promise<boolean> =>
+  (await controlsOf(player.page)).some(({ name }) => name === homeMark(player));
 
 const MOST_STEPS_HOME = 12;
 
 /** Names of the ways out of whatever stands open, the best first. */
 const waysOut = [
-  /^(Back to the canvases|Exit|Back)$/,
+  /^(Back to the canvases|Back to sign-in|Exit|Back|Show everything again)$/,
   /^(Cancel|Close|Not now|Got it|Skip|Done|OK|Later)$/i,
 ];
 
-/** Leaves whatever is open, as somebody would who has lost the way. Says whether that led home. */
-export async function goHome(player: Player): Promise<boolean> {
+/** Leaves whatever is open, as somebody would who has lost the way. */
+export async function goHome(player: Player): Promise<void> {
   const { page } = player;
   for (let step = 0; step < MOST_STEPS_HOME; step += 1) {
     const controls = await controlsOf(page);
-    const isHome = controls.some(({ name }) =>
-      player.kind === 'ipad' ? name === 'Your account' : name === 'Menu',
-    );
-    if (isHome) return true;
+    if (controls.some(({ name }) => name === homeMark(player))) return;
     if (controls.some(({ name }) => name === 'Email address' || name === 'Sign in with Email')) {
-      await signIn(player);
-      return true;
+      return signIn(player);
     }
     const way = waysOut.flatMap((names) => controls.filter(({ name }) => names.test(name)))[0];
     if (way) await page.mouse.click(way.x, way.y);
     else await page.keyboard.press('Escape');
     await page.waitForTimeout(600);
   }
-  return false;
+  const offer = (await controlsOf(page)).map(({ name }) => `“${name}”`).join(', ');
+  throw new Error(`There is no way home from ${offer || 'where nothing is offered'}`);
+}
+
+/** Somebody else goes on with the device. */
+export async function changeHands(player: Player, email: string): Promise<string> {
+  await goHome(player);
+  await signOut(player);
+  player.email = email;
+  await signIn(player);
+  return `signs out, and ${email} signs in`;
 }
 
 /** Gives the device back to whom it belongs. */
 export async function takeBack(player: Player): Promise<void> {
-  if (player.email === player.owner) return;
-  await goHome(player);
-  await signOut(player);
-  player.email = player.owner;
-  await signIn(player);
+  if (player.email !== player.owner) await changeHands(player, player.owner);
 }

@@ -1,4 +1,4 @@
-import { afterAll, beforeAll, expect, test, vi } from 'vitest';
+import { afterAll, beforeAll, expect, test } from 'vitest';
 import { closeBrowser, openBrowser } from '../device.ts';
 import { Story } from './story.ts';
 
@@ -9,11 +9,8 @@ const seeds = Array.from({ length: last - first + 1 }, (_, index) => first + ind
 const TOLD_STEPS = 40;
 
 async function tell(seed: number): Promise<Story> {
-  const serviceErrors = vi.spyOn(console, 'error').mockImplementation(() => {});
   const story = new Story(seed);
   await story.tell();
-  story.findings.push(...serviceErrors.mock.calls.map((call) => `The service: ${call.join(' ')}`));
-  serviceErrors.mockRestore();
   return story;
 }
 

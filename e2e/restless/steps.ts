@@ -1,32 +1,24 @@
-import { SeededRandom } from '#core/testing/seeded-random';
+import type { SeededRandom } from '#core/testing/seeded-random';
 import { drag } from '../canvas.ts';
 import { type Control, controlsOf } from './controls.ts';
-import { openMails, type Player, signOut } from './player.ts';
+import { changeHands, isHome, openMails, type Player } from './player.ts';
 
 /** Leads to other sites, or takes from the user the only means to go on. */
 const avoided =
   /^(Continue with|Sign in with (?!Email)|Join with SSO|Terms|Privacy|Upgrade|Manage workspace|Manage$|Disconnect|Delete( my| your)? account|Help|Contact)|window/i;
 
-/** Where nothing but the canvas lies on a tablet. */
-const free = { left: 350, top: 120, width: 650, height: 700 };
+/** Where people are told to look for a mail. */
+const waitsForMail = /^(Send it again|Resend)$/;
 
-/**
- * One of them by chance, and most often the same one when others have come or gone: so a story goes the
- * same way again although answers come a little earlier or later.
- */
-function choose(controls: readonly Control[], seed: number): Control | undefined {
-  const weigh = ({ role, name }: Control) =>
-    new SeededRandom(
-      [...role, ...name].reduce((sum, letter) => (sum * 31 + letter.charCodeAt(0)) | 0, seed),
-    ).next();
-  const weights = new Map(controls.map((control) => [control, weigh(control)]));
-  const heaviest = Math.max(...weights.values());
-  return controls.find((control) => weights.get(control) === heaviest);
-}
+/** Where nothing but the canvas lies. */
+const free = {
+  tablet: { left: 350, top: 120, width: 650, height: 700 },
+  phone: { left: 40, top: 150, width: 300, height: 450 },
+};
 
 /** Does one thing on the device, and tells what. */
 export async function takeStep(player: Player, random: SeededRandom): Promise<string> {
-  const { page, kind } = player;
+  const { page } = player;
   const chance = random.next();
   if (chance < 0.015) {
     await page.reload();
@@ -39,15 +31,17 @@ export async function takeStep(player: Player, random: SeededRandom): Promise<st
   }
   if (chance < 0.07) return changeUser(player, random);
   const controls = (await controlsOf(page)).filter(({ name }) => !avoided.test(name));
-  const isCanvas = controls.some(({ name }) => name === 'Back to the canvases');
-  if (kind === 'ipad' && isCanvas && chance < 0.3) return draw(player, random);
-
-  const control = choose(controls, random.below(2 ** 31));
-  if (!control) {
-    await page.mouse.click(free.left, free.top);
-    return 'finds nothing to press, and taps beside it';
+  if (controls.some(({ name }) => waitsForMail.test(name)) && random.isLucky(0.5)) {
+    await openMails(player.email);
+    return 'opens the mail';
   }
+  const isCanvas = controls.some(({ name }) => /^(Back to the canvases|Next page)$/.test(name));
+  if (isCanvas && chance < 0.3) return touchCanvas(player, random);
+
+  const control = player.habits.choose(controls, random.below(2 ** 31));
+  if (!control) return touchCanvas(player, random);
   if (control.role === 'textbox') return write(player, control, random);
+  if (random.isLucky(0.03)) return carry(player, control, random.pick(controls) ?? control);
   await page.mouse.click(control.x, control.y);
   const what = `${control.role} “${control.name}”`;
   if (!random.isLucky(1 / 3)) return `presses ${what}`;
@@ -61,26 +55,40 @@ const people = ['maya@harbour.example', 'maya@harbour.example', 'ines@harbour.ex
 
 /** Somebody else takes the device, from the home. */
 async function changeUser(player: Player, random: SeededRandom): Promise<string> {
-  const names = (await controlsOf(player.page)).map(({ name }) => name);
-  if (!names.includes('Your account') && !names.includes('Menu')) return 'stays signed in';
-  await signOut(player);
-  player.email = random.pick(people) ?? player.email;
-  return `signs out, and goes on as ${player.email}`;
+  if (!(await isHome(player))) return 'stays signed in';
+  return changeHands(player, random.pick(people) ?? player.email);
 }
 
-async function draw({ page }: Player, random: SeededRandom): Promise<string> {
-  const point = () =>
-    [free.left + random.below(free.width), free.top + random.below(free.height)] as const;
-  const points = [point(), point(), point()];
+/** Draws, moves or marks something, or asks for something new there, whatever is in the hand. */
+async function touchCanvas({ page, kind }: Player, random: SeededRandom): Promise<string> {
+  const { left, top, width, height } = kind === 'ipad' ? free.tablet : free.phone;
+  const point = () => [left + random.below(width), top + random.below(height)] as const;
+  const points = [point(), point(), point()] as const;
+  if (random.isLucky(0.4)) {
+    await page.mouse.click(...points[0]);
+    return `taps at ${points[0]}`;
+  }
   await drag(page, points);
   await page.mouse.up();
-  return `draws from ${points.map((each) => each.join(',')).join(' to ')}`;
+  return `draws from ${points.join(' to ')}`;
+}
+
+const LONG_PRESS = 700;
+
+/** Holds something until it can be moved, and lets it go on something else. */
+async function carry({ page }: Player, control: Control, target: Control): Promise<string> {
+  await page.mouse.move(control.x, control.y);
+  await page.mouse.down();
+  await page.waitForTimeout(LONG_PRESS);
+  await page.mouse.move(target.x, target.y, { steps: 8 });
+  await page.mouse.up();
+  return `carries “${control.name}” to “${target.name}”`;
 }
 
 async function write(player: Player, field: Control, random: SeededRandom): Promise<string> {
   const { page, email } = player;
   const isAddress = /email/i.test(field.name);
-  const text = isAddress ? email : `${player.name} ${random.below(1000)}`;
+  const text = isAddress ? email : `${player.name} ${random.below(100_000)}`;
   await page.mouse.click(field.x, field.y);
   if (isAddress) await page.keyboard.press('Control+a');
   await page.keyboard.type(text);

@@ -1,63 +1,110 @@
+import { mkdir, writeFile } from 'node:fs/promises';
 import { SeededRandom } from '#core/testing/seeded-random';
 import { Cast } from './cast.ts';
-import { places } from './places.ts';
-import type { Player } from './player.ts';
+import { comment, type Deed, nameBoard } from './deeds.ts';
+import { Examination } from './examination.ts';
+import { readUntil, within } from './patience.ts';
+import { type Place, places } from './places.ts';
+import { changeHands, type Player } from './player.ts';
 import { takeStep } from './steps.ts';
-import { findAfterRest, findDifferences } from './truths.ts';
 
-const STEPS = 200;
-const LONGEST_PAUSE = 300;
+/** Of each of them. */
+const STEPS = 60;
+const LONGEST_PAUSE = 500;
+/** What takes longer hangs. */
+const STEP_LIMIT = 40_000;
 /** What a drive gets waits for ten seconds before it goes up. */
-const REST = { cloud: 4000, drive: 25_000 };
+const SILENCE = { cloud: 3000, drive: 12_000 };
+const LONGEST_REST = 30_000;
 
 /** A minute in the life of restless people, and what was wrong at its end. */
 export class Story {
   readonly steps: string[] = [];
-  findings: string[] = [];
+  readonly findings: string[] = [];
   readonly #seed: number;
+  readonly #place: Place;
+  /** In half of the stories nothing gets lost, so that each failure that is told must be true. */
+  readonly #loss: number;
+  readonly #start = Date.now();
 
   constructor(seed: number) {
     this.#seed = seed;
+    this.#place = places[seed % places.length] ?? places[0];
+    this.#loss = seed % 8 < 4 ? 0 : 0.05;
   }
 
   async tell(): Promise<void> {
-    const place = places[this.#seed % places.length] ?? places[0];
-    const cast = await Cast.meet(place);
-    const pictures = `dist/restless/${this.#seed}`;
+    const folder = `dist/restless/${this.#seed}`;
+    const cast = await Cast.meet(this.#place, folder);
+    this.#tell('All have met');
     try {
-      await this.#live(cast.all);
-      await cast.all[0]?.page.waitForTimeout(place === 'OneDrive' ? REST.drive : REST.cloud);
-      await cast.photograph(pictures, 'at rest');
-      this.findings = await findAfterRest(cast.all);
-      this.findings.push(...(await findDifferences(cast)));
+      for (const [index, { network }] of cast.all.entries()) {
+        await network.unsettle(new SeededRandom(this.#seed * 10 + index), this.#loss);
+      }
+      await Promise.all(cast.all.map((player, index) => this.#live(player, index)));
+      const deeds = await this.#end(cast);
+      await this.#rest(cast);
+      const examination = new Examination(cast);
+      await examination.make(deeds);
+      this.#tell('All is looked at');
+      this.findings.push(...examination.findings);
     } finally {
-      await cast.photograph(pictures, 'in the end');
+      await cast.photograph('in the end');
       await cast.leave();
+      await mkdir(folder, { recursive: true });
+      await writeFile(`${folder}/steps.txt`, [...this.steps, ...this.findings].join('\n'));
     }
   }
 
-  async #live(players: readonly Player[]): Promise<void> {
-    // In half of the stories nothing gets lost, so that each failure that is told must be true.
-    const loss = this.#seed % 8 < 4 ? 0 : 0.05;
-    for (const [index, { network }] of players.entries()) {
-      await network.unsettle(new SeededRandom(this.#seed * 10 + index), loss);
-    }
+  async #live(player: Player, index: number): Promise<void> {
     for (let step = 0; step < STEPS; step += 1) {
-      const random = new SeededRandom(this.#seed * STEPS + step);
-      const player = random.pick(players);
-      if (!player) break;
-      if (loss > 0 && random.isLucky(0.01)) void this.#cut(player, 1000 + random.below(4000));
-      const done = await takeStep(player, random).catch(
-        (error: Error) => `could not go on: ${error.message.split('\n')[0]}`,
-      );
-      this.steps.push(`${player.name} ${done}`);
+      const random = new SeededRandom((this.#seed * 10 + index) * STEPS + step);
+      if (this.#loss > 0 && random.isLucky(0.01)) void this.#cut(player, 1000 + random.below(4000));
+      await this.#note(player, takeStep(player, random));
       await player.page.waitForTimeout(random.below(LONGEST_PAUSE));
     }
-    for (const { network } of players) await network.calm();
+  }
+
+  /** What everybody does last stays as it is, and one device is with somebody else then. */
+  async #end(cast: Cast): Promise<Deed[]> {
+    const deeds: Deed[] = [];
+    const note = async (deed: Promise<Deed | undefined>) => {
+      const done = await deed;
+      if (done) deeds.push(done);
+      return done?.what ?? 'finds nothing to do';
+    };
+    const [one, other, jonas, phone] = cast.all;
+    const leaver = this.#seed % 2 === 0 ? other : phone;
+    await Promise.all([
+      one && this.#note(one, note(nameBoard(one, cast))),
+      jonas && this.#note(jonas, note(comment(jonas, cast))),
+      leaver && this.#note(leaver, changeHands(leaver, 'ines@harbour.example')),
+    ]);
+    return deeds;
+  }
+
+  async #rest(cast: Cast): Promise<void> {
+    for (const { network } of cast.all) await network.calm();
+    const silence = SILENCE[this.#place === 'OneDrive' ? 'drive' : 'cloud'];
+    const isAtRest = () => cast.all.every(({ network }) => network.silence > silence);
+    await readUntil(async () => isAtRest(), Boolean, LONGEST_REST);
+    await cast.photograph('at rest');
+    this.#tell('All are at rest');
+  }
+
+  async #note(player: Player, step: Promise<string>): Promise<void> {
+    const done = await within(STEP_LIMIT, step).catch(
+      (error: Error) => `could not go on: ${error.message.split('\n')[0]}`,
+    );
+    this.#tell(`${player.name} ${done}`);
+  }
+
+  #tell(step: string): void {
+    this.steps.push(`${((Date.now() - this.#start) / 1000).toFixed(1)} s: ${step}`);
   }
 
   async #cut({ name, network, page }: Player, time: number): Promise<void> {
-    this.steps.push(`${name} loses the network`);
+    this.#tell(`${name} loses the network`);
     await network.cut();
     await page.waitForTimeout(time);
     await network.restore();

@@ -14,6 +14,8 @@ export type DriveTrouble = (typeof DriveTrouble)[keyof typeof DriveTrouble];
 export const FaultKind = {
   /** Answers with status 500. */
   ERROR: 'error',
+  /** Fails as the service itself never should, which it reports. */
+  BREAK: 'break',
   /** Ends the connection without an answer. */
   CUT: 'cut',
   /** Answers with status 200 and a body that is no JSON. */
@@ -89,6 +91,8 @@ export class Faults {
       if (fault.left <= 0) this.remove(fault.id);
     }
     switch (fault.kind) {
+      case FaultKind.BREAK:
+        throw new Error('The service broke on purpose.');
       case FaultKind.CUT:
         response.destroy();
         return true;

@@ -2,7 +2,9 @@ import { setMember } from '../actions/members';
 import { issueToken, userForEmail } from '../actions/sign-in';
 import { badRequest, notFound } from '../http/refusal';
 import { anyone, type Route } from '../http/router';
+import { Permission } from '../records/boards';
 import { newId } from '../records/ids';
+import { boardPermission } from '../records/rights';
 import { TeamRole } from '../records/teams';
 import { seed } from '../seed';
 import { sharedBoardPage, waitingDevicePage } from './code-pages';
@@ -22,6 +24,18 @@ export const devToolRoutes = (faults: Faults): readonly Route[] => [
     const user = userForEmail(world, body.required('email'));
     return { access_token: issueToken(world, user).value, user_id: user.id };
   }),
+
+  /** Who may see which board. */
+  anyone('GET /dev-tools/boards', ({ world }) => ({
+    boards: [...world.boards.values()]
+      .filter(({ template }) => !template)
+      .map((board) => ({
+        name: board.name,
+        seen_by: [...world.users.values()]
+          .filter((user) => boardPermission(world, board, user) !== Permission.NONE)
+          .map(({ email }) => email),
+      })),
+  })),
 
   anyone('GET /dev-tools/faults', () => ({ faults: faults.all })),
   anyone('POST /dev-tools/faults', ({ body }) => {

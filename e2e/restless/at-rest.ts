@@ -1,0 +1,45 @@
+import type { Player } from './player.ts';
+
+/** A failure is told soon after the answer that it comes from. */
+const TELLING_TIME = 12_000;
+/** What he types himself can't always be right. */
+const ownFaults = /with this code/;
+
+/** What is wrong on a device that nobody touches any more, whatever was done there. */
+export async function findAtRest(player: Player): Promise<string[]> {
+  const { name, errors, failures, network } = player;
+  const isTrue = (at: number) =>
+    network.mishaps.some((mishap) => mishap.at <= at + 500 && mishap.at > at - TELLING_TIME);
+  const untrue = failures.filter(({ text, at }) => !isTrue(at) && !ownFaults.test(text));
+  const lost = await misplacedFocus(player);
+  const shift = await findShift(player);
+  return [
+    ...errors.map((error) => `${name} has an error: ${error}`),
+    ...untrue.map(({ text }) => `${name} says “${text}”, but nothing had failed`),
+    ...(lost ? [`${name} has the focus ${lost}`] : []),
+    ...(shift ? [`${name} shows its whole screen moved by ${shift} points`] : []),
+  ];
+}
+
+const misplacedFocus = ({ page }: Player): Promise<string | undefined> =>
+  page.evaluate(() => {
+    const focused = document.activeElement;
+    if (!focused || focused === document.body) {
+      return document.querySelector('[aria-modal=true]') ? 'outside of the open dialog' : undefined;
+    }
+    if (!focused.closest('[inert], [aria-hidden=true]')) return undefined;
+    return `on something hidden: ${focused.outerHTML.slice(0, 300)}`;
+  });
+
+/** Lists scroll, but what fills the window never does, not even when something beyond it gets the focus. */
+const findShift = ({ page }: Player): Promise<number | undefined> =>
+  page.evaluate(() => {
+    const isWhole = ({ clientWidth, clientHeight }: Element) =>
+      clientWidth >= innerWidth && clientHeight >= innerHeight;
+    const isFixed = (element: Element) =>
+      element === document.scrollingElement || getComputedStyle(element).overflow === 'hidden';
+    return [...document.querySelectorAll('*')]
+      .filter((element) => element.scrollTop + element.scrollLeft !== 0)
+      .filter((element) => isWhole(element) && isFixed(element))
+      .map((element) => element.scrollTop + element.scrollLeft)[0];
+  });

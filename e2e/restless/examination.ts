@@ -1,0 +1,171 @@
+import { differenceOf } from '../canvas.ts';
+import { boardCalled } from '../home.ts';
+import { findAtRest } from './at-rest.ts';
+import { type Cast, meetingPlace } from './cast.ts';
+import { type Deed, judge } from './deeds.ts';
+import {
+  fitCanvas,
+  followLink,
+  isSameList,
+  type Look,
+  listedBoards,
+  looksOf,
+  readComments,
+} from './outlook.ts';
+import { within } from './patience.ts';
+import { inCloud, showOwnBoards, showPlace } from './places.ts';
+import { goHome, type Player, takeBack } from './player.ts';
+import { findSecrets } from './secrets.ts';
+
+/** A page that takes longer hangs: for an answer, and for all that one looks at there at once. */
+const PATIENCE = { answer: 10_000, look: 45_000 };
+const MOST_LOOKS = 2;
+
+/** A canvas that must look the same on these devices, now and after a reload. */
+interface Scene {
+  readonly board: string;
+  readonly players: readonly Player[];
+  look?: Look;
+}
+
+type Lists = ReadonlyMap<Player, readonly string[]>;
+
+/** Finds after a rest all that is wrong on the devices and between them. */
+export class Examination {
+  readonly #findings = new Set<string>();
+  readonly #cast: Cast;
+  /** Whoever can't go on is left alone. */
+  readonly #able: Set<Player>;
+
+  constructor(cast: Cast) {
+    this.#cast = cast;
+    this.#able = new Set(cast.all);
+  }
+
+  get findings(): readonly string[] {
+    return [...this.#findings];
+  }
+
+  async make(deeds: readonly Deed[]): Promise<void> {
+    const { all, place, service } = this.#cast;
+    await this.#each(all, async (player) => {
+      this.#note(...(await within(PATIENCE.answer, findAtRest(player))));
+    });
+    await this.#each(all, async (player) => {
+      await goHome(player);
+      this.#note(...(await findSecrets(player)));
+      await takeBack(player);
+    });
+
+    const before = await this.#each(all, (player) => this.#list(player));
+    const scenes = this.#chooseScenes(before);
+    await this.#lookAt(scenes);
+    await this.#each(all, ({ page }) => page.reload());
+    // Others' work on a drive shows when its list is read again.
+    const expected: Lists = place === 'OneDrive' ? new Map() : before;
+    const lists = await this.#each(all, (player) => this.#list(player, expected.get(player)));
+    for (const [player, list] of expected) {
+      this.#compare(`${player.name} lists before and after a reload`, list, lists.get(player));
+    }
+    const [one, other] = this.#cast.twins.map((twin) => lists.get(twin));
+    if (place !== 'This device') this.#compare('The tablets of one user list', one, other);
+    await this.#lookAt(scenes);
+    const comments = inCloud(place) ? await this.#meet() : [];
+    this.#note(
+      ...deeds.flatMap((deed) => judge(deed, { lists, comments })),
+      ...service.errors.map((error) => `The service has an error: ${error}`),
+    );
+  }
+
+  #note(...findings: readonly string[]): void {
+    for (const finding of findings) this.#findings.add(finding);
+  }
+
+  /** All do it at the same time. */
+  async #each<Result>(players: readonly Player[], work: (player: Player) => Promise<Result>) {
+    const results = new Map<Player, Result>();
+    await Promise.all(
+      players.map(async (player) => {
+        if (!this.#able.has(player)) return;
+        try {
+          results.set(player, await within(PATIENCE.look, work(player)));
+        } catch (error) {
+          this.#able.delete(player);
+          this.#note(`${player.name} can't go on: ${(error as Error).message}`);
+        }
+      }),
+    );
+    return results;
+  }
+
+  async #list(player: Player, expected?: readonly string[]): Promise<string[]> {
+    const { place } = this.#cast;
+    await goHome(player);
+    await (player.kind === 'ipad' ? showPlace(player, place) : showOwnBoards(player));
+    const list = await listedBoards(player, expected);
+    this.#note(...(await findSecrets(player)));
+    return list;
+  }
+
+  /** Says nothing of a device that couldn't go on. */
+  #compare(what: string, one?: readonly string[], other?: readonly string[]): void {
+    if (!one || !other || isSameList(one, other)) return;
+    this.#note(`${what} ${one.join(' | ') || '–'}, and ${other.join(' | ') || '–'}`);
+  }
+
+  /** Some canvases that all who should see the same list once. */
+  #chooseScenes(lists: Lists): Scene[] {
+    const { place, twins } = this.#cast;
+    const groups = place === 'This device' ? twins.map((twin) => [twin]) : [twins];
+    return groups.flatMap((players) => {
+      const listed = players.map((player) => lists.get(player) ?? []);
+      const isShared = (board: string) =>
+        listed.every((list) => list.filter((name) => name === board).length === 1);
+      const boards = (listed[0] ?? []).filter(isShared).slice(0, MOST_LOOKS);
+      return boards.map((board) => ({ board, players }));
+    });
+  }
+
+  async #lookAt(scenes: readonly Scene[]): Promise<void> {
+    for (const scene of scenes) {
+      await this.#each(scene.players, async (player) => {
+        await boardCalled(player.page, scene.board).click();
+        await fitCanvas(player);
+      });
+      await this.#compareLooks(scene);
+      await this.#each(scene.players, goHome);
+    }
+  }
+
+  async #compareLooks(scene: Scene): Promise<void> {
+    const { board, players } = scene;
+    const able = players.filter((player) => this.#able.has(player));
+    const looks = await looksOf(able, scene.look);
+    const when = scene.look ? ' after a reload' : '';
+    scene.look ??= looks[0];
+    for (const [index, look] of looks.entries()) {
+      const difference = scene.look ? differenceOf(scene.look, look) : 0;
+      if (difference === 0) continue;
+      await this.#cast.photograph(`“${board}”${when}`);
+      this.#note(
+        `“${board}” looks different on ${able[index]?.name}${when}, by ${difference} pixels`,
+      );
+    }
+  }
+
+  /** All look at the common canvas, and what is said on it. */
+  async #meet(): Promise<string[]> {
+    const players = this.#cast.tablets;
+    await this.#each(players, async (player) => {
+      await followLink(player.page, meetingPlace);
+      await fitCanvas(player);
+    });
+    await this.#compareLooks({ board: 'The common canvas', players });
+    const comments = [...(await this.#each(players, readComments))];
+    const [[first, expected] = []] = comments;
+    for (const [{ name }, found] of comments) {
+      this.#compare(`${first?.name} and ${name} see the comments`, expected, found);
+    }
+    return expected ?? [];
+  }
+}
