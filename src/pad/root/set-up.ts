@@ -1,3 +1,4 @@
+import { keepDrafts } from '#common/annotations/drafts';
 import { AppInfo } from '#common/app-info';
 import { endUpdatesWithSignIn } from '#common/session/end-updates';
 import { getServerConfig as getOwnServerConfig } from '#common/start/server-config';
@@ -20,6 +21,7 @@ import {
 import { canvasModule } from '#native/canvas/module';
 import { guestsModule } from '#native/guests';
 import { getUserAgent } from '../accessors';
+import { StorageManager } from '../data/settings';
 
 /** Makes what the whole process shares the tablet's, once its interface is shown. */
 export function setUpProcess(store: AppStore): void {
@@ -34,6 +36,7 @@ export function setUpProcess(store: AppStore): void {
   getApi().setState({ userAgent });
   appManager.setApp(Apps.PAD);
   asyncStateManager.init({ dispatch: store.dispatch });
+  void keepDrafts(store, StorageManager);
   netDriveApi.init(store.dispatch);
   endUpdatesWithSignIn(store);
   updateHandler.setup({ store, isOn: false });

@@ -1,7 +1,7 @@
 import { useCallback, useState } from 'react';
+import { useDraftKeys, useTakeDraft } from '#common/annotations/drafts';
 import { useActiveBoardId } from '#core';
 import { COMMENT_STATE, type CommentState } from './comment-state';
-import { useDraftKeys, useTakeDraft } from './comments/drafts';
 
 /** What the page knows of the comment that is being written, or read. */
 export function useCommenting() {

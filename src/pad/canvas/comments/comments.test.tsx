@@ -35,7 +35,7 @@ const talk = (id: string, pageId = 'A') =>
   });
 
 /** The thread is open beside its marker. */
-async function openThread() {
+async function openThread(...more: AppAction[]) {
   const tablet = await atWork(
     listPages('AB'),
     quill.setActivePageId('A'),
@@ -44,6 +44,7 @@ async function openThread() {
     annotation.setAlwaysShow(CommentThread, true),
     annotation.setActivePosition(CommentThread, place),
     annotation.setActiveId(CommentThread, 't'),
+    ...more,
   );
   tablet.draw(<CommentThreadModal linkable={false} linked={false} />);
   return {
@@ -78,6 +79,17 @@ test('an answer stays in its field until it is sent, whatever becomes of the thr
   type('Reply', 'For this one');
   await dispatch(annotation.setActiveId(CommentThread, 'other'));
   expect(textIn('Reply')).toBe('');
+});
+
+test('an answer is kept until the service has it, and stands in its field after a restart', async () => {
+  const { send, textIn, store } = await openThread(thread.saveInputMessage('/reply/t', 'Me too'));
+  expect(textIn('Reply')).toBe('Me too');
+  const kept = () => [...store.getState().annotation.thread.idToSavedInputMessage.values()];
+  expect(kept()).toEqual([]);
+  const sending = send();
+  expect(kept()).toEqual(['Me too']);
+  await sending;
+  expect(kept()).toEqual([]);
 });
 
 test('only the author of a message changes it, beginning from what it says by then', async () => {

@@ -14,8 +14,14 @@ interface Writing {
  * elsewhere when the tablet is turned, and goes away by Escape.
  */
 export class Draft {
+  readonly #hold: (text: string) => (isDone: boolean) => void;
   #writing: Writing = { text: '', isSending: false };
   readonly #fields = new Set<() => void>();
+
+  /** What is being sent is held until there is an answer. */
+  constructor(hold: (text: string) => (isDone: boolean) => void) {
+    this.#hold = hold;
+  }
 
   readonly subscribe = (listener: () => void) => {
     this.#fields.add(listener);
@@ -31,7 +37,9 @@ export class Draft {
   send(start: (text: string, answer: (result: { errMsg: string }) => void) => void): void {
     const { text } = this.#writing;
     this.#set({ text, isSending: true });
+    const settle = this.#hold(text);
     start(text, ({ errMsg }) => {
+      settle(true);
       const hasArrived = errMsg === 'success';
       this.write(hasArrived ? '' : text);
       if (!hasArrived && this.#fields.size === 0) {

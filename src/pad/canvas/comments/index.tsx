@@ -1,10 +1,12 @@
 import { type ReactNode, type RefObject, useEffect, useRef, useState } from 'react';
 import { type StyleProp, StyleSheet, type View, type ViewStyle } from 'react-native';
+import { useDraftKeys, useHoldDraft, useTakeDraft } from '#common/annotations/drafts';
 import {
   actions,
   annotationType,
   SidePanelModes,
   ToolbarPositions,
+  useActiveBoardId,
   useAppDispatch,
   useIsHomeVisible,
   useToolbarPosition,
@@ -49,7 +51,7 @@ export function CommentThreadModal(link: CommentThreadModalProps) {
   const closeThread = useCloseThread();
   const isWriting = useShowThreadInputModal();
   const { showListModal, activeThread } = useShowThreadListModal();
-  const draft = useDraftOf(useActiveThreadAnnotation()?.id ?? (isWriting ? 'new' : ''));
+  const draft = useOpenDraft(isWriting);
 
   // Then it comes as a dialog over everything.
   const hasNoRoom = viewportWidth < THREAD_WIDTH + BARS;
@@ -91,13 +93,27 @@ export function CommentThreadModal(link: CommentThreadModalProps) {
 }
 
 /** Each thread begins with one of its own, and so does a new one while another is on its way. */
-function useDraftOf(id: string): Draft {
+function useOpenDraft(isWriting: boolean): Draft {
   const place = useThread().activePosition;
-  const [held, setHeld] = useState(() => ({ id, place, draft: new Draft() }));
+  const thread = useActiveThreadAnnotation();
+  const keys = useDraftKeys();
+  const newThread = keys.newThread(useActiveBoardId());
+  const key = thread ? keys.reply(thread) : isWriting ? newThread : '';
+
+  const hold = useHoldDraft();
+  const begin = () => ({ key, place, draft: new Draft((text) => hold(key, text)) });
+  const [held, setHeld] = useState(begin);
   const isOnItsWay = useIsSending(held.draft);
-  const isOther = id !== held.id || (id === 'new' && isOnItsWay && place !== held.place);
-  if (isOther) setHeld({ id, place, draft: new Draft() });
+  const isOther = key !== held.key || (key === newThread && isOnItsWay && place !== held.place);
+  if (isOther) setHeld(begin());
   else if (place !== held.place && !isOnItsWay) setHeld({ ...held, place });
+
+  // What the end of the application has kept from being sent.
+  const take = useTakeDraft();
+  useEffect(() => {
+    const unsent = held.key && take(held.key);
+    if (unsent) held.draft.write(unsent);
+  }, [held.key, held.draft, take]);
   return held.draft;
 }
 

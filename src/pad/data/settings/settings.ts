@@ -81,6 +81,11 @@ export const settings = {
   fingerConvert: toggle('as_finger_convert', true),
   userPreference: optional('guest_user_preference', plainText),
   readTips: flags('app_tip_read'),
+  commentDrafts: new Setting<Readonly<Record<string, string>>>({
+    key: 'comment_drafts',
+    form: record(),
+    missing: {},
+  }),
   skipNameBoardIds: new Setting<readonly string[]>({
     key: 'user_canvas_skip_rename_board_ids',
     form: commaSeparated,

@@ -114,6 +114,11 @@ export const StorageManager = {
   getAppTipRead: () => settings.readTips.read(),
   resetAppTipRead: () => start(settings.readTips.remove()),
 
+  /** Comments that the service hasn't answered to. */
+  saveDrafts: (drafts: Readonly<Record<string, string>>) =>
+    start(settings.commentDrafts.write(drafts)),
+  getDrafts: () => settings.commentDrafts.read(),
+
   saveSkipNameBoardIds: (ids: readonly string[]) => start(settings.skipNameBoardIds.write(ids)),
   getSkipNameBoardIds: () => settings.skipNameBoardIds.read(),
 

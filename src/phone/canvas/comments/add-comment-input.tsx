@@ -1,10 +1,10 @@
+import { useDraft, useHoldDraft, useTakeDraft, useWriteDraft } from '#common/annotations/drafts';
 import { makePerformer } from '#core';
 import { canvasModule } from '#native/canvas/module';
 import { useAddThreadAnnotation } from '../../accessors';
 import { T } from '../../i18n';
 import { COMMENT_STATE } from '../comment-state';
 import type { Commenting } from '../use-commenting';
-import { useDraft, useHoldDraft, useTakeDraft, useWriteDraft } from './drafts';
 import { KeyboardSheet } from './keyboard-sheet';
 import { MessageForm } from './message-form';
 

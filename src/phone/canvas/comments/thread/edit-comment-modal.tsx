@@ -1,10 +1,10 @@
 import { useEffect, useRef, useState } from 'react';
 import type { TextInput } from 'react-native';
+import { useDraftKeys, useHoldDraft, useTakeDraft } from '#common/annotations/drafts';
 import type { ActionCallback, ThreadAnnotation } from '#core';
 import { useEditCommentMessage, useEditThreadMessage } from '../../../accessors';
 import { T } from '../../../i18n';
 import { useOnlyNewest } from '../../../kit';
-import { useDraftKeys, useHoldDraft, useTakeDraft } from '../drafts';
 import { KeyboardSheet } from '../keyboard-sheet';
 import { MessageForm } from '../message-form';
 import type { ThreadRow } from './comment-item';

@@ -1,10 +1,16 @@
 import { useState } from 'react';
 import { StyleSheet } from 'react-native';
+import {
+  useDraft,
+  useDraftKeys,
+  useHoldDraft,
+  useTakeDraft,
+  useWriteDraft,
+} from '#common/annotations/drafts';
 import type { ThreadAnnotation } from '#core';
 import { useAddThreadComment } from '../../../accessors';
 import { T } from '../../../i18n';
 import { colors, HAIRLINE, space } from '../../../kit';
-import { useDraft, useDraftKeys, useHoldDraft, useTakeDraft, useWriteDraft } from '../drafts';
 import { MessageForm } from '../message-form';
 
 /** Takes an answer. What was typed is kept with the thread until it is sent. */

@@ -9,7 +9,6 @@ import {
   type ThreadComment,
   uuidv4,
 } from '#core';
-import { StorageManager } from '../../data/storage-manager';
 
 const keysOf = memoizeLast((userId: string) => ({
   newThread: (boardId: string) => `${userId}/new/${boardId}`,
@@ -20,7 +19,7 @@ const keysOf = memoizeLast((userId: string) => ({
 
 /**
  * By what a text that is being written is kept, until it is sent or given up. It waits for its author,
- * whoever else uses the phone meanwhile.
+ * whoever else uses the device meanwhile.
  */
 export const useDraftKeys = makeReader(({ auth }) => keysOf(auth.result?.user.userId ?? ''));
 
@@ -68,12 +67,19 @@ export const useHoldDraft = makePerformer((store, key: string, text: string) => 
   };
 });
 
+type Drafts = Readonly<Record<string, string>>;
+
+interface DraftStorage {
+  getDrafts(): Promise<Drafts>;
+  saveDrafts(drafts: Drafts): void;
+}
+
 /**
- * Texts outlast the application, which phones end as they need room. One that was being sent then goes
+ * Texts outlast the application, which devices end as they need room. One that was being sent then goes
  * back to its author, who sees whether it has arrived.
  */
-export async function keepDrafts(store: AppStore): Promise<void> {
-  const drafts = Object.entries(await StorageManager.getDrafts());
+export async function keepDrafts(store: AppStore, storage: DraftStorage): Promise<void> {
+  const drafts = Object.entries(await storage.getDrafts());
   const wasSent = ([key]: [string, string]) => withoutWay(key) !== key;
   // The field is for what was being written.
   for (const [key, text] of [
@@ -87,7 +93,7 @@ export async function keepDrafts(store: AppStore): Promise<void> {
     const texts = store.getState().annotation.thread.idToSavedInputMessage;
     if (texts === kept) return;
     kept = texts;
-    StorageManager.saveDrafts(Object.fromEntries(texts));
+    storage.saveDrafts(Object.fromEntries(texts));
   };
   keep();
   store.subscribe(keep);
