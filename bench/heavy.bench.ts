@@ -12,8 +12,8 @@ import { openTablet } from './tablet';
  * What a page of 20,000 strokes asks of the tablet, and a stroke that doesn't end.
  */
 
-/** Milliseconds in which everything comes to rest. */
-const REST = 5000;
+/** Milliseconds after which the browser has cleared up what opening the page has left. */
+const REST = 25_000;
 const POINTS = 6000;
 const PACE = 10;
 /** Milliseconds of work after which a frame is seen to come late. */
