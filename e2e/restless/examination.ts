@@ -37,8 +37,12 @@ export class Examination {
   /** Whoever can't go on is left alone. */
   readonly #able: Set<Player>;
 
-  constructor(cast: Cast) {
+  readonly #patience: number;
+
+  /** Devices have so many milliseconds to agree. */
+  constructor(cast: Cast, patience = 8000) {
     this.#cast = cast;
+    this.#patience = patience;
     this.#able = new Set(cast.all);
   }
 
@@ -69,7 +73,9 @@ export class Examination {
     }
     const [one, other] = this.#cast.twins.map((twin) => lists.get(twin));
     if (place !== 'This device') this.#compare('The tablets of one user list', one, other);
-    await this.#lookAt(scenes);
+    const isLeft = ({ board, players }: Scene) =>
+      players.every((player) => lists.get(player)?.includes(board));
+    await this.#lookAt(scenes.filter(isLeft));
     const comments = inCloud(place) ? await this.#meet() : [];
     this.#note(
       ...deeds.flatMap((deed) => judge(deed, { lists, comments })),
@@ -83,26 +89,26 @@ export class Examination {
 
   /** All do it at the same time. */
   async #each<Result>(players: readonly Player[], work: (player: Player) => Promise<Result>) {
-    const results = new Map<Player, Result>();
-    await Promise.all(
-      players.map(async (player) => {
-        if (!this.#able.has(player)) return;
+    const able = players.filter((player) => this.#able.has(player));
+    const results = await Promise.all(
+      able.map(async (player) => {
         try {
-          results.set(player, await within(PATIENCE.look, work(player)));
+          return [[player, await within(PATIENCE.look, work(player))] as const];
         } catch (error) {
           this.#able.delete(player);
           this.#note(`${player.name} can't go on: ${(error as Error).message}`);
+          return [];
         }
       }),
     );
-    return results;
+    return new Map(results.flat());
   }
 
   async #list(player: Player, expected?: readonly string[]): Promise<string[]> {
     const { place } = this.#cast;
     await goHome(player);
     await (player.kind === 'ipad' ? showPlace(player, place) : showOwnBoards(player));
-    const list = await listedBoards(player, expected);
+    const list = await listedBoards(player, this.#patience, expected);
     this.#note(...(await findSecrets(player)));
     return list;
   }
@@ -140,7 +146,7 @@ export class Examination {
   async #compareLooks(scene: Scene): Promise<void> {
     const { board, players } = scene;
     const able = players.filter((player) => this.#able.has(player));
-    const looks = await looksOf(able, scene.look);
+    const looks = await looksOf(able, this.#patience, scene.look);
     const when = scene.look ? ' after a reload' : '';
     scene.look ??= looks[0];
     for (const [index, look] of looks.entries()) {

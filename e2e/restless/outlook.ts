@@ -29,13 +29,18 @@ const SILENCE = 500;
  * The names of the canvases that the home lists, in the order of the alphabet, as soon as they are those
  * that are expected, or stay as they are.
  */
-export const listedBoards = (player: Player, expected?: readonly string[]): Promise<string[]> =>
+export const listedBoards = (
+  player: Player,
+  patience: number,
+  expected?: readonly string[],
+): Promise<string[]> =>
   readUntil(
     () => readNames(player),
     (names, before) =>
       expected
         ? isSameList(names, expected)
         : before !== undefined && isSameList(names, before) && player.network.silence > SILENCE,
+    patience,
   );
 
 /** Toolbar and bars lie beside it, on whatever side the user has put them. */
@@ -59,7 +64,11 @@ export async function fitCanvas({ page }: Player): Promise<void> {
 }
 
 /** What the devices show of the open canvas, as soon as all show the same, or it stays as it is. */
-export function looksOf(players: readonly Player[], expected?: Look): Promise<Look[]> {
+export function looksOf(
+  players: readonly Player[],
+  patience: number,
+  expected?: Look,
+): Promise<Look[]> {
   const isSame = (one: Look | undefined, other: Look | undefined) =>
     one !== undefined && other !== undefined && differenceOf(one, other) === 0;
   return readUntil(
@@ -69,6 +78,7 @@ export function looksOf(players: readonly Player[], expected?: Look): Promise<Lo
       (expected !== undefined ||
         (isSame(looks[0], before?.[0]) &&
           players.every(({ network }) => network.silence > SILENCE))),
+    patience,
   );
 }
 

@@ -4,7 +4,7 @@ const pause = (time: number) => new Promise<void>((resolve) => setTimeout(resolv
 export async function readUntil<Value>(
   read: () => Promise<Value>,
   isRight: (value: Value, before: Value | undefined) => boolean,
-  patience = 8000,
+  patience = 10_000,
 ): Promise<Value> {
   const end = Date.now() + patience;
   let before: Value | undefined;

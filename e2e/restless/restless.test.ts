@@ -8,9 +8,9 @@ const [first = 1, last = first] = (PLIM_STORIES ?? '1').split('-').map(Number);
 const seeds = Array.from({ length: last - first + 1 }, (_, index) => first + index);
 const TOLD_STEPS = 40;
 
-async function tell(seed: number): Promise<Story> {
+async function tell(seed: number, time = ''): Promise<Story> {
   const story = new Story(seed);
-  await story.tell();
+  await story.tell(`dist/restless/${seed}${time}`);
   return story;
 }
 
@@ -23,7 +23,7 @@ test.skipIf(!PLIM_STORIES).for(seeds)('after story %i everything holds', limit, 
   const { findings, steps } = await tell(seed);
   if (findings.length === 0) return;
   // Answers come a little earlier or later each time, so that it may go another way.
-  const again = await tell(seed);
+  const again = await tell(seed, ' again');
   const report = [
     ...findings,
     `Told again, the story ended with ${again.findings.join('; ') || 'no finding'}.`,

@@ -17,6 +17,8 @@ const STEP_LIMIT = 40_000;
 const SILENCE = { cloud: 3000, drive: 12_000 };
 const LONGEST_REST = 30_000;
 
+const TOLD_MISHAPS = 10;
+
 /** A minute in the life of restless people, and what was wrong at its end. */
 export class Story {
   readonly steps: string[] = [];
@@ -33,8 +35,8 @@ export class Story {
     this.#loss = seed % 8 < 4 ? 0 : 0.05;
   }
 
-  async tell(): Promise<void> {
-    const folder = `dist/restless/${this.#seed}`;
+  /** What was done and found, and pictures of it, are kept in the folder. */
+  async tell(folder: string): Promise<void> {
     const cast = await Cast.meet(this.#place, folder);
     this.#tell('All have met');
     try {
@@ -48,11 +50,15 @@ export class Story {
       await examination.make(deeds);
       this.#tell('All is looked at');
       this.findings.push(...examination.findings);
+    } catch (error) {
+      this.findings.push(`The story broke off: ${(error as Error).message}`);
     } finally {
       await cast.photograph('in the end');
+      const news = cast.all.flatMap((player) => this.#newsOf(player));
+      const record = [...this.steps, ...this.findings, ...news];
       await cast.leave();
       await mkdir(folder, { recursive: true });
-      await writeFile(`${folder}/steps.txt`, [...this.steps, ...this.findings].join('\n'));
+      await writeFile(`${folder}/steps.txt`, record.join('\n'));
     }
   }
 
@@ -100,7 +106,19 @@ export class Story {
   }
 
   #tell(step: string): void {
-    this.steps.push(`${((Date.now() - this.#start) / 1000).toFixed(1)} s: ${step}`);
+    this.steps.push(this.#atTime(Date.now(), step));
+  }
+
+  #atTime(at: number, event: string): string {
+    return `${((at - this.#start) / 1000).toFixed(1)} s: ${event}`;
+  }
+
+  /** Where the device is in the end, and which requests didn't end well. */
+  #newsOf({ name, email, page, network }: Player): string[] {
+    const mishaps = network.mishaps
+      .slice(-TOLD_MISHAPS)
+      .map(({ request, at, outcome }) => this.#atTime(at, `${outcome}: ${request}`));
+    return [`${name}, used by ${email}, is at ${page.url()}`, ...mishaps];
   }
 
   async #cut({ name, network, page }: Player, time: number): Promise<void> {

@@ -27,14 +27,15 @@ export const devToolRoutes = (faults: Faults): readonly Route[] => [
 
   /** Who may see which board. */
   anyone('GET /dev-tools/boards', ({ world }) => ({
-    boards: [...world.boards.values()]
-      .filter(({ template }) => !template)
-      .map((board) => ({
-        name: board.name,
-        seen_by: [...world.users.values()]
-          .filter((user) => boardPermission(world, board, user) !== Permission.NONE)
-          .map(({ email }) => email),
-      })),
+    boards: [...world.boards.values()].map((board) => ({
+      name: board.name,
+      seen_by: [...world.users.values()]
+        .filter(
+          (user) =>
+            board.template?.isPublic || boardPermission(world, board, user) !== Permission.NONE,
+        )
+        .map(({ email }) => email),
+    })),
   })),
 
   anyone('GET /dev-tools/faults', () => ({ faults: faults.all })),

@@ -1,0 +1,161 @@
+import type { BrowserContext, Page } from 'playwright-core';
+import { afterAll, beforeAll, expect, test } from 'vitest';
+import { closeBrowser, openBrowser } from '../device.ts';
+import { servicePage } from '../service.ts';
+import { Cast } from './cast.ts';
+import { comment, type Deed, nameBoard } from './deeds.ts';
+import { Examination } from './examination.ts';
+
+let cast: Cast;
+beforeAll(async () => {
+  await openBrowser();
+  cast = await Cast.meet('Personal space', 'dist/restless/faults');
+});
+afterAll(async () => {
+  await cast.leave();
+  await closeBrowser();
+});
+
+/** Puts something above all that the page shows, until the page is loaded again. */
+const cover = (page: Page, styles: string, text = '') =>
+  page.evaluate(
+    ([css = '', words = '']) => {
+      const cover = document.createElement('button');
+      cover.style.cssText = `position: fixed; z-index: 99999; ${css}`;
+      cover.textContent = words;
+      document.body.append(cover);
+    },
+    [styles, text],
+  );
+
+async function breakService(): Promise<void> {
+  await fetch(`${servicePage}/dev-tools/faults`, {
+    method: 'POST',
+    headers: { 'content-type': 'application/json' },
+    body: JSON.stringify({ kind: 'break', path: '/v1/ping', times: 1 }),
+  });
+  await fetch(`${servicePage}/v1/ping`);
+}
+
+const focusHidden = (page: Page) =>
+  page.evaluate(() => {
+    const field = document.createElement('input');
+    field.ariaHidden = 'true';
+    document.body.append(field);
+    field.focus();
+  });
+
+const openUnfocused = (page: Page) =>
+  page.evaluate(() => {
+    const dialog = document.createElement('div');
+    dialog.ariaModal = 'true';
+    document.body.append(dialog);
+    if (document.activeElement instanceof HTMLElement) document.activeElement.blur();
+  });
+
+const moveScreen = (page: Page) =>
+  page.evaluate(() => {
+    document.documentElement.style.cssText = 'height: 3000px; overflow: auto';
+    scrollTo(0, 40);
+  });
+
+const hide = (context: BrowserContext, selector: string) =>
+  context.addInitScript((hidden) => {
+    const hideIt = () => {
+      const style = document.createElement('style');
+      style.textContent = `${hidden} { display: none !important }`;
+      document.head.append(style);
+    };
+    addEventListener('DOMContentLoaded', hideIt);
+  }, selector);
+
+/** A canvas comes to the device in no list. */
+const withhold = (context: BrowserContext, name: string) =>
+  context.route(/\/v1\/(boards|folders).*/, async (route) => {
+    if (route.request().method() !== 'GET') return route.fallback();
+    const response = await route.fetch();
+    const record = await response.json();
+    record.boards = record.boards?.filter(
+      (board: { board_name: string }) => board.board_name !== name,
+    );
+    await route.fulfill({ response, json: record });
+  });
+
+/** The device hears that all is done, and the service hears nothing. */
+const swallow = (context: BrowserContext, path: string) =>
+  context.route(`${servicePage}${path}`, async (route) => {
+    if (route.request().method() === 'GET') return route.fallback();
+    const response = await route.fetch({ method: 'GET', url: `${servicePage}/v1/ping` });
+    await route.fulfill({ response, json: {} });
+  });
+
+/** The service does it, and says that it didn't. */
+const deny = (context: BrowserContext, path: string) =>
+  context.route(`${servicePage}${path}`, async (route) => {
+    await route.fulfill({ response: await route.fetch(), status: 500 });
+  });
+
+const examine = async (deeds: readonly (Deed | undefined)[]) => {
+  const examination = new Examination(cast, 1500);
+  await examination.make(deeds.filter((deed) => deed !== undefined));
+  return examination.findings;
+};
+
+test('each rule finds what breaks it', { timeout: 240_000 }, async () => {
+  const [one, other, jonas, phone] = cast.all;
+  if (!one || !other || !jonas || !phone) throw new Error('Somebody is missing.');
+
+  await swallow(one.context, '/v1/boards*');
+  await deny(jonas.context, '/v1/attachments/**/threads');
+  const deeds = await Promise.all([nameBoard(one, cast), comment(jonas, cast)]);
+  await Promise.all([
+    one.page.evaluate(() => void setTimeout(() => Promise.reject(new Error('On purpose')))),
+    cover(one.page, 'left: 600px; top: 500px; padding: 40px; pointer-events: none'),
+    withhold(other.context, 'Kitchen, second try'),
+    hide(other.context, '[aria-label^="#2 "]'),
+    focusHidden(other.page),
+    openUnfocused(jonas.page),
+    moveScreen(one.page),
+    cover(phone.page, 'left: 100px; top: 600px', 'Team retrospective'),
+    breakService(),
+  ]);
+  const findings = await examine(deeds);
+  for (const expected of [
+    /^Tablet 1 has an error: Error: On purpose$/,
+    /^The service has an error: .* on purpose/,
+    /^Tablet 2 has the focus on something hidden/,
+    /^Jonas has the focus outside of the open dialog$/,
+    /^Tablet 1 shows its whole screen moved by 40 points$/,
+    /^Phone shows “Team retrospective”, which maya@harbour.example may not see$/,
+    /^Phone lists before and after a reload /,
+    /^The tablets of one user list /,
+    /^“.*” looks different on Tablet 2, by/,
+    /^“.*” looks different on Tablet 2 after a reload, by/,
+    /^Tablet 1 and Tablet 2 see the comments /,
+    /^Tablet 1 named a canvas .* which is missing$/,
+    /^Jonas wrote .* which was reported as failed$/,
+    /^Jonas says “Couldn’t add your comment”, but nothing had failed$/,
+  ]) {
+    expect(findings).toContainEqual(expect.stringMatching(expected));
+  }
+
+  await Promise.all([
+    cover(one.page, 'inset: 0', 'Wait'),
+    cover(jonas.page, 'inset: 0'),
+    other.page.evaluate(() => document.body.replaceChildren()),
+    phone.page.evaluate(() => {
+      setTimeout(() => {
+        const end = Date.now() + 12_000;
+        while (Date.now() < end);
+      });
+    }),
+  ]);
+  const ends = await examine([]);
+  for (const expected of [
+    /^Tablet 1 can't go on: There is no way home from “Wait”$/,
+    /^Tablet 2 can't go on: There is no way home from where nothing is offered$/,
+    /^Phone can't go on: nothing happens for 10 s$/,
+  ]) {
+    expect(ends).toContainEqual(expect.stringMatching(expected));
+  }
+});
