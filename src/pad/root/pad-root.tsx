@@ -1,4 +1,4 @@
-import { useDeferredValue, useEffect, useRef, useState } from 'react';
+import { useEffect, useRef, useState } from 'react';
 import { StyleSheet, View } from 'react-native';
 import { GestureHandlerRootView } from 'react-native-gesture-handler';
 import { deviceInfo } from '#common/device-info';
@@ -57,7 +57,10 @@ export function PadRoot() {
  */
 function useIsCanvasDue(): boolean {
   const isSignedIn = useShallowEqualSelector(({ auth }) => auth.asyncState === AsyncStates.DONE);
-  return useDeferredValue(isSignedIn) && isSignedIn;
+  const [areBoardsAsked, setAreBoardsAsked] = useState(false);
+  // The effects of the watchers come before this one.
+  useEffect(() => setAreBoardsAsked(isSignedIn), [isSignedIn]);
+  return isSignedIn && areBoardsAsked;
 }
 
 /** Nothing can be shown without texts; texts that fail to load are shown as far as they are there. */
