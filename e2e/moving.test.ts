@@ -29,6 +29,12 @@ async function chooseFromMenu(page: Page, board: string, item: string) {
   await page.getByRole('menuitem', { name: item }).click();
 }
 
+/** The button has the same name in the dialog that asks once more, which may be a moment in coming. */
+async function pressAndConfirm(page: Page, name: string, question: string) {
+  await page.getByRole('dialog').getByRole('button', { name }).click();
+  await page.getByRole('dialog', { name: question }).getByRole('button', { name }).click();
+}
+
 test('a board is named, exported, taken offline, and put online again with all on it', async () => {
   const { page, network, errors } = await openHome();
   await newCanvas(page);
@@ -47,9 +53,7 @@ test('a board is named, exported, taken offline, and put online again with all o
   await page.getByText('PDF exported').waitFor();
 
   await chooseFromMenu(page, 'Crew 2/3', 'Take offline');
-  const confirm = page.getByRole('dialog').getByRole('button', { name: 'Take offline' });
-  await confirm.click();
-  await confirm.last().click();
+  await pressAndConfirm(page, 'Take offline', 'Take the canvas offline?');
   await page.getByRole('button', { name: 'Kept offline' }).waitFor();
   // It has no bounds, which its copy on the device must not make up.
   await page.getByTestId('canvas_pagination_zoom').click();
@@ -60,9 +64,7 @@ test('a board is named, exported, taken offline, and put online again with all o
   await network.restore();
 
   await page.getByRole('button', { name: 'Invite' }).click();
-  const upload = page.getByRole('dialog').getByRole('button', { name: 'Put online' });
-  await upload.click();
-  await upload.last().click();
+  await pressAndConfirm(page, 'Put online', 'Put the canvas online?');
   await page.getByRole('button', { name: 'Kept offline' }).waitFor({ state: 'hidden' });
 
   const other = await openHome();
