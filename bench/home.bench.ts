@@ -6,6 +6,7 @@ import { openSystem } from './system';
 
 const BOARDS = 2000;
 const ROUNDS = 5;
+const FLINGS = 10;
 
 const system = await openSystem();
 
@@ -50,7 +51,11 @@ console.log(`  templates        ${median(times.Templates ?? []).toFixed(0)}`);
 console.log(`  ${BOARDS} boards      ${median(times.Private ?? []).toFixed(0)}`);
 
 const shownBoards = page.getByTestId(/allcanvas_thumbnail/);
-reportFrames(`scrolling ${BOARDS} boards as cards`, await scrollFrames(shownBoards.first()));
+const flings: number[][] = [];
+while (flings.length < FLINGS) flings.push(await scrollFrames(shownBoards.first()));
+reportFrames(`scrolling ${BOARDS} boards as cards`, flings.flat());
+const worst = flings.map((frames) => Math.max(...frames).toFixed(1));
+console.log(`  the worst of each fling: ${worst.join(', ')} ms`);
 await page.getByRole('main').getByRole('button', { name: 'Private', exact: true }).click();
 await page.getByRole('menuitem', { name: 'List', exact: true }).click();
 await page.waitForTimeout(500);

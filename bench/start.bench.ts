@@ -64,6 +64,7 @@ const boards = {
   person: 'maya@harbour.example',
 } as const;
 
+// The phone lifts its splash half a second after there is something beneath it.
 console.log(
   `phone, page load to the first root:  ${await measure({ kind: 'iphone', selector: root })}`,
 );
