@@ -1,5 +1,5 @@
 import type { Page } from 'playwright-core';
-import { afterAll, beforeAll, expect, test } from 'vitest';
+import { afterAll, beforeAll, expect, test, vi } from 'vitest';
 import { drag, expectSameLook } from './canvas.ts';
 import { closeBrowser, openBrowser, openDevice } from './device.ts';
 import { boardCalled, newCanvas } from './home.ts';
@@ -29,10 +29,19 @@ async function chooseFromMenu(page: Page, board: string, item: string) {
   await page.getByRole('menuitem', { name: item }).click();
 }
 
-/** The button has the same name in the dialog that asks once more, which may be a moment in coming. */
+/**
+ * The button has the same name in the dialog that asks once more. On a busy machine the first dialog may
+ * still slide in and slip away from under the press.
+ */
 async function pressAndConfirm(page: Page, name: string, question: string) {
-  await page.getByRole('dialog').getByRole('button', { name }).click();
-  await page.getByRole('dialog', { name: question }).getByRole('button', { name }).click();
+  const first = page.getByRole('dialog').getByRole('button', { name }).first();
+  const second = page.getByRole('dialog', { name: question });
+  const ask = async () => {
+    if (!(await second.isVisible())) await first.click({ timeout: 2000 });
+    await second.waitFor({ timeout: 2000 });
+  };
+  await vi.waitFor(ask, { timeout: 20_000 });
+  await second.getByRole('button', { name }).click();
 }
 
 test('a board is named, exported, taken offline, and put online again with all on it', async () => {
