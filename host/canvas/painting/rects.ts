@@ -46,3 +46,18 @@ export const shifted = ({ left, top, right, bottom }: Rect, [x, y]: Point): Rect
   right: right + x,
   bottom: bottom + y,
 });
+
+/** So many areas are first looked at as one. */
+const GROUP = 64;
+
+/** Tells of each rectangle whether one of these areas meets it, soon also where there are very many of them. */
+export function meetingAny(areas: readonly Rect[]): (other: Rect) => boolean {
+  const groups = Array.from({ length: Math.ceil(areas.length / GROUP) }, (_, index) => {
+    const members = areas.slice(index * GROUP, (index + 1) * GROUP);
+    return { members, whole: around(members) };
+  });
+  return (other) =>
+    groups.some(
+      ({ members, whole }) => meet(whole, other) && members.some((area) => meet(area, other)),
+    );
+}

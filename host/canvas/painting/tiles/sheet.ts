@@ -1,7 +1,7 @@
 import type { Rect } from '#drawing';
 import type { Background, Painting } from '../messages';
 import { Plate } from '../plate';
-import { grown, meet } from '../rects';
+import { grown, meet, meetingAny } from '../rects';
 import { areaOf, type View } from '../view';
 import type { Paints, Urgency } from '../workers';
 import { areaOfTile, countIn, type Place, placesIn, tileFrame, tileView } from './places';
@@ -52,8 +52,9 @@ export class Sheet {
   /** Takes over the tiles of a sheet of the same scale. Those that have changed are ordered anew. */
   follow(former: Sheet, changed: readonly Rect[], view: View): void {
     const seen = areaOf(view);
+    const hasChanged = meetingAny(changed);
     for (const tile of former.#tiles.values()) {
-      if (!changed.some((area) => meet(area, tile.area))) this.#hold(tile);
+      if (!hasChanged(tile.area)) this.#hold(tile);
       else if (meet(tile.area, seen)) this.#order(tile, 'now');
     }
   }
