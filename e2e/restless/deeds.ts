@@ -5,11 +5,12 @@ import { followLink } from './outlook.ts';
 import { readUntil } from './patience.ts';
 import { inCloud, showPlace } from './places.ts';
 import { goHome, type Player } from './player.ts';
+import { mayOpen } from './secrets.ts';
 
-/** What everybody sees in the end: what is listed on each device, and the comments on the common canvas. */
+/** What is listed on each device in the end, and said on the common canvas, as far as somebody could look. */
 export interface Outcome {
   readonly lists: ReadonlyMap<Player, readonly string[]>;
-  readonly comments: readonly string[];
+  readonly comments: readonly string[] | undefined;
 }
 
 /** The last thing that somebody did, which nobody changes any more. */
@@ -19,7 +20,8 @@ export interface Deed {
   readonly since: number;
   /** In which words the device says that it failed. */
   readonly failure: RegExp;
-  isDone(outcome: Outcome): boolean;
+  /** Nothing when nobody could look. */
+  isDone(outcome: Outcome): boolean | undefined;
 }
 
 const hasFailed = ({ by, since, failure }: Pick<Deed, 'by' | 'since' | 'failure'>) =>
@@ -29,7 +31,8 @@ const hasFailed = ({ by, since, failure }: Pick<Deed, 'by' | 'since' | 'failure'
 export function judge(deed: Deed, outcome: Outcome): string[] {
   const { what, by, since } = deed;
   const isFailure = hasFailed(deed);
-  if (deed.isDone(outcome) !== isFailure) return [];
+  const isDone = deed.isDone(outcome);
+  if (isDone === undefined || isDone !== isFailure) return [];
   if (!isFailure) return [`${by.name} ${what}, which is missing`];
   // Whoever hears nothing can't know.
   const isOpen = by.network.mishaps.some(({ at, outcome }) => at >= since && outcome === 'lost');
@@ -60,14 +63,15 @@ export async function nameBoard(by: Player, { place }: Cast): Promise<Deed | und
   const field = page.getByRole('textbox', { name: 'Rename' });
   await field.fill(name);
   await press(page, 'Done');
-  const isDone = ({ lists }: Outcome) => lists.get(by)?.includes(name) ?? false;
+  const isDone = ({ lists }: Outcome) => lists.get(by)?.includes(name);
   const what = `named a canvas “${name}”`;
   return hearOf({ what, by, since, failure: /rename the canvas/, isDone }, field);
 }
 
 export async function comment(by: Player, { place }: Cast): Promise<Deed | undefined> {
-  if (!inCloud(place)) return undefined;
-  const { page } = by;
+  const { page, email } = by;
+  if (!inCloud(place) || !(await mayOpen(email, meetingPlace))) return undefined;
+  await goHome(by);
   await followLink(page, meetingPlace);
   await press(page, /^Comments/);
   await page.mouse.click(700, 800);
@@ -76,7 +80,7 @@ export async function comment(by: Player, { place }: Cast): Promise<Deed | undef
   const field = page.getByRole('textbox', { name: 'Add a comment' });
   await field.fill(text);
   await press(page, 'Send');
-  const isDone = ({ comments }: Outcome) => comments.includes(text);
+  const isDone = ({ comments }: Outcome) => comments?.includes(text);
   const what = `wrote “${text}” on the common canvas`;
   return hearOf({ what, by, since, failure: /add your comment/, isDone }, field);
 }

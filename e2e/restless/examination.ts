@@ -15,7 +15,7 @@ import {
 import { within } from './patience.ts';
 import { inCloud, showOwnBoards, showPlace } from './places.ts';
 import { goHome, type Player, takeBack } from './player.ts';
-import { findSecrets } from './secrets.ts';
+import { findSecrets, mayOpen } from './secrets.ts';
 
 /** A page that takes longer hangs: for an answer, and for all that one looks at there at once. */
 const PATIENCE = { answer: 10_000, look: 45_000 };
@@ -76,7 +76,7 @@ export class Examination {
     const isLeft = ({ board, players }: Scene) =>
       players.every((player) => lists.get(player)?.includes(board));
     await this.#lookAt(scenes.filter(isLeft));
-    const comments = inCloud(place) ? await this.#meet() : [];
+    const comments = inCloud(place) ? await this.#meet() : undefined;
     this.#note(
       ...deeds.flatMap((deed) => judge(deed, { lists, comments })),
       ...service.errors.map((error) => `The service has an error: ${error}`),
@@ -160,8 +160,10 @@ export class Examination {
   }
 
   /** All look at the common canvas, and what is said on it. */
-  async #meet(): Promise<string[]> {
-    const players = this.#cast.tablets;
+  async #meet(): Promise<string[] | undefined> {
+    const { tablets } = this.#cast;
+    const isFree = await Promise.all(tablets.map(({ email }) => mayOpen(email, meetingPlace)));
+    const players = tablets.filter((_, index) => isFree[index]);
     await this.#each(players, async (player) => {
       await followLink(player.page, meetingPlace);
       await fitCanvas(player);
@@ -172,6 +174,6 @@ export class Examination {
     for (const [{ name }, found] of comments) {
       this.#compare(`${first?.name} and ${name} see the comments`, expected, found);
     }
-    return expected ?? [];
+    return expected;
   }
 }

@@ -17,16 +17,18 @@ afterAll(async () => {
 });
 
 /** Puts something above all that the page shows, until the page is loaded again. */
-const cover = (page: Page, styles: string, text = '') =>
+const cover = (page: Page, styles: string, text = '', tag = 'button') =>
   page.evaluate(
-    ([css = '', words = '']) => {
-      const cover = document.createElement('button');
+    ([css = '', words = '', name = '']) => {
+      const cover = document.createElement(name);
       cover.style.cssText = `position: fixed; z-index: 99999; ${css}`;
       cover.textContent = words;
       document.body.append(cover);
     },
-    [styles, text],
+    [styles, text, tag],
   );
+
+const speck = 'left: 600px; top: 500px; width: 80px; background: red; pointer-events: none';
 
 async function breakService(): Promise<void> {
   await fetch(`${servicePage}/dev-tools/faults`, {
@@ -110,7 +112,7 @@ test('each rule finds what breaks it', { timeout: 240_000 }, async () => {
   const deeds = await Promise.all([nameBoard(one, cast), comment(jonas, cast)]);
   await Promise.all([
     one.page.evaluate(() => void setTimeout(() => Promise.reject(new Error('On purpose')))),
-    cover(one.page, 'left: 600px; top: 500px; padding: 40px; pointer-events: none'),
+    cover(one.page, speck, '', 'canvas'),
     withhold(other.context, 'Kitchen, second try'),
     hide(other.context, '[aria-label^="#2 "]'),
     focusHidden(other.page),

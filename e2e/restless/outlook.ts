@@ -45,6 +45,8 @@ export const listedBoards = (
 
 /** Toolbar and bars lie beside it, on whatever side the user has put them. */
 const drawnOn = { x: 160, y: 100, width: 1040, height: 820 };
+/** Everybody opens other panels above it, and shows or hides comments. */
+const nothingElse = '* { visibility: hidden !important } canvas { visibility: visible !important }';
 
 /** What the window shows of a canvas. */
 export type Look = Uint8ClampedArray;
@@ -63,7 +65,10 @@ export async function fitCanvas({ page }: Player): Promise<void> {
   await press(page, /^Fit /);
 }
 
-/** What the devices show of the open canvas, as soon as all show the same, or it stays as it is. */
+/**
+ * What the devices show of the open canvas, as soon as all show the same, or it stays as it is. What came
+ * after it was fitted may need more room.
+ */
 export function looksOf(
   players: readonly Player[],
   patience: number,
@@ -71,8 +76,15 @@ export function looksOf(
 ): Promise<Look[]> {
   const isSame = (one: Look | undefined, other: Look | undefined) =>
     one !== undefined && other !== undefined && differenceOf(one, other) === 0;
+  let reads = 0;
+  const read = async () => {
+    reads += 1;
+    // Whoever can't do that shows something else, too.
+    if (reads > 2) await Promise.all(players.map((player) => fitCanvas(player).catch(() => {})));
+    return Promise.all(players.map(({ page }) => pixelsOf(page, drawnOn, nothingElse)));
+  };
   return readUntil(
-    () => Promise.all(players.map(({ page }) => pixelsOf(page, drawnOn))),
+    read,
     (looks, before) =>
       looks.every((look) => isSame(look, expected ?? looks[0])) &&
       (expected !== undefined ||

@@ -1,5 +1,8 @@
 const pause = (time: number) => new Promise<void>((resolve) => setTimeout(resolve, time));
 
+/** On a busy machine, time alone is no sign that nothing more comes. */
+const LEAST_READS = 4;
+
 /** Reads again until the value is as it should be, or time is up; what was read last counts. */
 export async function readUntil<Value>(
   read: () => Promise<Value>,
@@ -8,9 +11,10 @@ export async function readUntil<Value>(
 ): Promise<Value> {
   const end = Date.now() + patience;
   let before: Value | undefined;
-  for (;;) {
+  for (let reads = 1; ; reads += 1) {
     const value = await read();
-    if (isRight(value, before) || Date.now() > end) return value;
+    const isOver = reads >= LEAST_READS && Date.now() > end;
+    if (isOver || isRight(value, before)) return value;
     before = value;
     await pause(400);
   }

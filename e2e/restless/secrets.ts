@@ -2,14 +2,26 @@ import { servicePage } from '../service.ts';
 import type { Player } from './player.ts';
 
 interface SeenBoard {
+  readonly id: string;
   readonly name: string;
+  readonly deleted: boolean;
   readonly seen_by: readonly string[];
 }
 
+async function askForBoards(): Promise<SeenBoard[]> {
+  const reply = await fetch(`${servicePage}/dev-tools/boards`);
+  return ((await reply.json()) as { boards: SeenBoard[] }).boards;
+}
+
+/** Whether a link to the canvas still leads the user there. */
+export const mayOpen = async (email: string, boardId: string): Promise<boolean> =>
+  (await askForBoards()).some(
+    ({ id, deleted, seen_by }) => id === boardId && !deleted && seen_by.includes(email),
+  );
+
 /** The names of canvases that the user of the device may not see, and of no other canvas. */
 async function secretsFor(email: string): Promise<string[]> {
-  const reply = await fetch(`${servicePage}/dev-tools/boards`);
-  const { boards } = (await reply.json()) as { boards: SeenBoard[] };
+  const boards = await askForBoards();
   const isSeen = ({ seen_by }: SeenBoard) => seen_by.includes(email);
   const seen = new Set(boards.filter(isSeen).map(({ name }) => name));
   return boards.map(({ name }) => name).filter((name) => name && !seen.has(name));

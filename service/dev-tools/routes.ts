@@ -28,7 +28,9 @@ export const devToolRoutes = (faults: Faults): readonly Route[] => [
   /** Who may see which board. */
   anyone('GET /dev-tools/boards', ({ world }) => ({
     boards: [...world.boards.values()].map((board) => ({
+      id: board.id,
       name: board.name,
+      deleted: board.expiresAt !== undefined,
       seen_by: [...world.users.values()]
         .filter(
           (user) =>
