@@ -62,6 +62,7 @@ export class EditedPage {
 
   /** Nothing where the active layer takes no edits, which the application then hears of. */
   newPlace(): NewPlace | undefined {
+    this.history.finish();
     const layer = this.activeLayer;
     if (!takesEdits(layer)) {
       this.#listener.layerRefused(layer);
@@ -78,7 +79,7 @@ export class EditedPage {
   }
 
   change(edits: readonly ContentChange[], options?: { readonly continues?: boolean }): void {
-    this.history.do(this.#stepsFor(edits), options);
+    this.history.doInTurns([() => this.#stepsFor(edits)], options);
   }
 
   /**

@@ -1,7 +1,11 @@
 import { afterEach, beforeEach, expect, test, vi } from 'vitest';
-import type { Content } from '#drawing';
+import { type Content, keyOf } from '#drawing';
 import * as pb from '#protocol';
+import { colorSelection, deleteSelection } from '../selection/menu/actions';
+import { deskWith } from '../testing/desk';
 import { PageAlone } from '../testing/page-alone';
+import { addLayer } from './layers';
+import { wipeStrokes } from './wipe';
 
 const COUNT = 40;
 const ids = Array.from({ length: COUNT }, (_, index) => index + 1);
@@ -96,4 +100,32 @@ test('what others do in the middle of it stays, and nothing comes twice', () => 
   vi.runAllTimers();
   expect(lefts()).toEqual([...all(0).slice(2), 5]);
   expect(colored()).toEqual([2, COUNT - 1]);
+});
+
+test('what follows in the middle of it is done to all', () => {
+  const { page, history, strokes } = start();
+  const desk = deskWith(page);
+  const chooseAll = () => desk.selection.choose(strokes().map(keyOf));
+  chooseAll();
+  const colors = () => [...new Set(strokes().map((each) => each.getColor()))];
+  colorSelection(desk, '#0000ff');
+  colorSelection(desk, '#ff0000');
+  expect(colors()).toHaveLength(2);
+  // The last ones have this colour still.
+  colorSelection(desk, '#0000ff');
+  vi.runAllTimers();
+  expect(colors()).toEqual(['#0000ff']);
+
+  addLayer(page.edited, '0');
+  const { layerId = '' } = page.edited.newPlace() ?? {};
+  const upper = strokes().slice(COUNT / 2);
+  page.edited.change(upper.map((from) => ({ from, to: from.clone().setLayerId(layerId) })));
+  chooseAll();
+  deleteSelection(desk);
+  history.finish();
+  history.undo();
+  expect(strokes().length).toBeLessThan(COUNT / 2);
+  wipeStrokes(page.edited);
+  vi.runAllTimers();
+  expect(strokes()).toEqual([]);
 });

@@ -21,6 +21,7 @@ const commands: Readonly<Record<string, (desk: Desk) => void>> = {
   },
   // Else the browser would mark all words of the interface.
   'command a': ({ page, selection }) => {
+    page.history.finish();
     const items = page.content.stacked().filter((item) => page.isOpen(item));
     selection.choose(items.map(({ key }) => key));
   },

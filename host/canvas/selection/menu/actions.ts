@@ -1,4 +1,4 @@
-import type { Content } from '#drawing';
+import type { Content, Item } from '#drawing';
 import * as pb from '#protocol';
 import { sendEvent } from '../../../events';
 import { textOfMessage } from '../../message-text';
@@ -7,16 +7,21 @@ import { withGathered } from '../groups';
 import { addCopies } from './add-copies';
 import { colored } from './colors';
 
-export function deleteSelection({ page, selection }: Desk): void {
-  page.changeAll(
-    selection.items.map(({ content }) => content),
-    () => undefined,
-  );
+/** What is selected, with all that was asked for before. */
+function itemsOf({ page, selection }: Desk): readonly Item[] {
+  page.history.finish();
+  return selection.items;
+}
+
+export function deleteSelection(desk: Desk): void {
+  const contents = itemsOf(desk).map(({ content }) => content);
+  desk.page.changeAll(contents, () => undefined);
 }
 
 /** The next note or shape is of the colour that was picked for one last. */
-export function colorSelection({ page, selection, toolbar }: Desk, color: string): void {
-  const contents = selection.items.map(({ content }) => content);
+export function colorSelection(desk: Desk, color: string): void {
+  const { page, toolbar } = desk;
+  const contents = itemsOf(desk).map(({ content }) => content);
   page.changeAll(contents, (content) => colored(content, color));
   const objects = contents.filter((content) => content instanceof pb.Magnet);
   const picked = new pb.ToolbarConfigs();
@@ -35,9 +40,7 @@ export function selectedImage({ selection: { items } }: Desk): string | undefine
 }
 
 /** The selection as it is to be copied. */
-export function selectedContents({ page, selection }: Desk): readonly Content[] {
-  page.history.finish();
-  return withGathered(page, selection.items).map(({ content }) => content);
-}
+export const selectedContents = (desk: Desk): readonly Content[] =>
+  withGathered(desk.page, itemsOf(desk)).map(({ content }) => content);
 
 export const duplicateSelection = (desk: Desk): void => addCopies(desk, selectedContents(desk));
