@@ -82,6 +82,33 @@ test('the same page again keeps what is selected, and is told once the call has 
   expect(engine.shown).toBe(shown);
 });
 
+test('a page that was to be seen whole is so also with what comes at once, until a hand is on it', async () => {
+  const { engine, show, load } = start();
+  const stage = document.querySelector('.canvas-stage');
+  for (const side of ['clientWidth', 'clientHeight']) {
+    Object.defineProperty(stage, side, { value: 1000 });
+  }
+  engine.enter(document.body);
+  show('page');
+  await load('page');
+  const { shown } = engine;
+  const page = shown?.page.page as PageAlone;
+  const seen = (right: number) => {
+    const to = new pb.DrawPath.Stroke().setId(right).setPointsXYList([0, 0, right, 9]);
+    page.changeBySomebody([{ to }]);
+    page.catchUp();
+    return Math.floor(shown?.viewport.seen.right ?? 0) > right;
+  };
+  expect(seen(3000)).toBe(true);
+  stage?.dispatchEvent(new MouseEvent('pointerdown'));
+  expect(seen(5000)).toBe(false);
+  shown?.zoom('zoom_to_fit', false);
+  expect(seen(6000)).toBe(true);
+  vi.setSystemTime(Date.now() + 60_000);
+  expect(seen(7000)).toBe(false);
+  vi.useRealTimers();
+});
+
 test('who draws where no page is left hears that one is needed', async () => {
   const { engine, show } = start();
   const toasts: string[] = [];

@@ -38,6 +38,8 @@ const NO_CHANGE: PageChange = { items: [], removed: [], layers: false, backgroun
 const PREVIEW = 'preview';
 /** At the edges of the view, where the bars of the application stand; in points. */
 const MARGIN = 64;
+/** In milliseconds, for what others have done on a page while it couldn't be heard. */
+const PATIENCE = 5000;
 
 /** A picture of a page, to be seen below everything else. */
 function asItem({ url, rect }: PagePreview): Item {
@@ -59,6 +61,8 @@ export class ShownPage implements Desk {
   readonly #place: Place;
   readonly #leave: () => void;
   #isOpen = true;
+  /** Brings into sight what has come to a page that was to be seen whole. */
+  #lookAgain = () => {};
 
   constructor(page: EditedPage, place: Place) {
     const { element, painter, viewport } = place.stage;
@@ -73,6 +77,7 @@ export class ShownPage implements Desk {
     });
     this.#leave = page.page.subscribe({
       changed: (change) => this.#follow(change),
+      caughtUp: () => this.#lookAgain(),
       drawn: (key, stroke, guestId) => {
         this.#showPassing(key, stroke);
         const tip = stroke && pointsIn(stroke.getPointsXYList()).at(-1);
@@ -121,28 +126,26 @@ export class ShownPage implements Desk {
 
   /** Shows what the page is meant to be seen with first. */
   land(landing: Rect): void {
-    if (!isEmpty(landing)) {
-      this.viewport.show(landing);
-      return;
-    }
-    this.viewport.jump(this.#cameraFor(this.#usualArea));
-    if (!this.page.page.isKnown && isEmpty(this.#contentArea)) void this.#landOnceKnown();
-  }
-
-  /** Whoever looks around by then is left alone. */
-  async #landOnceKnown() {
-    const { camera } = this.viewport;
-    await this.page.page.whenKnown;
-    if (this.#isOpen && this.viewport.camera === camera) {
-      this.viewport.jump(this.#cameraFor(this.#usualArea));
-    }
+    if (isEmpty(landing)) this.#see(() => this.#usualArea);
+    else this.viewport.show(landing);
   }
 
   /** "default" is the whole breadth of a board that ends at two sides, "fit" and "overview" are everything. */
   zoom(command: 'zoom_to_default' | 'zoom_to_fit' | 'zoom_to_overview', animated: boolean): void {
-    const area = command === 'zoom_to_default' ? this.#usualArea : this.#wholeArea;
-    if (animated) this.viewport.fly(this.#cameraFor(area));
-    else this.viewport.jump(this.#cameraFor(area));
+    this.#see(() => (command === 'zoom_to_default' ? this.#usualArea : this.#wholeArea), animated);
+  }
+
+  #see(area: () => Rect, animated = false) {
+    const { viewport } = this;
+    const camera = this.#cameraFor(area());
+    if (animated) viewport.fly(camera);
+    else viewport.jump(camera);
+    const { moves } = viewport;
+    const since = Date.now();
+    this.#lookAgain = () => {
+      // Whoever looks around, draws or reads by then is left alone.
+      if (viewport.moves === moves && Date.now() - since < PATIENCE) this.#see(area, animated);
+    };
   }
 
   /** Where others look. Their centre and scale grow old while the region does not. */

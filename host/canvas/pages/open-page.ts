@@ -13,6 +13,8 @@ export interface PagePicture {
 export interface PageListener {
   /** The content is already as it is told here. */
   changed(change: PageChange): void;
+  /** The service has told all that others have done while it couldn't be heard. */
+  caughtUp?(): void;
   /**
    * Another guest's stroke while it is drawn, whole each time it grows; nothing once it is over. The
    * key is that of the item which follows.

@@ -32,6 +32,10 @@ export class PageAlone implements OpenPage {
     for (const step of stepsFor(edits)) this.edit(step);
   }
 
+  catchUp(): void {
+    for (const listener of this.#listeners) listener.caughtUp?.();
+  }
+
   stream(): void {}
 
   async keepPicture(): Promise<void> {}

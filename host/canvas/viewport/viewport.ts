@@ -18,6 +18,7 @@ export class Viewport {
   #size: Point = [0, 0];
   #clear: Rect | undefined;
   #stop = () => {};
+  #moves = 0;
   readonly #moved: (camera: Camera) => void;
 
   constructor(moved: (camera: Camera) => void) {
@@ -49,16 +50,22 @@ export class Viewport {
     return areaSeen(this.#camera, this.clear);
   }
 
+  /** Another number once anything has moved the camera or a hand has held it. */
+  get moves(): number {
+    return this.#moves;
+  }
+
   /** What stood in the middle stays there. */
   resize(width: number, height: number): void {
     const [before, after]: Point[] = [this.#size, [width, height]];
     this.#size = [width, height];
     if (!before || !after || before[0] === 0) return;
-    this.jump(panned(this.#camera, [(after[0] - before[0]) / 2, (after[1] - before[1]) / 2]));
+    this.#stop();
+    this.#take(panned(this.#camera, [(after[0] - before[0]) / 2, (after[1] - before[1]) / 2]));
   }
 
   jump(camera: Camera): void {
-    this.#stop();
+    this.halt();
     this.#take(camera);
   }
 
@@ -68,7 +75,7 @@ export class Viewport {
 
   /** Moves until the motion rests or something else moves the camera. */
   play(motion: Motion): void {
-    this.#stop();
+    this.halt();
     const start = performance.now();
     const step = (now: number) => {
       const { camera, rests } = motion(Math.max(0, now - start));
@@ -81,6 +88,7 @@ export class Viewport {
 
   /** Ends what moves by itself, as a touch does. */
   halt(): void {
+    this.#moves += 1;
     this.#stop();
   }
 

@@ -247,8 +247,15 @@ test('a board opens without a network, with what others and oneself have drawn t
     await tablet.restart();
     return contentsOf(tablet).length;
   }).toBe(2);
+  for (const step of add(note('8'))) other.page.edit(step);
+  let known = 0;
+  const caughtUp = () => {
+    known = contentsOf(tablet).length;
+  };
+  tablet.page.subscribe({ changed() {}, caughtUp });
   await tablet.connect();
-  await soon(() => contentsOf(other)).toHaveLength(2);
+  await soon(() => contentsOf(other)).toHaveLength(3);
+  expect(known).toBe(3);
 });
 
 test('what was drawn without a network stays, though somebody has deleted its layer', async () => {

@@ -62,6 +62,7 @@ export class KnownPage {
   take(file: pb.PageFile): void {
     const commit = file.getCommitIndex();
     if (this.#commit !== undefined && commit < this.#commit) return;
+    const wasLive = this.isLive;
     this.#commit = commit;
     this.page.know();
     this.#follow(file.getPageEventsList());
@@ -69,6 +70,7 @@ export class KnownPage {
     this.#early = [];
     for (const each of early) this.add(each);
     this.#keepDrawn();
+    if (!wasLive) this.page.tell((listener) => listener.caughtUp?.());
   }
 
   /** What was drawn without a network stays, though somebody has deleted its layer meanwhile. */
