@@ -4,6 +4,8 @@ import { servicePage } from './service.ts';
 
 const everyRequest = `${servicePage}/**`;
 const LONGEST_DELAY = 1000;
+/** Of requests whose page was left meanwhile, nobody hears the end. */
+const LONGEST_ANSWER = 5000;
 
 /** What became of the requests of a device. */
 export interface Fate {
@@ -22,7 +24,8 @@ export class Network {
   readonly mishaps: Fate[] = [];
   readonly #context: BrowserContext;
   readonly #sockets = new Set<WebSocketRoute>();
-  readonly #underWay = new Set<Request>();
+  /** When each of them was sent. */
+  readonly #underWay = new Map<Request, number>();
   #isCut = false;
   #lastEnd = 0;
 
@@ -34,7 +37,7 @@ export class Network {
   static async of(context: BrowserContext): Promise<Network> {
     const network = new Network(context);
     context.on('request', (request) => {
-      if (isAsked(request)) network.#underWay.add(request);
+      if (isAsked(request)) network.#underWay.set(request, Date.now());
     });
     context.on('requestfinished', network.#end);
     context.on('requestfailed', network.#end);
@@ -48,7 +51,9 @@ export class Network {
 
   /** For how long the device has asked for nothing, in milliseconds. */
   get silence(): number {
-    return this.#underWay.size > 0 ? 0 : Date.now() - this.#lastEnd;
+    const now = Date.now();
+    const isWaiting = [...this.#underWay.values()].some((since) => now - since < LONGEST_ANSWER);
+    return isWaiting ? 0 : now - this.#lastEnd;
   }
 
   async cut(): Promise<void> {

@@ -2,9 +2,9 @@ import { afterAll, beforeAll, expect, test } from 'vitest';
 import { closeBrowser, openBrowser } from '../device.ts';
 import { Story } from './story.ts';
 
-/** "40-60" tells the stories of these seeds. Otherwise there is none, since each takes two minutes. */
-const { PLIM_STORIES } = process.env;
-const [first = 1, last = first] = (PLIM_STORIES ?? '1').split('-').map(Number);
+/** "40-60" tells the stories of these seeds; otherwise there is one, always the same. */
+const { PLIM_STORIES = '1' } = process.env;
+const [first = 1, last = first] = PLIM_STORIES.split('-').map(Number);
 const seeds = Array.from({ length: last - first + 1 }, (_, index) => first + index);
 const TOLD_STEPS = 40;
 
@@ -19,7 +19,7 @@ afterAll(closeBrowser);
 
 const limit = { timeout: 900_000 };
 
-test.skipIf(!PLIM_STORIES).for(seeds)('after story %i everything holds', limit, async (seed) => {
+test.for(seeds)('after story %i everything holds', limit, async (seed) => {
   const { findings, steps } = await tell(seed);
   if (findings.length === 0) return;
   // Answers come a little earlier or later each time, so that it may go another way.

@@ -10,7 +10,7 @@ import { takeStep } from './steps.ts';
 
 /** Of each of them. */
 const STEPS = 60;
-const LONGEST_PAUSE = 500;
+const LONGEST_PAUSE = 300;
 /** What takes longer hangs. */
 const STEP_LIMIT = 40_000;
 /** What a drive gets waits for ten seconds before it goes up. */
