@@ -1,4 +1,4 @@
-import { withoutLostLayers } from '#drawing';
+import { PageLog, withoutLostLayers } from '#drawing';
 import type * as pb from '#protocol';
 import { isContinued } from '../../../offline/page-logs';
 import type { Page } from '../page';
@@ -94,14 +94,19 @@ export class KnownPage {
     }
   }
 
-  /** The service has made its log shorter. Pages that nobody has looked at yet get that log next time. */
+  /** The service has made its log shorter. Else what was deleted before would come back to another place here. */
   shorten(): void {
-    if (!this.#isShown) return;
-    this.page.update((page) => {
-      const change = page.shorten();
-      this.#steps = [...page.steps];
-      return change;
-    });
+    if (this.#isShown) {
+      this.page.update((page) => {
+        const change = page.shorten();
+        this.#steps = [...page.steps];
+        return change;
+      });
+    } else {
+      const log = new PageLog(this.#steps);
+      log.shorten();
+      this.#steps = [...log.steps];
+    }
   }
 
   /** Somebody is doing something, or has left. */
