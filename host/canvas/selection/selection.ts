@@ -14,6 +14,8 @@ export class Selection {
   #itemsFrom: number | undefined;
   #frame: Frame | undefined;
   #isHeld = false;
+  /** Somebody has deleted things out of the hand. */
+  #hasLost = false;
   /** What it holds has changed since it was measured. */
   #isStale = false;
   #isTelling = false;
@@ -69,8 +71,9 @@ export class Selection {
   /** A frame that was turned stays so, until something else happens to what it holds. */
   release(frame?: Frame): void {
     this.#isHeld = false;
-    if (frame) this.#setFrame(frame);
+    if (frame && !this.#hasLost) this.#setFrame(frame);
     else this.#measure();
+    this.#hasLost = false;
     this.#changed();
   }
 
@@ -78,7 +81,10 @@ export class Selection {
     const isLess = removed.some((key) => this.#keys.has(key));
     if (!isLess && !items.some(({ key }) => this.#keys.has(key))) return;
     if (isLess) this.#keys = new Set(this.keys.filter((key) => this.#page.content.get(key)));
-    if (this.#isHeld) return;
+    if (this.#isHeld) {
+      this.#hasLost ||= isLess;
+      return;
+    }
     this.#isStale = true;
     // What is done in many steps is told once.
     const tell = () => this.#page.history.afterwards(() => this.#tell());

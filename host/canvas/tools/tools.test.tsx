@@ -136,6 +136,24 @@ test('what somebody else does to a thing stays when one lets go of it', () => {
   expect([moved?.getColor(), moved?.getPointsXYList()]).toEqual(['#ff0000', [0, 40, 100, 40]]);
 });
 
+test('the frame fits what is left of a selection when somebody else deletes from it in the hand', () => {
+  const page = new PageAlone();
+  const desk = deskWith(page);
+  page.subscribe({ changed: (change) => desk.selection.follow(change) });
+  for (const x of [0, 500]) use(new Pen(desk), [x, 0], [x + 100, 0]);
+  const strokes = contents(page) as pb.DrawPath.Stroke[];
+  for (const from of [strokes[1], strokes[0]]) {
+    desk.selection.choose(page.content.items.map(({ key }) => key));
+    const tool = grabSelection(desk, touch(50, 0));
+    tool?.begin(touch(50, 0));
+    tool?.move([touch(50, 40)]);
+    page.changeBySomebody([{ from }]);
+    tool?.end();
+    const { frame, keys } = desk.selection;
+    expect(frame && frame.width < 200).toBe(keys.length > 0 || undefined);
+  }
+});
+
 test('ink is as wide as it was chosen, however large the page is seen', () => {
   const page = new PageAlone();
   const desk = deskWith(page);
