@@ -7,7 +7,9 @@ import { Page } from '../page';
 import { KnownPage } from './known-page';
 import type { OwnSteps } from './own-steps';
 
-const strokes = [1, 2].map((id) => new pb.DrawPath.Stroke().setId(id).setPointsXYList([0, 0, 9, 9]));
+const strokes = [1, 2].map((id) =>
+  new pb.DrawPath.Stroke().setId(id).setPointsXYList([0, 0, 9, 9]),
+);
 const add = (...contents: Content[]) => stepsFor(contents.map((to) => ({ to })));
 
 test('a page looks the same to who turns to it after its log was shortened', () => {
