@@ -7,13 +7,16 @@ const { CONTENT } = pb.CanvasLayer.Type;
 /**
  * Steps that were made while nobody could tell that somebody else deletes their layers: puts what is
  * on those onto the uppermost that is left. Gives back only the steps for which that was needed, each
- * in a new form; where one of the steps itself deletes a layer, that is meant.
+ * in a new form; where one of the steps itself adds or deletes a layer, that is meant.
  */
 export function withoutLostLayers(
   steps: readonly pb.PageEvent[],
   layers: Layers,
 ): Map<pb.PageEvent, pb.PageEvent> {
-  const meant = steps.map((step) => step.getDeleteLayer()?.getLayerId());
+  const meant = steps.flatMap((step) => [
+    step.getAddLayer()?.getLayer()?.getId(),
+    step.getDeleteLayer()?.getLayerId(),
+  ]);
   const isLost = (content: pb.Magnet | pb.DrawPath.Stroke) => {
     const id = content.getLayerId();
     return !findLayer(layers, id) && !meant.includes(id);

@@ -2,6 +2,7 @@ import * as pb from '#protocol';
 import { changeAlike } from './change-alike';
 import { draftOf } from './draft';
 import { findLayer, type Layers } from './layers';
+import { withoutLostLayers } from './lost-layers';
 import type { PageContent } from './page-content';
 import { stepsFor } from './steps-for';
 
@@ -20,17 +21,21 @@ export function reverseOf(steps: readonly pb.PageEvent[], page: PageContent): Re
     before: page.get(key)?.content,
     after,
   }));
-  return (now) => [
-    ...stepsFor(
-      changes.map(({ key, before, after }) => {
-        const present = now.get(key)?.content;
-        if (!after) return { from: present, to: present ?? before };
-        return { from: present, to: before && present && changeAlike(present, after, before) };
-      }),
-    ),
-    ...layerSteps(layers, draft.layers, now.layers),
-    ...(background === draft.background ? [] : [backgroundStep(background)]),
-  ];
+  return (now) => {
+    const steps = [
+      ...stepsFor(
+        changes.map(({ key, before, after }) => {
+          const present = now.get(key)?.content;
+          if (!after) return { from: present, to: present ?? before };
+          return { from: present, to: before && present && changeAlike(present, after, before) };
+        }),
+      ),
+      ...layerSteps(layers, draft.layers, now.layers),
+      ...(background === draft.background ? [] : [backgroundStep(background)]),
+    ];
+    const moved = withoutLostLayers(steps, now.layers);
+    return steps.map((step) => moved.get(step) ?? step);
+  };
 }
 
 function layerSteps(before: Layers, after: Layers, now: Layers): pb.PageEvent[] {

@@ -1,6 +1,7 @@
 import { expect, test } from 'vitest';
 import * as pb from '#protocol';
 import { PageAlone } from '../testing/page-alone';
+import { addLayer, duplicateLayer } from './layers';
 
 const stroke = (id: number) => new pb.DrawPath.Stroke().setId(id).setPointsXYList([id, 0, id, 9]);
 
@@ -28,4 +29,28 @@ test('undo passes over what others have taken away, and redo ends with the next 
   expect(ids()).toEqual([1, 4]);
   edited.history.redo();
   expect(ids()).toEqual([]);
+});
+
+test('what comes back whose layer somebody has deleted meanwhile is seen all the same', () => {
+  const page = new PageAlone();
+  const { edited } = page;
+  const seen = () => page.content.items.map(({ content }) => content.getLayerId());
+  addLayer(edited, '0');
+  const { layerId = '' } = edited.newPlace() ?? {};
+  edited.change([{ to: stroke(1).setLayerId(layerId) }]);
+  edited.change([{ from: stroke(1) }]);
+  const deleted = new pb.PageEventDeleteLayer().setLayerId(layerId);
+  page.edit(new pb.PageEvent().setDeleteLayer(deleted));
+  edited.history.undo();
+  expect(seen()).toEqual(['0']);
+  edited.history.redo();
+  expect(seen()).toEqual([]);
+
+  // With its own layer it comes back there.
+  edited.history.undo();
+  duplicateLayer(edited, '0');
+  const copied = seen();
+  edited.history.undo();
+  edited.history.redo();
+  expect(seen()).toEqual(copied);
 });
