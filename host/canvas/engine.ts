@@ -109,9 +109,7 @@ export class CanvasEngine {
     listenToKeys({ desk: () => (this.#touches.isBusy ? undefined : desk()) });
     document.addEventListener('visibilitychange', () => {
       // The application may not come back.
-      if (!document.hidden) return;
-      this.#shown?.page.history.finish();
-      this.#shown?.texts.keep();
+      if (document.hidden) this.#shown?.texts.keep();
     });
     shareClipboard({ desk, images: this.images });
   }

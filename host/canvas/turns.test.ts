@@ -1,5 +1,8 @@
 import { expect, test, vi } from 'vitest';
-import { Turns } from './turns';
+
+const page = Object.assign(new EventTarget(), { hidden: false });
+vi.stubGlobal('document', page);
+const { Turns } = await import('./turns');
 
 test('long work is done in its order, and leaves time for the page', () => {
   vi.useFakeTimers();
@@ -26,6 +29,13 @@ test('long work is done in its order, and leaves time for the page', () => {
   turns.clear();
   vi.runAllTimers();
   expect(done.at(-1)).toBe(7);
+  work(9, 20);
+  work(10, 20);
+  expect(done.at(-1)).toBe(9);
+  // It may never come back.
+  page.hidden = true;
+  page.dispatchEvent(new Event('visibilitychange'));
+  expect(done.at(-1)).toBe(10);
   vi.restoreAllMocks();
   vi.useRealTimers();
 });

@@ -4,6 +4,14 @@ const LONGEST_TURN = 8;
 /** When the time is over that everything has together before the page goes on with something else. */
 let end: number | undefined;
 
+/** Those in which something waits for the next frame. */
+const interrupted = new Set<Turns>();
+
+// Nobody waits for the frames of a page that is hidden, which may be ended at any time.
+globalThis.document?.addEventListener('visibilitychange', () => {
+  if (document.hidden) for (const turns of interrupted) turns.finish();
+});
+
 /** Does work in its order. What would hold up the page waits until that has drawn a frame. */
 export class Turns {
   readonly #waiting: (() => unknown)[] = [];
@@ -36,7 +44,10 @@ export class Turns {
       }
     } finally {
       this.#isAtWork = false;
-      if (this.#waiting.length > 0) this.#turn ??= setTimeout(() => this.#begin());
+      if (this.#waiting.length > 0) {
+        interrupted.add(this);
+        this.#turn ??= setTimeout(() => this.#begin());
+      } else interrupted.delete(this);
     }
   }
 
@@ -48,7 +59,6 @@ export class Turns {
 }
 
 function isTimeLeft(): boolean {
-  // Nobody waits for the frames of a page that is hidden, which may be ended at any time.
   if (globalThis.document?.hidden) return true;
   const now = performance.now();
   if (end === undefined) {
