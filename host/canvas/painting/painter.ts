@@ -197,7 +197,7 @@ export class Painter {
     this.#tell({ put, removed, ...(layers && { layers: paintedLayers(page) }) });
     if (layers) this.#screen.tiles.touch([EVERYWHERE]);
     for (const { key } of put) this.#screen.live.land(key, this.#workers.version);
-    this.#quiet.await(() => this.whenSeen(this.#renewOverview));
+    this.#renewOverviewSoon();
   }
 
   /** Their texts have another form or colour now. */
@@ -235,6 +235,11 @@ export class Painter {
     this.#screen.tiles.completeImages();
     for (const lifted of this.#screen.lifted) lifted.completeImages();
     this.#screen.draw();
+    this.#renewOverviewSoon();
+  }
+
+  #renewOverviewSoon() {
+    this.#quiet.await(() => this.whenSeen(this.#renewOverview));
   }
 
   readonly #renewOverview = () => {

@@ -24,7 +24,7 @@ interface Hand {
 }
 
 export interface WorkersListener {
-  /** A painting waits to be handed out. */
+  /** Something waits to be handed out. */
   onPainting(): void;
   /** An image is there that paintings lacked. */
   onImage(): void;
@@ -62,11 +62,12 @@ export class PaintingWorkers {
     const worker = new Worker(new URL('./worker/index.ts', import.meta.url), { type: 'module' });
     const hand: Hand = { worker, jobs: new Map() };
     worker.addEventListener('message', ({ data }: MessageEvent<FromWorker>) => {
-      if (data.kind === 'arrived') onImage();
+      // After all that was painted without it.
+      if (data.kind === 'arrived') this.#finished.push(onImage);
       else if (data.kind === 'late') onLateImages();
       else if (data.kind === 'find') void this.#find(worker, data.id, data.source);
       else this.#finish(hand, data);
-      if (data.kind === 'painted') onPainting();
+      if (data.kind === 'painted' || data.kind === 'arrived') onPainting();
     });
     worker.postMessage({ kind: 'fonts', fonts: pageFonts() } satisfies ToWorker);
     return hand;
