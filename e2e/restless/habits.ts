@@ -4,13 +4,27 @@ import type { Control } from './controls.ts';
 /** Nobody presses all that has just come before anything else, but most people do. */
 const CURIOSITY = 4;
 
+/** How much more than others somebody likes something, or less. */
+const STRONGEST_TASTE = 4;
+
+/** The same number for the same words. */
+const numberOf = (words: string, seed: number) =>
+  new SeededRandom(
+    [...words].reduce((sum, letter) => (sum * 31 + letter.charCodeAt(0)) | 0, seed),
+  ).next();
+
 /** What sort of thing it is: menus of different canvases are one. */
 const sortOf = ({ role, name }: Control) => `${role} ${name.replace(/“.*”|\d+/g, '…')}`;
 
-/** What somebody is likely to press: what has just come, and what was pressed seldom. */
+/** What somebody is likely to press: what has just come, what was pressed seldom, and what this one likes. */
 export class Habits {
+  readonly #seed: number;
   readonly #presses = new Map<string, number>();
   #known = new Set<string>();
+
+  constructor(seed: number) {
+    this.#seed = seed;
+  }
 
   /**
    * One of them by chance, and most often the same one when others have come or gone: so a story goes the
@@ -18,20 +32,21 @@ export class Habits {
    */
   choose(controls: readonly Control[], seed: number): Control | undefined {
     const sorts = controls.map(sortOf);
-    const weights = controls.map((control, index) => {
-      const sort = sorts[index] ?? '';
-      const key = [...control.role, ...control.name].reduce(
-        (sum, letter) => (sum * 31 + letter.charCodeAt(0)) | 0,
-        seed,
-      );
-      const interest = (this.#known.has(sort) ? 1 : CURIOSITY) / (1 + this.#pressesOf(sort)) ** 2;
-      return new SeededRandom(key).next() ** (1 / interest);
+    const weights = controls.map(({ role, name }, index) => {
+      const interest = this.#interestIn(sorts[index] ?? '');
+      return numberOf(role + name, seed) ** (1 / interest);
     });
     this.#known = new Set(sorts);
     const index = weights.indexOf(Math.max(...weights));
     const sort = sorts[index];
     if (sort !== undefined) this.#presses.set(sort, this.#pressesOf(sort) + 1);
     return controls[index];
+  }
+
+  #interestIn(sort: string): number {
+    const taste = STRONGEST_TASTE ** (2 * numberOf(sort, this.#seed) - 1);
+    const curiosity = this.#known.has(sort) ? 1 : CURIOSITY;
+    return (taste * curiosity) / (1 + this.#pressesOf(sort)) ** 2;
   }
 
   #pressesOf(sort: string): number {

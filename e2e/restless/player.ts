@@ -2,7 +2,6 @@ import { type Device, type DeviceKind, openDevice } from '../device.ts';
 import { Network } from '../network.ts';
 import { servicePage } from '../service.ts';
 import { controlsOf, press } from './controls.ts';
-import { Habits } from './habits.ts';
 import { readUntil } from './patience.ts';
 
 /** Somebody with a device, and all that went wrong there. */
@@ -14,7 +13,6 @@ export interface Player extends Device {
   /** Who uses it now. */
   email: string;
   readonly network: Network;
-  readonly habits: Habits;
   /** Sentences in which the device said that something failed, and when. */
   readonly failures: { text: string; at: number }[];
 }
@@ -30,8 +28,7 @@ export async function openPlayer(name: string, kind: DeviceKind, email: string):
   await context.addInitScript(watchFailures);
   page.on('filechooser', () => {});
   await page.reload();
-  const habits = new Habits();
-  const player = { ...device, name, kind, owner: email, email, network, habits, failures };
+  const player = { ...device, name, kind, owner: email, email, network, failures };
   await signIn(player);
   return player;
 }

@@ -1,6 +1,7 @@
 import type { SeededRandom } from '#core/testing/seeded-random';
 import { drag } from '../canvas.ts';
 import { type Control, controlsOf } from './controls.ts';
+import type { Habits } from './habits.ts';
 import { changeHands, isHome, openMails, type Player } from './player.ts';
 
 /** Leads to other sites, or takes from the user the only means to go on. */
@@ -17,7 +18,11 @@ const free = {
 };
 
 /** Does one thing on the device, and tells what. */
-export async function takeStep(player: Player, random: SeededRandom): Promise<string> {
+export async function takeStep(
+  player: Player,
+  habits: Habits,
+  random: SeededRandom,
+): Promise<string> {
   const { page } = player;
   const chance = random.next();
   if (chance < 0.015) {
@@ -38,7 +43,7 @@ export async function takeStep(player: Player, random: SeededRandom): Promise<st
   const isCanvas = controls.some(({ name }) => /^(Back to the canvases|Next page)$/.test(name));
   if (isCanvas && chance < 0.3) return touchCanvas(player, random);
 
-  const control = player.habits.choose(controls, random.below(2 ** 31));
+  const control = habits.choose(controls, random.below(2 ** 31));
   if (!control) return touchCanvas(player, random);
   if (control.role === 'textbox') return write(player, control, random);
   if (random.isLucky(0.03)) return carry(player, control, random.pick(controls) ?? control);

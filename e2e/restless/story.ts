@@ -3,6 +3,7 @@ import { SeededRandom } from '#core/testing/seeded-random';
 import { Cast } from './cast.ts';
 import { comment, type Deed, nameBoard } from './deeds.ts';
 import { Examination } from './examination.ts';
+import { Habits } from './habits.ts';
 import { readUntil, within } from './patience.ts';
 import { type Place, places } from './places.ts';
 import { changeHands, type Player } from './player.ts';
@@ -63,10 +64,11 @@ export class Story {
   }
 
   async #live(player: Player, index: number): Promise<void> {
+    const habits = new Habits(this.#seed * 10 + index);
     for (let step = 0; step < STEPS; step += 1) {
       const random = new SeededRandom((this.#seed * 10 + index) * STEPS + step);
       if (this.#loss > 0 && random.isLucky(0.01)) void this.#cut(player, 1000 + random.below(4000));
-      await this.#note(player, takeStep(player, random));
+      await this.#note(player, takeStep(player, habits, random));
       await player.page.waitForTimeout(random.below(LONGEST_PAUSE));
     }
   }
