@@ -95,6 +95,20 @@ test('only what has changed is painted anew, and is seen to change at once', () 
   expect(tiles.areDone(view())).toBe(true);
 });
 
+test('a page is never shown without things that are no longer to be left out', () => {
+  const { tiles, renew, deliver, change } = open();
+  renew();
+  deliver();
+  change(0, 10);
+  renew(view(), ['lifted']);
+  // They are put down again before the page is there without them.
+  change(0, 10);
+  renew();
+  deliver();
+  renew();
+  expect(tiles.shown?.look.without).toBe(nothing);
+});
+
 test('tiles are stretched while the page is zoomed, and what is overtaken is given up', () => {
   const { tiles, renew, deliver, ordered, change } = open();
   renew();

@@ -74,7 +74,9 @@ export class PageTiles {
 
   /** Orders what the view lacks, and takes the next sheet if it is complete and `mayShow` it. */
   renew(view: View, wish: Omit<Look, 'scale'>, isZooming: boolean, mayShow: () => boolean): void {
-    if (!isZooming && this.#next && this.#next.look.scale !== view.scale) this.#giveUp(this.#next);
+    const { scale, without } = this.#next?.look ?? {};
+    const isOvertaken = without !== wish.without || (!isZooming && scale !== view.scale);
+    if (this.#next && isOvertaken) this.#giveUp(this.#next);
     if (!this.#next) this.#prepare(view, { ...wish, scale: this.#scaleFor(view, isZooming) });
     for (const sheet of [this.#shown, this.#next]) {
       if (sheet?.look.scale === view.scale) sheet.want(view);
