@@ -5,6 +5,7 @@ import { type Cast, meetingPlace } from './cast.ts';
 import { type Deed, judge } from './deeds.ts';
 import {
   fitCanvas,
+  fitFirstPage,
   followLink,
   isSameList,
   type Look,
@@ -136,7 +137,7 @@ export class Examination {
     for (const scene of scenes) {
       await this.#each(scene.players, async (player) => {
         await boardCalled(player.page, scene.board).click();
-        await fitCanvas(player);
+        await fitFirstPage(player);
       });
       await this.#compareLooks(scene);
       await this.#each(scene.players, goHome);

@@ -65,6 +65,17 @@ export async function fitCanvas({ page }: Player): Promise<void> {
   await press(page, /^Fit /);
 }
 
+/** A canvas that is opened again shows the page on which one was, until the device is started anew. */
+export async function fitFirstPage(player: Player): Promise<void> {
+  const { page } = player;
+  await fitCanvas(player);
+  const isBehind = async () =>
+    (await controlsOf(page)).some(({ name }) => name === 'Previous page');
+  if (!(await isBehind())) return;
+  while (await isBehind()) await press(page, 'Previous page');
+  await fitCanvas(player);
+}
+
 /**
  * What the devices show of the open canvas, as soon as all show the same, or it stays as it is. What came
  * after it was fitted may need more room.

@@ -23,6 +23,7 @@ vi.stubGlobal(
 );
 HTMLElement.prototype.setPointerCapture = () => {};
 const { CanvasEngine } = await import('./engine');
+const { canvasModule } = await import('./canvas-module');
 
 /** Pages come when the test lets them. */
 function start() {
@@ -132,7 +133,7 @@ test('who draws where no page is left hears that one is needed', async () => {
   expect(toasts).toEqual([expect.stringContaining('no page')]);
 });
 
-test('what is still being moved is where it belongs before its page is left or hidden', async () => {
+test('what is still being moved is where it belongs before its page is left, hidden or closed to changes', async () => {
   const { engine, show, load } = start();
   const isHidden = vi.spyOn(document, 'hidden', 'get').mockReturnValue(false);
   // So slow that there is time for one portion only.
@@ -146,6 +147,7 @@ test('what is still being moved is where it belongs before its page is left or h
   const strokes = Array.from({ length: 20 }, (_, id) => stroke(id + 1, 0));
   const leave = {
     left: () => show('next'),
+    forbidden: () => canvasModule(engine).setBoardPermission('read'),
     hidden() {
       isHidden.mockReturnValue(true);
       document.dispatchEvent(new Event('visibilitychange'));
