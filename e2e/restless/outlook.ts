@@ -59,8 +59,14 @@ export async function followLink(page: Page, boardId: string): Promise<void> {
   await page.evaluate((address) => history.replaceState(null, '', address), addressOf('ipad'));
 }
 
-/** Fits the open canvas into the window. */
+/** Fits the first page of the open canvas into the window; each device knows which one it showed last. */
 export async function fitCanvas({ page }: Player): Promise<void> {
+  const number = await page
+    .getByText(/^\d+ \/ \d+$/)
+    .first()
+    .innerText();
+  for (let later = Number.parseInt(number, 10); later > 1; later -= 1)
+    await press(page, 'Previous page');
   await press(page, /^\d+%$/);
   await press(page, /^Fit /);
 }
