@@ -14,7 +14,7 @@ import * as pb from '#protocol';
 import type { OpenPage } from '../pages';
 import { History } from './history';
 
-const { NORMAL } = pb.StreamUpdate.State;
+const { CANCEL, END, NORMAL } = pb.StreamUpdate.State;
 const { CONTENT } = pb.CanvasLayer.Type;
 
 /** Where something new goes. */
@@ -38,6 +38,8 @@ export class EditedPage {
   readonly history: History;
   readonly #listener: EditListener;
   #activeLayerId = '';
+  /** What the others see last of a change that is still being made. */
+  #streamed: pb.StreamUpdate | undefined;
 
   constructor(page: OpenPage, listener: EditListener) {
     this.page = page;
@@ -79,7 +81,7 @@ export class EditedPage {
   }
 
   change(edits: readonly ContentChange[], options?: { readonly continues?: boolean }): void {
-    this.history.doInTurns([() => this.#stepsFor(edits)], options);
+    this.#do([() => this.#stepsFor(edits)], options);
   }
 
   /**
@@ -95,7 +97,14 @@ export class EditedPage {
     const objects = contents.filter(isObject).map(asChange);
     const stepsFor = (portion: readonly ContentChange[]) => () =>
       this.#stepsFor(portion.map(({ from }) => ({ from, to: from && wanted(from) })));
-    this.history.doInTurns([[...objects, ...first], ...others].map(stepsFor));
+    this.#do([[...objects, ...first], ...others].map(stepsFor));
+  }
+
+  #do(...work: Parameters<History['doInTurns']>) {
+    // The steps take its place. If the service refuses them, nothing does.
+    this.#tellStreamed(END);
+    if (!this.history.doInTurns(...work)) this.#tellStreamed(CANCEL);
+    this.#streamed = undefined;
   }
 
   #stepsFor(edits: readonly ContentChange[]) {
@@ -118,10 +127,21 @@ export class EditedPage {
   }
 
   /** Lets the others see a change that is still being made. */
-  stream(edits: readonly ContentChange[], state: pb.StreamUpdate.State = NORMAL): void {
+  stream(edits: readonly ContentChange[]): void {
     const [step] = stepsFor(withLines(edits, this.content.items));
-    if (!step) return;
-    const update = pb.convert(editOf(this.page.pageId, step), pb.StreamUpdate);
-    this.page.stream(update.setState(state));
+    if (step) {
+      this.#streamed = pb.convert(editOf(this.page.pageId, step), pb.StreamUpdate);
+      this.page.stream(this.#streamed.setState(NORMAL));
+    } else this.stopStreaming();
+  }
+
+  /** Nothing comes of it: the others see again what is on the page. */
+  stopStreaming(): void {
+    this.#tellStreamed(CANCEL);
+    this.#streamed = undefined;
+  }
+
+  #tellStreamed(state: pb.StreamUpdate.State) {
+    if (this.#streamed) this.page.stream(this.#streamed.clone().setState(state));
   }
 }

@@ -50,16 +50,20 @@ export class History {
     this.doInTurns([() => steps], options);
   }
 
-  /** The same with more than there is time for at once: only the first portion is done when this returns. */
-  doInTurns(portions: readonly Portion[], { continues = false } = {}): void {
+  /**
+   * The same with more than there is time for at once: only the first portion is done when this returns.
+   * Says whether there was anything to do.
+   */
+  doInTurns(portions: readonly Portion[], { continues = false } = {}): boolean {
     this.finish();
     const deed: Deed = [];
-    if (!this.#perform(portions, deed)) return;
+    if (!this.#perform(portions, deed)) return false;
     const former = continues ? this.#done.pop() : undefined;
     if (former) deed.splice(0, 1, asOne([...former, ...deed.slice(0, 1)]));
     this.#done.push(deed);
     this.#undone = [];
     this.#changed();
+    return true;
   }
 
   undo(): void {

@@ -12,6 +12,8 @@ export class PageAlone implements OpenPage {
   readonly whenKnown = Promise.resolve();
   readonly needsPicture = false;
   readonly refused: pb.CanvasLayer[] = [];
+  /** The states of all that others saw while it was done. */
+  readonly streamed: number[] = [];
   readonly edited = new EditedPage(this, {
     historyChanged() {},
     layerRefused: (layer) => this.refused.push(layer),
@@ -36,7 +38,9 @@ export class PageAlone implements OpenPage {
     for (const listener of this.#listeners) listener.caughtUp?.();
   }
 
-  stream(): void {}
+  stream(update: pb.StreamUpdate): void {
+    this.streamed.push(update.getState());
+  }
 
   async keepPicture(): Promise<void> {}
 

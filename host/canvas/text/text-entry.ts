@@ -54,7 +54,6 @@ const MARGIN = 24;
 /** In milliseconds: whoever writes for longer must not lose it all when the device fails. */
 const THINKING = 3000;
 const PATIENCE = 15_000;
-const { CANCEL, NORMAL } = pb.StreamUpdate.State;
 
 /** Lets the user type where the text stands: in a field above the canvas, which shows all but the text. */
 export class TextEntry {
@@ -121,7 +120,7 @@ export class TextEntry {
     this.#leave(entry, () => {
       if (!isNothing(entry)) page.change([{ from, to: keptOn(bounds(), magnet) }]);
       else if (from) page.change([{ from }]);
-      else page.stream([{ to: magnet }], CANCEL);
+      else page.stopStreaming();
     });
   }
 
@@ -242,9 +241,7 @@ export class TextEntry {
     entry.hasTyped = true;
     entry.magnet = typedOn(from ?? former, words);
     this.look();
-    const isAsBefore = entry.magnet === from;
-    const to = isAsBefore ? former : entry.magnet;
-    this.#place.page.stream([{ from, to }], isAsBefore ? CANCEL : NORMAL);
+    this.#place.page.stream([{ from, to: entry.magnet }]);
     this.#pause.await(() => this.keep());
   }
 

@@ -136,6 +136,24 @@ test('what somebody else does to a thing stays when one lets go of it', () => {
   expect([moved?.getColor(), moved?.getPointsXYList()]).toEqual(['#ff0000', [0, 40, 100, 40]]);
 });
 
+test('others no longer see a thing elsewhere when it has been put back where it was', () => {
+  const page = new PageAlone();
+  const desk = deskWith(page);
+  const { CANCEL, END } = pb.StreamUpdate.State;
+  use(new ShapeTool(desk, pb.Shape.Kind.ELLIPSE), [100, 100], [150, 150], [200, 200]);
+  use(new Select(desk), [150, 150], [180, 180], [150, 150]);
+  expect(page.streamed.at(-1)).toBe(CANCEL);
+  use(new Select(desk), [150, 150], [180, 180]);
+  expect(page.streamed.at(-1)).toBe(END);
+  // Somebody else deletes it out of the hand.
+  const tool = new Select(desk);
+  tool.begin(touch(180, 180));
+  tool.move([touch(250, 250)]);
+  page.changeBySomebody(contents(page).map((from) => ({ from })));
+  tool.cancel();
+  expect(page.streamed.at(-1)).toBe(CANCEL);
+});
+
 test('the frame fits what is left of a selection when somebody else deletes from it in the hand', () => {
   const page = new PageAlone();
   const desk = deskWith(page);

@@ -73,7 +73,7 @@ export class HeldSelection {
 
   cancel(): void {
     const { page, selection } = this.#desk;
-    if (this.#reshape && this.#isLight) page.stream(this.#changes(), pb.StreamUpdate.State.CANCEL);
+    page.stopStreaming();
     this.#leave();
     selection.release(this.frame);
   }

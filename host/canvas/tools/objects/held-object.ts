@@ -1,5 +1,5 @@
 import { magnetKey } from '#drawing';
-import * as pb from '#protocol';
+import type * as pb from '#protocol';
 import { linesOn, PulledLines } from '../../selection/reshaping/pulled-lines';
 import type { Desk } from '../desk';
 
@@ -37,9 +37,7 @@ export class HeldObject {
   }
 
   cancel(): void {
-    if (this.#to) {
-      this.#desk.page.stream([{ from: this.#from, to: this.#to }], pb.StreamUpdate.State.CANCEL);
-    }
+    this.#desk.page.stopStreaming();
     this.#leave();
   }
 
