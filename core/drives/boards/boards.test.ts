@@ -252,6 +252,16 @@ test('a list whose save was interrupted is brought back, never made anew on a gu
   expect(await other.names()).toEqual(['Garden']);
 });
 
+test('a list that could not be read is read as soon as somebody asks for its boards again', async () => {
+  const { mine } = await startTwo('onedrive', ['Garden']);
+  mine.restart();
+  fail({ kind: 'cut', left: undefined });
+  await expect(mine.names()).rejects.toThrow('pull failed');
+  await expect(mine.list()).rejects.toThrow('pull failed');
+  heal();
+  expect(await mine.list()).toMatchObject([{ boardName: 'Garden' }]);
+});
+
 test('a board is opened in its newest state while something else is being saved', async () => {
   const { mine, other } = await startTwo('google');
   await other.names();

@@ -110,7 +110,7 @@ export class DriveApi implements LocalOrDriveApi {
 
   async listBoards({ channelId }: Args<'listBoards'>) {
     ensureNotEmpty(channelId);
-    await this._dictionary.whenPulled();
+    await this._dictionary.ensurePulled();
     const listed = boardsOfChannel(channelId, this._dictionary.list.boards);
     return { boards: await this.describe(listed) };
   }
@@ -121,7 +121,7 @@ export class DriveApi implements LocalOrDriveApi {
 
   async listFolderBoards({ folderId }: Args<'listFolderBoards'>) {
     ensureNotEmpty(folderId);
-    await this._dictionary.whenPulled();
+    await this._dictionary.ensurePulled();
     const isInFolder = (board: BoardEntry) => board.channelId === folderId && !board.isDeleted;
     const listed = this._dictionary.list.boards.filter(isInFolder);
     return { boards: await this.describe(listed) };

@@ -1,5 +1,4 @@
 import { delay } from '../../base/async/delay';
-import { Retry } from '../../base/async/retry';
 import { Log } from '../../base/logging/log';
 import type { RFile } from '../../model/drives/entries';
 import type { ProviderType } from '../../model/drives/providers';
@@ -25,7 +24,6 @@ const pauseAfter = (tried: number) => delay(Math.random() * Math.min(500 * 2 ** 
 /** Of these it isn't certain that they refuse to replace what somebody else has changed. */
 const unproven: readonly ProviderType[] = ['google', 'onedrive'];
 const UNTIL_CHECK = 5000;
-const NOT_PULLED = 'Not pulled!';
 
 const nothing: IndexData = { version: '', history: [], folders: [], boards: [], deviceId: '' };
 const noFiles: FoundFiles = { indexes: [], backups: [], boards: new Map() };
@@ -114,23 +112,9 @@ export class DriveDictionary implements SyncTarget {
     return this.pulling;
   }
 
-  /** A change of a list that was never read would be one of an empty list. */
+  /** A list that was never read is not an empty one. */
   async ensurePulled(): Promise<void> {
     if (!this.isPulled) await this._pull();
-  }
-
-  /** Lists are asked for while the first reading is only about to begin. */
-  whenPulled(): Promise<void> {
-    return new Retry(30, 1000).wait(
-      async () => {
-        if (this.isPulled) return;
-        if (!this.pulling) throw NOT_PULLED;
-        await this.pulling;
-      },
-      (error) => {
-        if (error !== NOT_PULLED) throw error;
-      },
-    );
   }
 
   /** What has begun goes on to its end. */
