@@ -17,12 +17,18 @@ const useShowBoard = makePerformer(({ dispatch, getState }, board: BoardInfo, pa
   else dispatch(actions.ui.setLandingInfo({ channelId, boardId, pageId }));
   dispatch(actions.channel.setActiveBoard(board));
   orientationModule.unlockAllOrientations();
+  /** Whether the user has turned to nothing else meanwhile. */
+  return () => {
+    const { channel } = getState();
+    const isShown =
+      channel.activeBoard.boardId === boardId && channel.activeChannelId === channelId;
+    return isShown && router.currentScene === 'HomePage';
+  };
 });
 
-const useShowPage = makePerformer(({ dispatch }, pageId: string) => {
+const useShowPage = makePerformer(({ dispatch }, pageId: string, isWanted: () => boolean) => {
   if (router.isOpen('CanvasPage')) return;
-  if (router.currentScene !== 'HomePage') {
-    // The user has turned to something else meanwhile.
+  if (!isWanted()) {
     orientationModule.lockToPortrait();
     return;
   }
@@ -40,11 +46,11 @@ export function useOpenPage(board: BoardInfo) {
   return {
     isOpening: () => opening.current !== undefined,
     openPage({ pageId }: Pick<PageInfo, 'pageId'>) {
-      showBoard(board, pageId);
+      const isWanted = showBoard(board, pageId);
       clearTimeout(opening.current);
       opening.current = setTimeout(() => {
         opening.current = undefined;
-        showPage(pageId);
+        showPage(pageId, isWanted);
       }, PAUSE);
     },
   };
