@@ -24,7 +24,13 @@ afterEach(() => {
   vi.restoreAllMocks();
 });
 
-type Request = 'listBoards' | 'getBoardByIds' | 'listPages' | 'getBoardFrames';
+type Request =
+  | 'listBoards'
+  | 'getBoardByIds'
+  | 'listPages'
+  | 'getBoardFrames'
+  | 'listTeams'
+  | 'listConnectedApps';
 
 const cases: [Request, AppAction, reply: unknown, shown: (state: AppState) => unknown][] = [
   [
@@ -56,6 +62,25 @@ const cases: [Request, AppAction, reply: unknown, shown: (state: AppState) => un
     quill.sagaLoadBoardFrames(undefined, true),
     [new PageFrames('p', [])],
     ({ quill }) => quill.frames.map(({ frames }) => frames.length),
+  ],
+  // Nobody else would ask for these again.
+  [
+    'listBoards',
+    channel.sagaLoadStarredBoards(),
+    { boards: [board] },
+    ({ channel }) => [...channel.starredBoardIds],
+  ],
+  [
+    'listTeams',
+    actions.team.sagaListTeams(),
+    { teams: [{ teamId: 't', isWorkspace: true }] },
+    ({ team }) => team.teams.map(({ teamId }) => teamId),
+  ],
+  [
+    'listConnectedApps',
+    actions.source.sagaUpdateConnectedSource(),
+    [{ name: 'onedrive', email: '', isDefault: true }],
+    ({ auth }) => auth.connectedApps.map(({ name }) => name),
   ],
 ];
 

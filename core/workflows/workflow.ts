@@ -1,5 +1,5 @@
 import { cancelled, type SagaGenerator } from 'typed-redux-saga';
-import { lostSignIn } from '../base/errors';
+import { isRefusal, lostSignIn } from '../base/errors';
 import { Log } from '../base/logging/log';
 import type {
   Action,
@@ -9,6 +9,7 @@ import type {
   AppAction,
 } from '../store/actions';
 import type { AppState } from '../store/state';
+import { askAgain } from './steps/insist';
 import { logFailure } from './steps/log-failure';
 import { readState } from './steps/state';
 import type { Worker } from './watcher';
@@ -43,6 +44,11 @@ export interface Plan<Taken extends Action, Data = DataOf<Taken>> {
   log?: string | ((error: unknown, action: Taken) => string);
   /** Where the caller finds the error. */
   errorAs?: 'data' | 'errData';
+  /**
+   * For what nobody would ask for a second time: once the failure is told, the steps are repeated when
+   * the service may answer.
+   */
+  isAskedAgain?: boolean;
 }
 
 /** The worker for an action whose caller may wait for an answer; it gets one at most. */
@@ -50,6 +56,7 @@ export const workflow = <Type extends AppAction['type']>({
   steps,
   log,
   errorAs,
+  isAskedAgain,
 }: Plan<ActionOf<Type>>): Worker<ActionOf<Type>> => {
   const fail = (action: ActionOf<Type>, error: unknown, answer: Callback) => {
     if (typeof log === 'function') logFailure(error, log(error, action));
@@ -68,6 +75,11 @@ export const workflow = <Type extends AppAction['type']>({
         answer({ errMsg: 'failed', ...error.reason });
       } else {
         fail(action, error, answer);
+        if (!isAskedAgain || isRefusal(error)) return;
+        const repeat = function* () {
+          return yield* steps(action, () => {}, yield* readState());
+        };
+        yield* askAgain(error, repeat, () => true, action);
       }
     } finally {
       if (yield* cancelled()) fail(action, lostSignIn(), answer);

@@ -1,4 +1,5 @@
 import { appManager } from '../../base/app-manager';
+import { serviceSigns } from '../../base/async/another-try';
 import { ApiError, lostSignIn, makeApiError } from '../../base/errors';
 import { asserts } from '../../base/logging/asserts';
 import { Log } from '../../base/logging/log';
@@ -155,7 +156,13 @@ export class RequestFrame {
         credentials: 'include',
         mode: 'cors',
         signal,
+      }).catch((error) => {
+        serviceSigns.noteFailure();
+        throw error;
       });
+      if (reply.status >= 500) serviceSigns.noteFailure();
+      // A ping doesn't tell whether the session still holds: what is asked too early would end it.
+      if (reply.ok && path !== PING) serviceSigns.noteAnswer();
       if (reply.ok) return reply;
       const text = await reply.text().catch(() => undefined);
       const error = makeApiError({ method, url }, reply.status, text);

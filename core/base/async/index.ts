@@ -1,3 +1,4 @@
+export * from './another-try';
 export * from './ask-once';
 export * from './cancelable-task';
 export * from './delay';

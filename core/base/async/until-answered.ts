@@ -1,22 +1,19 @@
 import { isRefusal } from '../errors';
-import { delay } from './delay';
+import { anotherTry } from './another-try';
 
-/** In milliseconds. */
-const PAUSE = 2000;
-
-/** Asks again and again. Nothing comes of a refusal, nor once the answer is no longer wanted. */
+/** Asks again when it may help. Nothing comes of a refusal, nor once the answer is no longer wanted. */
 export async function untilAnswered<Answer>(
   ask: () => Promise<Answer>,
   isWanted: () => boolean,
 ): Promise<Answer | undefined> {
-  while (isWanted()) {
+  for (let failures = 1; isWanted(); failures += 1) {
     try {
       const answer = await ask();
       return isWanted() ? answer : undefined;
     } catch (error) {
       if (isRefusal(error)) return undefined;
     }
-    await delay(PAUSE);
+    await anotherTry(failures);
   }
   return undefined;
 }

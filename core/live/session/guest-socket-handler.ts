@@ -1,6 +1,7 @@
 import * as pb from '#protocol';
 import type { ApiAccess } from '../../api/api-access';
 import { apiAccess } from '../../api/current-api';
+import { serviceSigns } from '../../base/async/another-try';
 import { EventEmitter } from '../../base/events/event-emitter';
 import { Log } from '../../base/logging/log';
 import { isOfflineId } from '../../model/boards/board-info';
@@ -275,6 +276,7 @@ export class GuestSocketHandler extends EventEmitter<SessionEvents> {
     const { missed } = this;
     if (isMocked || !missed) return;
     this.missed = undefined;
+    serviceSigns.noteReturn();
     this.emit('resumed', this.props, missed);
   }
 

@@ -120,6 +120,9 @@ export function* loadStarredBoards(
   } catch (error) {
     // The list is another request's, which may have succeeded.
     logFailure(error, 'Failed to list starred boards', error);
+    const { source } = (yield* readState()).source;
+    const mayFollow = !action.isCatchUp && !isRefusal(error) && isPlimSource(source);
+    if (mayFollow) yield* put(actions.channel.sagaLoadStarredBoards(true));
   }
 }
 

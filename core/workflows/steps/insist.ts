@@ -1,12 +1,10 @@
-import { delay, race, type SagaGenerator, take } from 'typed-redux-saga';
+import { call, race, type SagaGenerator, take } from 'typed-redux-saga';
+import { anotherTry } from '../../base/async/another-try';
 import { isRefusal } from '../../base/errors';
 import { Log } from '../../base/logging/log';
 import type { Action } from '../../store/actions';
 import type { AppState } from '../../store/state';
 import { readState } from './state';
-
-const FIRST_PAUSE = 1000;
-const LONGEST_PAUSE = 30_000;
 
 interface Asking extends Action {
   isCatchUp?: boolean;
@@ -21,16 +19,32 @@ export function* insist<Reply>(
   isWanted: (state: AppState) => boolean,
   action?: Asking,
 ): SagaGenerator<Reply | undefined> {
+  try {
+    return yield* ask();
+  } catch (error) {
+    return yield* askAgain(error, ask, isWanted, action);
+  }
+}
+
+/** The same for what has failed once already. */
+export function* askAgain<Reply>(
+  firstError: unknown,
+  ask: () => SagaGenerator<Reply>,
+  isWanted: (state: AppState) => boolean,
+  action?: Asking,
+): SagaGenerator<Reply | undefined> {
   const isAlike = (other: Asking) =>
     other.type === action?.type && other.isCatchUp === action.isCatchUp;
-  for (let pause = FIRST_PAUSE; ; pause = Math.min(2 * pause, LONGEST_PAUSE)) {
+  let error = firstError;
+  for (let failures = 1; ; failures += 1) {
+    if (isRefusal(error)) throw error;
+    Log.info('What was asked for is asked again: ', error);
+    const { newer } = yield* race({ due: call(anotherTry, failures), newer: take(isAlike) });
+    if (newer || !isWanted(yield* readState())) return undefined;
     try {
       return yield* ask();
-    } catch (error) {
-      if (isRefusal(error)) throw error;
-      Log.info(`What was asked for is asked again in ${pause} ms: `, error);
+    } catch (newError) {
+      error = newError;
     }
-    const { newer } = yield* race({ over: delay(pause), newer: take(isAlike) });
-    if (newer || !isWanted(yield* readState())) return undefined;
   }
 }

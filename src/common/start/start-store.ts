@@ -1,3 +1,4 @@
+import { AppState } from 'react-native';
 import createSagaMiddleware from 'redux-saga';
 import {
   type AppStore,
@@ -7,6 +8,7 @@ import {
   initSplitSdk,
   rootSagas,
   selectTreatmentValue,
+  serviceSigns,
   setupFeatureFlags,
   setupSplitSdk,
 } from '#core';
@@ -21,6 +23,9 @@ export function startStore(app: FeatureFlagSetup['app']): AppStore {
   const workflows = createSagaMiddleware();
   const store = createAppStore(workflows);
   workflows.run(rootSagas);
+  AppState.addEventListener('change', (state) => {
+    serviceSigns.isInSight = state !== 'background';
+  });
   setupSplitSdk({ initSplitSdk, getTreatments, selectTreatmentValue });
   setupFeatureFlags({
     dispatch: store.dispatch,

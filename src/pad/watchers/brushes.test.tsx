@@ -73,6 +73,14 @@ test('the toolbar and the device take the brushes of the account, as far as they
   expect(kept()).toMatchObject({ colorPalette: ['#101010'], brushSets: [eraser, {}, marker] });
 });
 
+test('the brushes of the account still come when the first answer was lost', async () => {
+  record = () => Promise.reject(new TypeError('lost'));
+  const store = await signIn();
+  record = async () => ({ brushSets: [eraser, marker] as never });
+  await settle();
+  expect(store.getState().quill.diyBrushList).toMatchObject([eraser, marker]);
+});
+
 test('what the service has not taken holds on the device, and is sent once it answers', async () => {
   record = async () => ({ brushSets: [eraser, pen] as never, colorPalette: ['#111111'] });
   await signIn();

@@ -1,5 +1,5 @@
 import { useEffect } from 'react';
-import { actions, getApi, Log, makePerformer, type Performing } from '#core';
+import { actions, getApi, Log, makePerformer, type Performing, untilAnswered } from '#core';
 import {
   preferenceKeeper,
   readToolbarPreference,
@@ -42,9 +42,9 @@ export function useBrushWatcher(): void {
       const kept = await preferenceKeeper.read(isLoggedIn ? userId : undefined);
       if (isCurrent) showPreference(kept);
       if (!isLoggedIn || !isPlimApiValid) return;
-      const record = await getApi().getUserPreference();
       // What the device keeps is for whoever uses it now.
-      if (!isCurrent) return;
+      const record = await untilAnswered(getApi().getUserPreference, () => isCurrent);
+      if (!record) return;
       const joined = await preferenceKeeper.meet(record, userId);
       if (isCurrent) showPreference(joined);
     };

@@ -1,37 +1,52 @@
-import { actions, getApi, Log, type Performing } from '#core';
+import { type AppDispatch, actions, getApi, Log, untilAnswered } from '#core';
 import { dummyPresentationTags } from './placeholder-presentations';
 
-/** Nothing comes of a failed request but a line in the log. */
-async function ask<Answer>(request: Promise<Answer>, what: string): Promise<Answer | undefined> {
-  try {
-    return await request;
-  } catch (error) {
-    Log.error(`Create canvas modal failed to load ${what}`, error);
-    return undefined;
-  }
-}
+/** Answers when the service does, unless nobody wants that any more; each failure is logged. */
+const ask = <Answer>(request: () => Promise<Answer>, what: string, isWanted: () => boolean) =>
+  untilAnswered(async () => {
+    try {
+      return await request();
+    } catch (error) {
+      Log.error(`Create canvas modal failed to load ${what}`, error);
+      throw error;
+    }
+  }, isWanted);
 
-export async function requestPublicTemplateTagList() {
-  const answer = await ask(getApi().getPublicTemplateTagList(), 'public template tags');
+async function requestPublicTemplateTagList(isWanted: () => boolean) {
+  const answer = await ask(getApi().getPublicTemplateTagList, 'public template tags', isWanted);
   return answer?.tags && { ...answer, tags: [...answer.tags, ...dummyPresentationTags] };
 }
 
-export const requestRecentCreateCanvasOptions = () =>
-  ask(getApi().getRecentCreateOptionList(), 'recent options');
+const requestRecentCreateCanvasOptions = (isWanted: () => boolean) =>
+  ask(getApi().getRecentCreateOptionList, 'recent options', isWanted);
 
-export const requestSkipCreateCanvasModal = async () =>
-  (await ask(getApi().getUserPreference(), 'user preferences'))?.skipCreateCanvasModal;
+async function requestSkipCreateCanvasModal(isWanted: () => boolean) {
+  const preference = await ask(getApi().getUserPreference, 'user preferences', isWanted);
+  return preference && (preference.skipCreateCanvasModal ?? false);
+}
 
-/** Asks early for what the dialog that creates boards shows. */
-export function loadCreateOptions({ dispatch }: Performing): void {
-  const { ui } = actions;
-  void requestPublicTemplateTagList().then(
-    (tags) => tags && dispatch(ui.setPublicTemplateTagList(tags)),
+/** The function given back ends the asking. */
+export function loadTemplateTags(dispatch: AppDispatch): () => void {
+  let isWanted = true;
+  void requestPublicTemplateTagList(() => isWanted).then(
+    (tags) => tags && dispatch(actions.ui.setPublicTemplateTagList(tags)),
   );
-  void requestSkipCreateCanvasModal().then((isSkipped = false) =>
-    dispatch(ui.setSkipCreateCanvasModal(isSkipped)),
+  return () => {
+    isWanted = false;
+  };
+}
+
+/** What the user has chosen before, and whether the dialog is to be skipped. */
+export function loadCreateHabits(dispatch: AppDispatch): () => void {
+  let isWanted = true;
+  void requestSkipCreateCanvasModal(() => isWanted).then(
+    (isSkipped) =>
+      isSkipped !== undefined && dispatch(actions.ui.setSkipCreateCanvasModal(isSkipped)),
   );
-  void requestRecentCreateCanvasOptions().then(
-    (options) => options && dispatch(ui.setRecentCreateOptionList(options)),
+  void requestRecentCreateCanvasOptions(() => isWanted).then(
+    (options) => options && dispatch(actions.ui.setRecentCreateOptionList(options)),
   );
+  return () => {
+    isWanted = false;
+  };
 }

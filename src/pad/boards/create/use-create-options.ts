@@ -1,6 +1,5 @@
 import { useEffect, useMemo, useState } from 'react';
 import {
-  actions,
   type BoardInfo,
   CreateCanvas,
   createCanvasUtils,
@@ -8,7 +7,7 @@ import {
   useListAllTemplates,
   useShallowEqualSelector,
 } from '#core';
-import { requestRecentCreateCanvasOptions, requestSkipCreateCanvasModal } from './create-options';
+import { loadCreateHabits } from './create-options';
 
 const byName = (a: BoardInfo, b: BoardInfo) => (a.boardName ?? '').localeCompare(b.boardName ?? '');
 const byAge = (a: BoardInfo, b: BoardInfo) => (b.lastEditAt ?? 0) - (a.lastEditAt ?? 0);
@@ -33,15 +32,8 @@ export function useCreateOptions() {
   const [templates, setTemplates] = useState<readonly BoardInfo[]>([]);
   const recentList = useShallowEqualSelector(({ ui }) => ui.recentCreateOptionList);
 
-  useEffect(() => {
-    void listTemplates().then(setTemplates);
-    void requestSkipCreateCanvasModal().then((isSkipped = false) =>
-      dispatch(actions.ui.setSkipCreateCanvasModal(isSkipped)),
-    );
-    void requestRecentCreateCanvasOptions().then(
-      (list) => list && dispatch(actions.ui.setRecentCreateOptionList(list)),
-    );
-  }, [listTemplates, dispatch]);
+  useEffect(() => void listTemplates().then(setTemplates), [listTemplates]);
+  useEffect(() => loadCreateHabits(dispatch), [dispatch]);
 
   return useMemo(() => {
     const byId = new Map(templates.map((template) => [template.boardId, template]));

@@ -16,7 +16,7 @@ import {
   NativeCanvasView,
 } from '#native/canvas/view';
 import { useBoardBackgroundColor } from '../../accessors';
-import { loadCreateOptions } from '../../boards/create/create-options';
+import { loadCreateHabits, loadTemplateTags } from '../../boards/create/create-options';
 import { StorageManager } from '../../data/settings';
 import { CommentThreadModal } from '../comments';
 import { NativeBoardSync } from './board-sync';
@@ -74,7 +74,10 @@ const useStartCanvas = makePerformer((store) => {
   canvasModule.setHostUrl(getServerConfig().restBaseUrl);
   store.dispatch(actions.quill.setStrokeSize('L'));
   store.dispatch(actions.quill.setEraserSize('PAD_ERASER'));
-  loadCreateOptions(store);
+  const ends = [loadTemplateTags, loadCreateHabits].map((load) => load(store.dispatch));
+  return () => {
+    for (const end of ends) end();
+  };
 });
 
 /** Stands apart, so that what it follows draws nothing anew. */

@@ -10,6 +10,7 @@ import {
   IdleBoard,
   mockTeam,
   mockUser,
+  serviceSigns,
 } from '#core';
 import type { InitialData } from '../../accessors';
 import { loadTexts } from '../../i18n/testing';
@@ -93,6 +94,10 @@ test('without a network, what is stored stands for the answers, for its own user
   expect(ana.initialData.openBoardInfo).toEqual({ error: 'board' });
   expect(listTeams).not.toHaveBeenCalled();
   expect(openBoardByBoardId).not.toHaveBeenCalled();
+
+  listTeams.mockResolvedValue({ teams: [{ ...mockTeam, teamId: 'plim.later' }] });
+  serviceSigns.noteReturn();
+  await vi.waitFor(() => expect(shown(ana)).toEqual(['ana', 'plim.later']));
 });
 
 test.each(['{}', '{"user":{}}', '{"user":{"userId":7}}'])(

@@ -7,6 +7,7 @@ import {
   type AppStore,
   type AuthResult,
   actions,
+  anotherTry,
   getApi,
   Log,
   Sources,
@@ -159,13 +160,17 @@ export class ScreenSignIn {
     if (!isRemembered) showToast(T('toast-sign-in-not-kept'));
     const { initialData } = this.screen;
     initialData.openBoardInfo = openBoardInfo;
-    this.dispatch(actions.team.setTeams(await getTeams(authResult.user, isCutOff)));
+    const listed = isCutOff ? undefined : await listTeams(authResult.user);
+    const known = listed ?? (await StorageManager.getTeams(authResult.user.userId));
+    this.dispatch(actions.team.setTeams([...known]));
     const { waitingBoardId: boardId } = this;
     if (boardId) {
       initialData.openBoardInfo = await findBoardToOpen({ boardId, autoLogin: true, isCutOff });
     }
     this.isDone = true;
     this.dispatch(actions.auth.setAuthDone(authResult));
+    // Since they were stored, the user may have come into other teams.
+    if (!listed) void anotherTry(1).then(() => this.dispatch(actions.team.sagaListTeams()));
     Log.info('Auth done:', JSON.stringify(authResult.user));
   }
 
@@ -266,15 +271,13 @@ async function remember({ tokenType, token }: Credential, authResult: AuthResult
   return isStored;
 }
 
-async function getTeams(user: UserProfile, isCutOff = false): Promise<TeamInfo[]> {
-  const known = async () => [...(await StorageManager.getTeams(user.userId))];
-  if (isCutOff) return known();
+async function listTeams(user: UserProfile): Promise<TeamInfo[] | undefined> {
   try {
     const teams = await fetchTeams(user);
     StorageManager.saveTeams(user.userId, teams);
     return teams;
   } catch (error) {
     Log.debug('API get teams failed, use local teams: ', error);
-    return known();
+    return undefined;
   }
 }

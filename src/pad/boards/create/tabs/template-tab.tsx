@@ -1,10 +1,10 @@
 import { useEffect, useMemo, useRef, useState } from 'react';
 import { ScrollView, StyleSheet, View } from 'react-native';
-import { actions, CreateCanvas, useAppDispatch } from '#core';
+import { CreateCanvas, useAppDispatch } from '#core';
 import { space, UnderlinedTabs } from '../../../kit';
 import { useSource } from '../../sources/use-sources';
 import { useCreateCanvasWithOption } from '../create-canvas';
-import { requestPublicTemplateTagList } from '../create-options';
+import { loadTemplateTags } from '../create-options';
 import { NoPublicTemplates } from '../no-public-templates';
 import { OptionList, type OptionListHandle } from '../option-list';
 import { usePublicTemplateTags } from '../public-template-tags';
@@ -40,12 +40,7 @@ export function TemplateTab({ options }: TemplateTabProps) {
 /** The dialog may have been opened before the tags had arrived, or after they had not. */
 function useMissingTags(isMissing: boolean): void {
   const dispatch = useAppDispatch();
-  useEffect(() => {
-    if (!isMissing) return;
-    void requestPublicTemplateTagList().then(
-      (tags) => tags && dispatch(actions.ui.setPublicTemplateTagList(tags)),
-    );
-  }, [isMissing, dispatch]);
+  useEffect(() => (isMissing ? loadTemplateTags(dispatch) : undefined), [isMissing, dispatch]);
 }
 
 interface TaggedTemplatesProps {
