@@ -122,3 +122,14 @@ test('a board that the service refuses, or that was left, is not asked for again
   await vi.advanceTimersByTimeAsync(60_000);
   expect(listPages).toHaveBeenCalledTimes(2);
 });
+
+test('of a board that was closed meanwhile, nothing is asked for', async () => {
+  const store = startStore(channel.setActiveBoard());
+  const requests = (['getBoardByIds', 'getBoardFrames'] as const).map((name) =>
+    vi.spyOn(api, name),
+  );
+  store.dispatch(channel.sagaUpdateActiveBoard());
+  store.dispatch(quill.sagaLoadBoardFrames(undefined, true));
+  await vi.advanceTimersByTimeAsync(0);
+  for (const request of requests) expect(request).not.toHaveBeenCalled();
+});

@@ -28,6 +28,7 @@ export const loadBoardFrames = workflow<'SAGA_LOAD_BOARD_FRAMES'>({
   *steps(action) {
     const { channel } = yield* readState();
     const { boardId } = channel.activeBoard;
+    if (!boardId) return noAnswer;
     const isOpen = (now: AppState) => now.channel.activeBoard.boardId === boardId;
     const ask = () =>
       withNews(
