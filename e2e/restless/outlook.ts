@@ -25,23 +25,35 @@ export const isSameList = (one: readonly string[] = [], other: readonly string[]
 /** Nothing more is about to come. */
 const SILENCE = 500;
 
+/** Before the list is there, nothing stands below its title; an empty one says there that it is empty. */
+const isListThere = async ({ page }: Player, names: readonly string[]) =>
+  names.length > 0 || (await page.getByRole('heading').count()) > 1;
+
+const LONGEST_LOADING = 20_000;
+
 /**
  * The names of the canvases that the home lists, in the order of the alphabet, as soon as they are those
  * that are expected, or stay as they are.
  */
-export const listedBoards = (
+export async function listedBoards(
   player: Player,
   patience: number,
   expected?: readonly string[],
-): Promise<string[]> =>
-  readUntil(
-    () => readNames(player),
-    (names, before) =>
-      expected
-        ? isSameList(names, expected)
-        : before !== undefined && isSameList(names, before) && player.network.silence > SILENCE,
-    patience,
-  );
+): Promise<string[]> {
+  const read = async () => {
+    const names = await readNames(player);
+    return (await isListThere(player, names)) ? names : undefined;
+  };
+  const isRight = (names?: readonly string[], before?: readonly string[]) =>
+    names !== undefined &&
+    (expected
+      ? isSameList(names, expected)
+      : before !== undefined && isSameList(names, before) && player.network.silence > SILENCE);
+  const names =
+    (await readUntil(read, isRight, patience)) ?? (await readUntil(read, Boolean, LONGEST_LOADING));
+  if (!names) throw new Error('the list of canvases never comes');
+  return names;
+}
 
 /** Toolbar and bars lie beside it, on whatever side the user has put them. */
 const drawnOn = { x: 160, y: 100, width: 1040, height: 820 };

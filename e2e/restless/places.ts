@@ -26,10 +26,14 @@ const spaces = /^(Personal space|Harbour Studio|Lighthouse Project|Fieldnote Lab
 
 const openSpaces = (page: Player['page']) => press(page, spaces);
 
+async function isShown(page: Player['page'], place: Place): Promise<boolean> {
+  const shown = (await controlsOf(page)).find(({ name }) => spaces.test(name))?.name ?? '';
+  return inCloud(place) ? shown === place : shown.endsWith(place);
+}
+
 /** Shows the private canvases of a place on the home of a tablet. */
 export async function showPlace({ page }: Player, place: Place): Promise<void> {
-  const shown = (await controlsOf(page)).find(({ name }) => spaces.test(name))?.name ?? '';
-  if (inCloud(place) ? shown !== place : !shown.endsWith(place)) {
+  if (!(await isShown(page, place))) {
     if (inCloud(place)) {
       await openSpaces(page);
       await press(page, place);
@@ -37,6 +41,10 @@ export async function showPlace({ page }: Player, place: Place): Promise<void> {
     await openSpaces(page);
     await press(page, /^Canvases from/);
     await press(page, inCloud(place) ? 'Plim cloud' : place);
+    // A drive whose answer got lost stays closed.
+    if (!(await readUntil(() => isShown(page, place), Boolean))) {
+      throw new Error(`${place} does not open`);
+    }
   }
   await press(page, 'Private');
 }
