@@ -154,11 +154,11 @@ test('a board that is no longer shared stays away without a network, those of co
 test('an answer that cannot be read counts as none', async () => {
   connect({ listFolderBoards: async () => ({ boards: [board('a', { folderId: 'F' })] }) });
   await listFolder('F');
-  expect(outdatedLists.has('F')).toBe(false);
+  expect(outdatedLists.has('google', 'F')).toBe(false);
   for (const answer of [undefined, {}, { boards: {} }, { boards: [board('b'), null] }]) {
     connect({ listFolderBoards: async () => answer });
     expect(await listFolder('F')).toBe('a');
-    expect(outdatedLists.has('F')).toBe(true);
+    expect(outdatedLists.has('google', 'F')).toBe(true);
   }
 });
 

@@ -102,7 +102,7 @@ export class DataController {
       fetchRemote: async () => ask(clientOf(source)),
       fetchLocal: () => ask(device),
       maySave: () => owner.userId === this.userId,
-      onAnswer: (isFromSource) => outdatedLists.note(name, !isFromSource),
+      onAnswer: (isFromSource) => outdatedLists.note(source, name, !isFromSource),
     });
   }
 

@@ -1,16 +1,22 @@
 import { useSyncExternalStore } from 'react';
+import { type BoardSource, useActiveSource } from '#core';
+
+/** Every source has channels of the same names. */
+const keyOf = (source: BoardSource, name: string) => `${source} ${name}`;
 
 /** Lists that the device alone answered last; one that is empty then says nothing. */
 class OutdatedLists {
-  private readonly names = new Set<string>();
+  private readonly keys = new Set<string>();
   private readonly listeners = new Set<() => void>();
 
-  readonly has = (name: string): boolean => this.names.has(name);
+  has(source: BoardSource, name: string): boolean {
+    return this.keys.has(keyOf(source, name));
+  }
 
-  note(name: string, isOutdated: boolean): void {
-    if (isOutdated === this.names.has(name)) return;
-    if (isOutdated) this.names.add(name);
-    else this.names.delete(name);
+  note(source: BoardSource, name: string, isOutdated: boolean): void {
+    if (isOutdated === this.has(source, name)) return;
+    if (isOutdated) this.keys.add(keyOf(source, name));
+    else this.keys.delete(keyOf(source, name));
     for (const listener of this.listeners) listener();
   }
 
@@ -25,5 +31,7 @@ export const outdatedLists = new OutdatedLists();
 /** Boards are listed under the identifier of their channel. */
 export const folderListOf = (teamId = '') => `folders of ${teamId}`;
 
-export const useIsOutdated = (name: string): boolean =>
-  useSyncExternalStore(outdatedLists.subscribe, () => outdatedLists.has(name));
+export function useIsOutdated(name: string): boolean {
+  const source = useActiveSource();
+  return useSyncExternalStore(outdatedLists.subscribe, () => outdatedLists.has(source, name));
+}

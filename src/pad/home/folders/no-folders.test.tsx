@@ -39,13 +39,16 @@ test('who has no folders is told so, and offered one where that is allowed', asy
 });
 
 test('folders that could not be listed are not called none, and are listed again', async () => {
-  outdatedLists.note('folders of team.1', true);
-  await openFolders('guest');
+  outdatedLists.note('plim', 'folders of team.1', true);
+  const { store } = await openFolders('guest');
   expect(heading()).toBe('Couldn’t load your folders');
+  act(() => void store.dispatch(actions.source.setSource('local')));
+  expect(heading()).toBe('No folders yet');
+  act(() => void store.dispatch(actions.source.setSource('plim')));
 
   const folder = { ...mockChannel, channelId: 'F', name: 'Plans', type: 'folder' } as const;
   vi.spyOn(getApi(), 'listFolders').mockImplementation(async () => {
-    outdatedLists.note('folders of team.1', false);
+    outdatedLists.note('plim', 'folders of team.1', false);
     return { folders: [{ ...folder, teamId: 'team.1', isCreator: true }] };
   });
   fireEvent.click(button('Try again') as HTMLElement);
