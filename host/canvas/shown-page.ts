@@ -209,7 +209,8 @@ export class ShownPage implements Desk {
     const { history } = this.page;
     if (history.isAmidst) {
       this.painter.expectMore(true);
-      history.afterwards(() => this.painter.expectMore(false));
+      // Not before the picture is gone that stood for it: else all would be painted twice.
+      history.afterwards(() => queueMicrotask(() => this.painter.expectMore(history.isAmidst)));
     }
     this.texts.follow();
     this.painter.change(this.texts.veil(change));
