@@ -280,6 +280,11 @@ export class GuestSocketHandler extends EventEmitter<SessionEvents> {
     this.emit('resumed', this.props, missed);
   }
 
+  /** Has everything asked for again that the session is to keep up to date. */
+  catchUp(): void {
+    if (this.props && this.welcomed && !this.isMocked) this.emit('resumed', this.props, 'all');
+  }
+
   private setState(
     stage: SocketStages,
     { welcomed, isMocked } = { welcomed: false, isMocked: false },

@@ -5,6 +5,7 @@ import { useCanvasSettingWatcher } from './canvas-settings';
 import { useDriveConsentWatcher } from './drive-consent';
 import { useFollowWatcher } from './follow';
 import { useNetConnectionWatcher, useOfflineStateWatcher } from './network';
+import { useOutdatedListWatcher } from './outdated-lists';
 import { useSessionWatcher } from './session';
 import { useSettingWatcher } from './settings';
 import { useRudderStackWatcher, useUserIdWatcher } from './user';
@@ -24,6 +25,7 @@ export function PadAppWatchers(): null {
   useRudderStackWatcher();
   useFollowWatcher();
   useDriveConsentWatcher();
+  useOutdatedListWatcher();
   // Last: it starts the listing of boards, for which the user and the source must be known above.
   useSessionWatcher();
   return null;

@@ -19,7 +19,7 @@ import type { Fetcher } from './fetcher';
 import { fetchList, save } from './fetcher-director';
 import { FoldersFetcher } from './folders-fetcher';
 import { keepUser } from './keep-user';
-import { folderListOf, outdatedLists } from './outdated-lists';
+import { folderListOf, outdatedLists, pageListOf } from './outdated-lists';
 import { PagesFetcher } from './pages-fetcher';
 
 /** Each source, the device among them, is asked for its lists in the same words. */
@@ -73,6 +73,7 @@ export class DataController {
           source,
           PagesFetcher,
           async (api) => (await api.listPages(board)).pages,
+          pageListOf(board.boardId),
         ),
       }),
     });

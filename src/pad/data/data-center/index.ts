@@ -1,2 +1,8 @@
 export { dataController } from './data-controller';
-export { folderListOf, outdatedLists, useIsOutdated } from './outdated-lists';
+export {
+  folderListOf,
+  outdatedLists,
+  pageListOf,
+  useAreOutdated,
+  useIsOutdated,
+} from './outdated-lists';

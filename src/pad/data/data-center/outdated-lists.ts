@@ -30,8 +30,12 @@ export const outdatedLists = new OutdatedLists();
 
 /** Boards are listed under the identifier of their channel. */
 export const folderListOf = (teamId = '') => `folders of ${teamId}`;
+export const pageListOf = (boardId = '') => `pages of ${boardId}`;
 
-export function useIsOutdated(name: string): boolean {
-  const source = useActiveSource();
-  return useSyncExternalStore(outdatedLists.subscribe, () => outdatedLists.has(source, name));
-}
+/** Whether any of the lists is, at this source. */
+export const useAreOutdated = (source: BoardSource, names: readonly string[]): boolean =>
+  useSyncExternalStore(outdatedLists.subscribe, () =>
+    names.some((name) => outdatedLists.has(source, name)),
+  );
+
+export const useIsOutdated = (name: string): boolean => useAreOutdated(useActiveSource(), [name]);
