@@ -1,7 +1,4 @@
-import { useEffect } from 'react';
 import {
-  anotherTry,
-  delay,
   guestSocketHandler,
   isPlimSource,
   SmartChannelIds,
@@ -10,7 +7,7 @@ import {
   useTeams,
 } from '#core';
 import { useActiveBoard, useActiveChannelId, useIsPlimApiValid } from '../accessors';
-import { folderListOf, pageListOf, useAreOutdated } from '../data/data-center';
+import { folderListOf, pageListOf, useAreOutdated, useMoreTries } from '../data/data-center';
 
 /** In this time the live session, which has come back as well, catches up by itself. */
 const GRACE = 2000;
@@ -31,20 +28,5 @@ function useHasStandIns(): boolean {
 export function useOutdatedListWatcher(): void {
   const hasStandIns = useHasStandIns();
   const { isPlimApiValid } = useIsPlimApiValid();
-  const isWanted = hasStandIns && isPlimApiValid;
-  useEffect(() => {
-    if (!isWanted) return;
-    let hasEnded = false;
-    const catchUp = async () => {
-      for (let failures = 1; !hasEnded; failures += 1) {
-        await anotherTry(failures);
-        await delay(GRACE);
-        if (!hasEnded) guestSocketHandler.catchUp();
-      }
-    };
-    void catchUp();
-    return () => {
-      hasEnded = true;
-    };
-  }, [isWanted]);
+  useMoreTries(hasStandIns && isPlimApiValid, () => guestSocketHandler.catchUp(), GRACE);
 }

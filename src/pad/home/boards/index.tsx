@@ -19,6 +19,7 @@ import {
   ViewTypes,
 } from '#core';
 import { useActiveChannel, useActiveChannelId, useActiveChannelViewType } from '../../accessors';
+import { useUntilDriveLists } from '../../data/data-center';
 import { BoardSelectingBar } from '../header/board-selecting-bar';
 import { BoardGridDropdown } from '../header/channel-title';
 import { HomeRightContentHeader } from '../header/home-right-content-header';
@@ -51,6 +52,9 @@ export function BoardGridPage() {
   useLeaveClosedFolder();
   useViewTypeOfChannel();
   useDevicePictures();
+  useUntilDriveLists(activeChannelId, () =>
+    dispatch(actions.channel.sagaLoadBoards(undefined, true)),
+  );
 
   const hasPills = isSearch && history.keywords.length > 0;
   return (

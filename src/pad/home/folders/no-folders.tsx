@@ -7,7 +7,7 @@ import {
   useChannelsState,
   useIsActiveWorkspaceWritable,
 } from '#core';
-import { folderListOf, useIsOutdated } from '../../data/data-center';
+import { folderListOf, useIsOutdated, useUntilDriveLists } from '../../data/data-center';
 import { T } from '../../i18n';
 import { Button } from '../../kit';
 import { FailureNotice, OfflineNotice, PageNotice, useIsOffline } from '../page-notice';
@@ -15,13 +15,17 @@ import { SkeletonFolderList } from '../skeletons/folder-list';
 import { useNewFolder } from '../use-new-folder';
 
 const useListAgain = makePerformer(async ({ dispatch, getState }): Promise<void> => {
-  const teamId = getState().team.activeTeamId;
-  const { folders } = await getApi().listFolders({ teamId });
-  if (getState().team.activeTeamId === teamId) dispatch(actions.channel.addChannels(folders));
+  const place = () => `${getState().source.source} ${getState().team.activeTeamId}`;
+  const asked = place();
+  const { folders } = await getApi().listFolders({ teamId: getState().team.activeTeamId });
+  if (place() === asked) dispatch(actions.channel.addChannels(folders));
 });
 
 /** Whether nobody knows which folders the team has: the device alone was asked, and has none. */
 export const useAreFoldersUnknown = () => useIsOutdated(folderListOf(useActiveTeamId()));
+
+export const useFoldersUntilListed = () =>
+  useUntilDriveLists(folderListOf(useActiveTeamId()), useListAgain());
 
 /** In place of folders, while there are none. */
 export function NoFolders() {

@@ -28,7 +28,7 @@ import {
   TemplateDynamicSvg,
 } from '../../kit/icons';
 import { DragList } from '../dragging';
-import { useAreFoldersUnknown } from '../folders/no-folders';
+import { useAreFoldersUnknown, useFoldersUntilListed } from '../folders/no-folders';
 import { SkeletonFolderList } from '../skeletons/folder-list';
 import { useNewFolder } from '../use-new-folder';
 import { ChannelRow } from './channel-row';
@@ -58,6 +58,7 @@ export function HomeFolders() {
   const isLoading = useChannelsState() === AsyncStates.PENDING;
   const folders = useActiveTeamFolders();
   const column = useRef<View>(null);
+  useFoldersUntilListed();
   return (
     <View ref={column} collapsable={false} style={styles.column}>
       <FolderTourSteps column={column} />

@@ -1,0 +1,29 @@
+import { useEffect, useEffectEvent } from 'react';
+import { anotherTry, delay, isDriveSource, useActiveSource } from '#core';
+import { useIsOutdated } from './outdated-lists';
+
+/** Tries again and again for as long as something is missing, and not before it had so much time to come. */
+export function useMoreTries(isMissing: boolean, ask: () => unknown, grace = 0): void {
+  const askAgain = useEffectEvent(ask);
+  useEffect(() => {
+    if (!isMissing) return;
+    let hasEnded = false;
+    const keepAsking = async () => {
+      for (let failures = 1; !hasEnded; failures += 1) {
+        await anotherTry(failures);
+        await delay(grace);
+        if (!hasEnded) askAgain();
+      }
+    };
+    void keepAsking();
+    return () => {
+      hasEnded = true;
+    };
+  }, [isMissing, grace]);
+}
+
+/** Asks a drive again for a list that the device has answered in its place. */
+export function useUntilDriveLists(name: string, ask: () => unknown): void {
+  const isMissing = useIsOutdated(name);
+  useMoreTries(isDriveSource(useActiveSource()) && isMissing, ask);
+}
