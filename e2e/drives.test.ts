@@ -79,7 +79,22 @@ test('a board is kept on a drive, and two tablets draw on it in turn', {
   await boardCalled(one, 'Untitled').click();
   await expectSameLook(one, other);
 
-  await goBack(one);
+  // What isn't saved yet when the application ends goes up after the next start by itself.
+  await goBack(other);
+  await takeTool(one, 'Pen');
+  await drag(one, [
+    [400, 600],
+    [900, 600],
+  ]);
+  await one.mouse.up();
+  await one.getByRole('status', { name: 'Not saved yet' }).waitFor();
+  const isSaved = one.waitForResponse(
+    (response) => response.request().method() === 'PUT' && response.url().includes('/onedrive/'),
+  );
+  await one.reload();
+  await isSaved;
+
+  await showBoardsOf(one, 'OneDrive');
   await openSources(one);
   await one.getByRole('menuitem', { name: 'Manage cloud drives' }).click();
   await one.getByRole('button', { name: 'Disconnect OneDrive' }).click();
