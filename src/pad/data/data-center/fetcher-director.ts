@@ -35,7 +35,6 @@ export async function fetchList<Info, Rec>(
     attempt('fetchLocal'),
   ]);
 
-  question.onAnswer?.(remote !== undefined);
   if (!remote && local.size === 0 && fetcher.isNeverEmpty) throw failure;
   if (remote && question.maySave()) {
     const missing = [...local].filter(([id]) => !remote.has(id)).map(([, record]) => record);
@@ -47,6 +46,7 @@ export async function fetchList<Info, Rec>(
       inTurn('lists that the device keeps', keeping).catch(() => {});
     }
   }
+  question.onAnswer?.(remote !== undefined);
   return fetcher.toResponse([...(remote ?? local).values()], question.owner.userId);
 }
 
