@@ -8,6 +8,8 @@ const TRIES_UNASKED = 6;
 class ServiceSigns {
   /** Nothing is tried again from the pocket. */
   isInSight = true;
+  /** How often it has come back after it was missed. */
+  returns = 0;
   private readonly listeners = new Set<() => void>();
   private isMissed = false;
 
@@ -20,14 +22,15 @@ class ServiceSigns {
   }
 
   noteReturn(): void {
+    if (this.isMissed) this.returns += 1;
     this.isMissed = false;
     for (const listener of [...this.listeners]) listener();
   }
 
-  onReturn(listener: () => void): () => void {
+  readonly onReturn = (listener: () => void): (() => void) => {
     this.listeners.add(listener);
     return () => this.listeners.delete(listener);
-  }
+  };
 }
 
 export const serviceSigns = new ServiceSigns();

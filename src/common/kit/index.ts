@@ -16,6 +16,7 @@ export { growing } from './growing';
 export { setInert } from './inert';
 export { endsWriting, focusRing, keepingFocus, noFocusRing, pressedByKey } from './keyboard';
 export { radius, space } from './measures';
+export { useMissingPicture } from './missing-picture';
 export { ModalScope } from './modal-scope';
 export { isModalOpen } from './open-modals';
 export { ownLayer } from './own-layer';

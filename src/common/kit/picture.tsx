@@ -1,4 +1,5 @@
 import { Image, type ImageStyle, type StyleProp } from 'react-native';
+import { useMissingPicture } from './missing-picture';
 
 export interface PictureProps {
   uri: string;
@@ -10,6 +11,13 @@ export interface PictureProps {
 }
 
 /** A picture as there are many of in long lists; what stands around it says what it shows. */
-export const Picture = ({ uri, fit, ...rest }: PictureProps) => (
-  <Image source={{ uri }} resizeMode={fit} {...rest} />
-);
+export function Picture({ uri, fit, onError, ...rest }: PictureProps) {
+  const [isMissing, noteMissing] = useMissingPicture(uri);
+  const onFailed = () => {
+    noteMissing();
+    onError?.();
+  };
+  return isMissing ? null : (
+    <Image source={{ uri }} resizeMode={fit} onError={onFailed} {...rest} />
+  );
+}

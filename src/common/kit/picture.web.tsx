@@ -1,5 +1,6 @@
 import type { CSSProperties } from 'react';
 import { StyleSheet } from 'react-native';
+import { useServiceReturns } from './missing-picture';
 import type { PictureProps } from './picture';
 
 /**
@@ -7,9 +8,12 @@ import type { PictureProps } from './picture';
  * loaded, which lists feel while they scroll. Where nobody waits for it, it is a background: browsers
  * clip those more cheaply, and put no mark in the place of a broken one.
  */
-export const Picture = ({ uri, fit, style, onLoad, onError }: PictureProps) =>
-  onLoad || onError ? (
+export function Picture({ uri, fit, style, onLoad, onError }: PictureProps) {
+  // Only a new element makes a browser load again what was out of reach.
+  const key = useServiceReturns();
+  return onLoad || onError ? (
     <img
+      key={key}
       src={uri}
       alt=""
       decoding="async"
@@ -20,6 +24,7 @@ export const Picture = ({ uri, fit, style, onLoad, onError }: PictureProps) =>
     />
   ) : (
     <div
+      key={key}
       style={{
         ...whole,
         ...cssOf(style),
@@ -27,6 +32,7 @@ export const Picture = ({ uri, fit, style, onLoad, onError }: PictureProps) =>
       }}
     />
   );
+}
 
 const whole = { width: '100%', height: '100%' };
 

@@ -14,6 +14,7 @@ export {
   useFocusInside,
   useFocusKeeper,
   useFocusOnFirst,
+  useMissingPicture,
   useNativeEvent,
   usePageTitle,
 } from '#common/kit';

@@ -17,6 +17,7 @@ export {
   useAttempts,
   useBusEvent,
   useFocusKeeper,
+  useMissingPicture,
   useNativeDriver,
   useOneAtATime,
   useOnlyNewest,

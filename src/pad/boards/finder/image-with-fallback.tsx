@@ -1,6 +1,6 @@
-import { type ReactNode, useState } from 'react';
+import type { ReactNode } from 'react';
 import { Image, type ImageProps, type ImageURISource } from 'react-native';
-import { useAppThemeDesign } from '../../kit';
+import { useAppThemeDesign, useMissingPicture } from '../../kit';
 
 interface ImageWithFallbackProps extends Omit<ImageProps, 'source' | 'src'> {
   src?: ImageURISource;
@@ -12,7 +12,7 @@ interface ImageWithFallbackProps extends Omit<ImageProps, 'source' | 'src'> {
 export function ImageWithFallback({ src, srcDark, srcFailed, ...rest }: ImageWithFallbackProps) {
   const { isDark } = useAppThemeDesign();
   const shown = (isDark && srcDark) || src;
-  const [failed, setFailed] = useState<ImageURISource>();
-  if (!shown || shown === failed) return srcFailed;
-  return <Image key={shown.uri} {...rest} source={shown} onError={() => setFailed(shown)} />;
+  const [isMissing, noteMissing] = useMissingPicture(shown?.uri);
+  if (!shown || isMissing) return srcFailed;
+  return <Image key={shown.uri} {...rest} source={shown} onError={noteMissing} />;
 }

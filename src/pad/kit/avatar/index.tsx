@@ -1,5 +1,6 @@
-import { type ReactNode, useState } from 'react';
+import type { ReactNode } from 'react';
 import { Image, StyleSheet, View, type ViewProps } from 'react-native';
+import { useMissingPicture } from '#common/kit';
 import type { Avatar } from '#core';
 import { PersonSvg } from '../icons';
 import { ThemedText } from '../text/themed-text';
@@ -30,15 +31,10 @@ export function AvatarView({ avatar, style, children, ...rest }: AvatarViewProps
 
 function Face({ avatar, width }: { avatar: AvatarViewProps['avatar']; width: number }) {
   const { avatarUrl } = avatar;
-  /** Without a network, pictures may be out of reach. */
-  const [missingUrl, setMissingUrl] = useState('');
-  if (avatarUrl && avatarUrl !== missingUrl) {
+  const [isMissing, noteMissing] = useMissingPicture(avatarUrl);
+  if (avatarUrl && !isMissing) {
     return (
-      <Image
-        source={{ uri: avatarUrl }}
-        onError={() => setMissingUrl(avatarUrl)}
-        style={StyleSheet.absoluteFill}
-      />
+      <Image source={{ uri: avatarUrl }} onError={noteMissing} style={StyleSheet.absoluteFill} />
     );
   }
   const fontSize = 12 + Math.trunc((width - 24) / 4);

@@ -1,9 +1,9 @@
-import { useEffect, useState } from 'react';
+import { useEffect } from 'react';
 import { Animated, Image, StyleSheet, useAnimatedValue, View } from 'react-native';
 import Svg, { Circle } from 'react-native-svg';
 import { getAvatarColor, getInitials } from '#core';
 import type { Guest } from '#protocol';
-import { colors, PhoneText, radius, springTo, textStyles } from '../../kit';
+import { colors, PhoneText, radius, springTo, textStyles, useMissingPicture } from '../../kit';
 
 const AnimatedCircle = Animated.createAnimatedComponent(Circle);
 
@@ -15,18 +15,18 @@ interface GuestAvatarProps {
 
 /** Somebody on the board. */
 export function GuestAvatar({ guest, isFocus }: GuestAvatarProps) {
-  const [isBroken, setIsBroken] = useState(false);
   const name = guest.getDisplayName();
   const uri = guest.getAvatarUrl();
+  const [isMissing, noteMissing] = useMissingPicture(uri);
   const color = getAvatarColor(guest.getUserId()) || colors.blue;
   return (
     <View role="img" aria-label={name} style={styles.avatar}>
       <View style={[styles.face, { backgroundColor: color }]}>
-        {uri && !isBroken ? (
+        {uri && !isMissing ? (
           <Image
             source={{ uri }}
             resizeMode="cover"
-            onError={() => setIsBroken(true)}
+            onError={noteMissing}
             style={StyleSheet.absoluteFill}
           />
         ) : (

@@ -1,4 +1,3 @@
-import { useState } from 'react';
 import { Image, StyleSheet, View } from 'react-native';
 import {
   type Avatar,
@@ -18,6 +17,7 @@ import {
   space,
   textStyles,
   useAge,
+  useMissingPicture,
 } from '../../../kit';
 import { MoreIcon, ResolveIcon } from '../../../kit/icons';
 
@@ -93,12 +93,12 @@ function ResolveButton({ thread }: { thread: ThreadAnnotation }) {
 }
 
 function Face({ creator }: { creator: Avatar }) {
-  const [isBroken, setIsBroken] = useState(false);
   const { avatarUrl: uri, displayName, userId } = creator;
+  const [isMissing, noteMissing] = useMissingPicture(uri);
   return (
     <View aria-hidden style={[styles.avatar, { backgroundColor: getAvatarColor(userId) }]}>
-      {uri && !isBroken ? (
-        <Image source={{ uri }} onError={() => setIsBroken(true)} style={StyleSheet.absoluteFill} />
+      {uri && !isMissing ? (
+        <Image source={{ uri }} onError={noteMissing} style={StyleSheet.absoluteFill} />
       ) : (
         <PhoneText style={styles.initials}>{getInitials(displayName)}</PhoneText>
       )}
