@@ -86,8 +86,19 @@ function onPointerDown(): void {
   isByKey = false;
 }
 
+/** Whoever points needs no focus, but an open dialog must not lose it to what lies beneath. */
+function keepInDialog(): void {
+  if (!isFocusLost()) return;
+  const modal = scopes.findLast(({ element, isModal }) => isModal && !element.closest('[inert]'));
+  modal?.element.querySelector<HTMLElement>('[role="dialog"]')?.focus();
+}
+
 function onFocusOut({ target, relatedTarget }: FocusEvent): void {
-  if (!isByKey || relatedTarget || !(target instanceof HTMLElement)) return;
+  if (relatedTarget || !(target instanceof HTMLElement)) return;
+  if (!isByKey) {
+    setTimeout(keepInDialog);
+    return;
+  }
   const lost = visitTo(target);
   // It is still there, and whoever takes its place may take the focus.
   setTimeout(() => {

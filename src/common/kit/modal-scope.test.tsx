@@ -1,5 +1,6 @@
-import { fireEvent, render } from '@testing-library/react';
+import { fireEvent, render, screen, waitFor } from '@testing-library/react';
 import { expect, test, vi } from 'vitest';
+import { useFocusKeeper } from './focus-keeper';
 import { ModalScope } from './modal-scope';
 
 test('Escape closes what was opened last, unless a page has covered it', () => {
@@ -18,4 +19,24 @@ test('Escape closes what was opened last, unless a page has covered it', () => {
   rerender(draw(true));
   leave();
   expect([onPage.mock.calls.length, onCoveredPage.mock.calls.length]).toEqual([1, 1]);
+});
+
+function Page() {
+  useFocusKeeper();
+  return (
+    <ModalScope>
+      <div role="dialog" tabIndex={-1}>
+        <button type="button" aria-label="Change" />
+      </div>
+    </ModalScope>
+  );
+}
+
+test('an open dialog keeps the focus of whoever points, also when what had it is gone', async () => {
+  render(<Page />);
+  const button = screen.getByRole('button');
+  button.focus();
+  button.blur();
+  expect(document.activeElement).toBe(document.body);
+  await waitFor(() => expect(document.activeElement).toBe(screen.getByRole('dialog')));
 });
