@@ -1,6 +1,15 @@
 import { Platform } from 'react-native';
-import { actions, getApi, Log, type Performing, VersionStatues } from '#core';
+import {
+  actions,
+  anotherTry,
+  getApi,
+  Log,
+  type Performing,
+  untilAnswered,
+  VersionStatues,
+} from '#core';
 import { deviceInfo } from '../device-info';
+import { isUnanswered } from '../network/unanswered';
 import { isVersionGreater, statusOf } from './versions';
 
 /** What an interface keeps of earlier checks; everything is text. */
@@ -55,24 +64,56 @@ function remembered(
   return versions;
 }
 
-/** Finds out whether this installation is outdated; the update alert says so. */
+/**
+ * Finds out whether this installation is outdated; the update alert says so. Until the service can be
+ * asked, what it said last counts.
+ */
 export async function checkVersion(
-  { dispatch }: Pick<Performing, 'dispatch'>,
+  store: Pick<Performing, 'dispatch'>,
   check: VersionCheck,
 ): Promise<void> {
   const { device, storage } = check;
   const own = deviceInfo.appVersion;
-  const lastSeen = await storage.getLatestAppVersion();
-  const lastMinimum = await storage.getMinSupportAppVersion();
-  const { minVersion, curVersion: store } = await askService(own, check).catch((error) =>
-    remembered(device, own, { minVersion: lastMinimum, curVersion: lastSeen }, error),
-  );
+  const known = {
+    curVersion: await storage.getLatestAppVersion(),
+    minVersion: await storage.getMinSupportAppVersion(),
+  };
+  let failure: unknown;
+  const offered = await askService(own, check).catch((error) => {
+    failure = error;
+    return remembered(device, own, known, error);
+  });
+  await judge(store, check, offered);
+  if (isUnanswered(failure)) void checkLater(store, check, known);
+}
 
+async function checkLater(
+  store: Pick<Performing, 'dispatch'>,
+  check: VersionCheck,
+  known: OfferedVersions,
+): Promise<void> {
+  await anotherTry(1);
+  const offered = await untilAnswered(
+    () => askService(deviceInfo.appVersion, check),
+    () => true,
+  );
+  const isNews =
+    offered?.curVersion !== known.curVersion || offered.minVersion !== known.minVersion;
+  if (offered && isNews) await judge(store, check, offered);
+}
+
+async function judge(
+  { dispatch }: Pick<Performing, 'dispatch'>,
+  { device, storage }: VersionCheck,
+  { minVersion, curVersion: store }: OfferedVersions,
+): Promise<void> {
+  const own = deviceInfo.appVersion;
   if (minVersion && isVersionGreater(minVersion, own)) {
     dispatch(actions.ui.updateVersionState(true, VersionStatues.NOTSUPPORT));
     Log.info(`Force to update ${device} app!`);
     return;
   }
+  const lastSeen = await storage.getLatestAppVersion();
   const remindedAt = Number(await storage.getLatestDeprecatedAlertTime());
   const status = statusOf({ own, store, lastSeen, sinceReminder: Date.now() - remindedAt });
   if (!status) return;

@@ -1,5 +1,5 @@
 import { afterEach, beforeEach, expect, test, vi } from 'vitest';
-import { getApi, makeApiError, NetStatuses } from '#core';
+import { getApi, makeApiError, NetStatuses, serviceSigns } from '#core';
 import { installModules, sendNativeEvent } from '../../../host/testing';
 import { type NetworkWatch, watchNetwork } from './network-check';
 
@@ -92,4 +92,18 @@ test('a service that could not be reached is looked for until it is back', async
   // The longest pause that chance may have chosen by then.
   await pass(60_000);
   expect(told).toEqual([Valid]);
+});
+
+test('it is back as soon as it has answered anybody', async () => {
+  ping.mockRejectedValue(timeout);
+  report(true);
+  await pass(5000);
+  ping.mockResolvedValue(answer);
+  serviceSigns.noteReturn();
+  await pass();
+  expect(told).toEqual([Invalid, Valid]);
+  ping.mockClear();
+  serviceSigns.noteReturn();
+  await pass();
+  expect(ping).not.toHaveBeenCalled();
 });

@@ -1,6 +1,6 @@
 import { checkService } from '#common/network/check-service';
 import { isUnreached } from '#common/network/unanswered';
-import { NetStatuses } from '#core';
+import { NetStatuses, serviceSigns } from '#core';
 import { type NetworkReport, networkEvents, networkState } from '#native/device/network-state';
 import { displayEvents } from '#native/events/display';
 import { PatientLook } from './patient-look';
@@ -19,6 +19,7 @@ export interface NetworkWatch {
 export function watchNetwork(tell: (status: NetStatuses) => void): NetworkWatch {
   let displayState = DISPLAY_ON;
   let newest = 0;
+  let isMissed = false;
 
   const onReport = async ({ connected }: NetworkReport) => {
     if (displayState !== DISPLAY_ON) return;
@@ -30,7 +31,8 @@ export function watchNetwork(tell: (status: NetStatuses) => void): NetworkWatch 
       : NetStatuses.Disconnected;
     if (!isNewest()) return;
     tell(status);
-    if (status === NetStatuses.Invalid) looking.later();
+    isMissed = status === NetStatuses.Invalid;
+    if (isMissed) looking.later();
     else looking.end();
   };
   const check = () => onReport({ connected: true });
@@ -48,8 +50,11 @@ export function watchNetwork(tell: (status: NetStatuses) => void): NetworkWatch 
     networkEvents.addListener('networkStateChanged', onReport),
   ];
   networkState.getState().then(onReport);
+  // Somebody else's request may find out earlier.
+  const stopListening = serviceSigns.onReturn(() => isMissed && void check());
   const stop = () => {
     newest += 1;
+    stopListening();
     looking.end();
     for (const subscription of subscriptions) subscription.remove();
   };
