@@ -70,8 +70,13 @@ async function share(shareData: Parameters<typeof ShareModal>[0]['shareData'], n
 const activeBoard = { type: 'activeBoard', lastRequestCodeInfo: null } as const;
 /** On a busy machine. */
 const patience = { timeout: 5000 };
-const rowOf = (name: string) =>
-  screen.findByRole('button', { name: new RegExp(`^What ${name}`) }, patience);
+/** What can be seen can be pressed a moment later, when its effects have run. */
+const findSettled = async (name: string | RegExp) => {
+  await screen.findByRole('button', { name }, patience);
+  await act(() => new Promise((resolve) => setTimeout(resolve, 20)));
+  return screen.getByRole('button', { name });
+};
+const rowOf = (name: string) => findSettled(new RegExp(`^What ${name}`));
 
 test('what the service refuses to people is shown as it was', async () => {
   const { takeTexts } = await share(activeBoard);
@@ -114,7 +119,7 @@ test('what is entered while an invitation is on its way stays to be sent', async
   const enter = async (value: string) => {
     fireEvent.change(field, { target: { value } });
     fireEvent.keyDown(field, { key: 'Enter' });
-    await screen.findByRole('button', { name: `Remove ${value}` }, patience);
+    await findSettled(`Remove ${value}`);
   };
   const chips = () =>
     screen.queryAllByRole('button', { name: /^Remove / }).map((chip) => chip.ariaLabel);
