@@ -1,5 +1,6 @@
 import { useRef } from 'react';
 import { StyleSheet, View } from 'react-native';
+import { addressField } from '#common/sign-in/address-field';
 import { T } from '../i18n';
 import {
   BAR_HEIGHT,
@@ -52,12 +53,7 @@ const Address = ({ signIn }: ContentProps) => (
       value={signIn.email}
       // Keyboards add a blank after a word that they complete.
       onChangeText={(text) => signIn.setEmail(text.trim())}
-      maxLength={64}
-      keyboardType="email-address"
-      returnKeyType="go"
-      autoCapitalize="none"
-      autoComplete="email"
-      autoCorrect={false}
+      {...addressField}
     />
     <Button
       text={T('LoginPage', { id: 'EmailLogin' })}

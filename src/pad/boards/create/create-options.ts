@@ -26,27 +26,28 @@ async function requestSkipCreateCanvasModal(isWanted: () => boolean) {
 }
 
 /** The function given back ends the asking. */
-export function loadTemplateTags(dispatch: AppDispatch): () => void {
+function asking(start: (isWanted: () => boolean) => void): () => void {
   let isWanted = true;
-  void requestPublicTemplateTagList(() => isWanted).then(
-    (tags) => tags && dispatch(actions.ui.setPublicTemplateTagList(tags)),
-  );
+  start(() => isWanted);
   return () => {
     isWanted = false;
   };
 }
 
+export const loadTemplateTags = (dispatch: AppDispatch): (() => void) =>
+  asking(async (isWanted) => {
+    const tags = await requestPublicTemplateTagList(isWanted);
+    if (tags) dispatch(actions.ui.setPublicTemplateTagList(tags));
+  });
+
 /** What the user has chosen before, and whether the dialog is to be skipped. */
-export function loadCreateHabits(dispatch: AppDispatch): () => void {
-  let isWanted = true;
-  void requestSkipCreateCanvasModal(() => isWanted).then(
-    (isSkipped) =>
-      isSkipped !== undefined && dispatch(actions.ui.setSkipCreateCanvasModal(isSkipped)),
-  );
-  void requestRecentCreateCanvasOptions(() => isWanted).then(
-    (options) => options && dispatch(actions.ui.setRecentCreateOptionList(options)),
-  );
-  return () => {
-    isWanted = false;
-  };
-}
+export const loadCreateHabits = (dispatch: AppDispatch): (() => void) =>
+  asking((isWanted) => {
+    void requestSkipCreateCanvasModal(isWanted).then(
+      (isSkipped) =>
+        isSkipped !== undefined && dispatch(actions.ui.setSkipCreateCanvasModal(isSkipped)),
+    );
+    void requestRecentCreateCanvasOptions(isWanted).then(
+      (options) => options && dispatch(actions.ui.setRecentCreateOptionList(options)),
+    );
+  });

@@ -1,6 +1,7 @@
 import type { Ref } from 'react';
 import { StyleSheet, type TextInput, View } from 'react-native';
 import { AppleLogo, GoogleLogo, MicrosoftLogo, SlackLogo } from '#common/brand-logos';
+import { addressField } from '#common/sign-in/address-field';
 import { T } from '../../i18n';
 import {
   Button,
@@ -36,12 +37,7 @@ export function Start({ signIn, inputRef }: StartProps) {
         onSubmitEditing={requestEmailLogin}
         // An address with a mistake is there to be mended.
         submitBehavior="submit"
-        maxLength={64}
-        keyboardType="email-address"
-        returnKeyType="go"
-        autoCapitalize="none"
-        autoComplete="email"
-        autoCorrect={false}
+        {...addressField}
         selectionColor={themeColors.plim_blue}
       />
       <Button
