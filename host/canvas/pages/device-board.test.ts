@@ -80,6 +80,13 @@ test('what is drawn on a board of the device outlives a restart, goes into copie
   expect(strokesOn(await open(place))).toBe('');
 });
 
+test('a page that is asked for twice at once keeps what is drawn on it meanwhile', async () => {
+  const place = await makeBoard();
+  const [page, again] = [open(place), open(place)];
+  draw(await page, 1);
+  expect(strokesOn(await again)).toBe('stroke 1');
+});
+
 test('only what is done on the canvas is told to those who bring the board to a drive', async () => {
   const place = await makeBoard('google');
   const page = await open(place);
