@@ -38,7 +38,7 @@ export interface HostParts {
 /** Every native module that the script may look for, each in a file of its own. */
 export function hostModules(device: Device, { files, log, database, canvas }: HostParts) {
   const picked = new PickedFiles(files);
-  const placeImages = (pictures: readonly Blob[]) => canvas.images.add(pictures);
+  const placeImage = (picture: Blob) => canvas.images.add(picture);
   return {
     AnalyticsClient: analyticsClient,
     AuthTool: authTool(device, textStorage(`${device.name}/host`)),
@@ -55,7 +55,7 @@ export function hostModules(device: Device, { files, log, database, canvas }: Ho
       }),
     },
     FeatureFlagClient: featureFlagClient,
-    FileModule: fileModule(picked, placeImages),
+    FileModule: fileModule(picked, placeImage),
     FileSystem: fileSystem(files),
     FileTransfer: fileTransfer(files),
     GuestsModule: guestsModule(canvas.guests),
@@ -66,7 +66,7 @@ export function hostModules(device: Device, { files, log, database, canvas }: Ho
     // A page turns with the window that holds it.
     OrientationModule: { lockToPortrait() {}, unlockAllOrientations() {} },
     PadTool: padTool(files),
-    PhotoModule: photoModule(picked, placeImages),
+    PhotoModule: photoModule(picked, placeImage),
     PlatformInfo: platformInfo(device),
     PlimModule: plimModule(files, log),
     SandBoxTool: sandBoxTool(files),

@@ -55,6 +55,11 @@ export class ApiAccess {
     return this.serviceClient.duringSignIn(work);
   }
 
+  /** See `PlimApi.askAhead`. */
+  askAhead(...question: Parameters<PlimApi['askAhead']>): void {
+    this.serviceClient.askAhead(...question);
+  }
+
   setApiOptions(options: ApiOptions): void {
     this.serviceClient = this.serviceClient.withOptions(options);
   }

@@ -12,6 +12,7 @@ export const apiDispatcher = apiAccess.dispatcher;
 export const getApi = apiAccess.getApi.bind(apiAccess);
 export const endSignIn = apiAccess.endSignIn.bind(apiAccess);
 export const duringSignIn = apiAccess.duringSignIn.bind(apiAccess);
+export const askAhead = apiAccess.askAhead.bind(apiAccess);
 export const setApiOptions = apiAccess.setApiOptions.bind(apiAccess);
 export const setApiMode = apiAccess.setApiMode.bind(apiAccess);
 export const getApiMode = apiAccess.getApiMode.bind(apiAccess);

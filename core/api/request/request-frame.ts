@@ -5,6 +5,7 @@ import { asserts } from '../../base/logging/asserts';
 import { Log } from '../../base/logging/log';
 import type { ServerConfig } from '../../base/server/server-config';
 import { Languages } from '../../model/interface-options';
+import { AnswersAhead } from './answers-ahead';
 import { type FormFields, makeForm } from './body';
 import { finish } from './finish';
 import { buildUrl, type Fields } from './url';
@@ -66,6 +67,7 @@ export class RequestFrame {
   readonly _state: ApiState;
   readonly _options: ApiOptions;
   protected endedSignIns: EndedSignIns = { count: 0, waiting: new Set() };
+  protected answersAhead = new AnswersAhead();
 
   constructor(config: ServerConfig, state: ApiState, options: ApiOptions) {
     this._config = config;
@@ -92,6 +94,7 @@ export class RequestFrame {
   readonly endSignIn = (): void => {
     this.endedSignIns.count += 1;
     for (const giveUp of this.endedSignIns.waiting) giveUp();
+    this.answersAhead.forget();
     this.setState({ personalTeamId: undefined });
   };
 
@@ -111,6 +114,9 @@ export class RequestFrame {
 
   async json<Data>(request: ApiRequest): Promise<Data> {
     return this.duringSignIn(async () => {
+      const ahead = this.answersAhead.take(this.addressOf(request), this._state.userId);
+      const known = ahead && (await ahead);
+      if (known) return known as Data;
       const reply = await this._fetch(request);
       return reply.json();
     });
@@ -133,15 +139,13 @@ export class RequestFrame {
   }
 
   async _fetch(request: ApiRequest): Promise<Response> {
-    const { method = 'GET', path, query, needs = [] } = request;
+    const { method = 'GET', path, needs = [] } = request;
     needs.forEach(reportMissing);
 
-    const { personalTeamId, onNotAuthenticated } = this._state;
-    const url = buildUrl(
-      this._config.restBaseUrl,
-      path,
-      query && { ...query, team_id: query.team_id || personalTeamId },
-    );
+    const { userId, onNotAuthenticated } = this._state;
+    const url = this.addressOf(request);
+    // What was answered before may not hold after a change.
+    if (userId && method !== 'GET') this.answersAhead.forget();
     const headers = this.headersOf(request);
     const body = this.bodyOf(request);
 
@@ -216,6 +220,12 @@ export class RequestFrame {
     if (token) headers['X-Csrf-Token'] = token;
     else delete headers['X-Csrf-Token'];
     return send();
+  }
+
+  protected addressOf({ path, query }: ApiRequest): string {
+    const { personalTeamId } = this._state;
+    const withTeam = query && { ...query, team_id: query.team_id || personalTeamId };
+    return buildUrl(this._config.restBaseUrl, path, withTeam);
   }
 
   private headersOf({ method = 'GET', json }: ApiRequest): Record<string, string> {

@@ -79,9 +79,7 @@ function* createAnnotation(
     }
     case Sticker: {
       const body = { ...creation.body, ...(localId && { local_id: localId }) };
-      const ask = () => getApi().addAnnotationSticker({ ...creation, body });
-      // The user may move it before the service has a name for it.
-      const { sticker } = yield* localId ? callInTurn(placeOf(localId), ask) : call(ask);
+      const { sticker } = yield* call(getApi().addAnnotationSticker, { ...creation, body });
       return StickerAnnotation.fromResponseData(sticker, creator);
     }
     default:
@@ -119,7 +117,7 @@ export const moveAnnotation = annotationWorkflow<'SAGA_MOVE_ANNOTATION'>('moveAn
         const id = move.threadId;
         if (!(yield* changeHeld(CommentThread, id, () => ({ position })))) throw notFound(id);
         const ask = () => getApi().moveAnnotationThread(move);
-        const { thread } = yield* callInTurn(placeOf(id), ask);
+        const { thread } = yield* callInTurn(`place of ${id}`, ask);
         yield* changeHeld(CommentThread, id, stillAt(position, thread.update_at));
         return thread;
       }
@@ -127,7 +125,7 @@ export const moveAnnotation = annotationWorkflow<'SAGA_MOVE_ANNOTATION'>('moveAn
         const id = move.stickerId;
         if (!(yield* changeHeld(Sticker, id, () => ({ position })))) throw notFound(id);
         const ask = () => getApi().moveAnnotationSticker({ ...move, stickerId: toServerId(id) });
-        const { sticker } = yield* callInTurn(placeOf(id), ask);
+        const { sticker } = yield* callInTurn(`place of ${id}`, ask);
         yield* changeHeld(Sticker, id, stillAt(position, sticker.update_at));
         return sticker;
       }
@@ -138,7 +136,6 @@ export const moveAnnotation = annotationWorkflow<'SAGA_MOVE_ANNOTATION'>('moveAn
   log: 'AnnotationSaga moveAnnotation error: ',
 });
 
-const placeOf = (id: string) => `place of ${toLocalId(id)}`;
 const notFound = (id: string) => new Error(`moving target not found ${id}`);
 
 type Placed = Pick<Annotation, 'position' | 'updateAt'>;

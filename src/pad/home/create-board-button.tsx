@@ -29,9 +29,10 @@ export function CreateBoardButton() {
   const isNarrow = useResponsiveType() === ResponsiveTypes.Narrow;
   const choose = () => dispatch(actions.ui.setNewCanvasModal(true));
   const onPress = () => {
-    if (isSplit) return create();
-    if (!canCreate()) return showNoEditPermission();
-    return isNarrow ? create() : choose();
+    if (isSplit) create();
+    else if (!canCreate()) showNoEditPermission();
+    else if (isNarrow) create();
+    else choose();
   };
   return (
     <View style={[styles.button, { backgroundColor: themeColors.background_12 }]}>

@@ -12,6 +12,7 @@ import { LoginScreen } from '../sign-in/screen';
 import { PadAppWatchers } from '../watchers';
 import { RudderEmitter } from '../watchers/rudder-emitter';
 import { ToastEmitter } from '../watchers/toast-emitter';
+import { askAheadForHome } from './ask-ahead';
 import { PadDebugMenu } from './debug-menu';
 import { getLaunchLink } from './launch-link';
 import { ModalContainer } from './modal-container';
@@ -26,6 +27,8 @@ export function PadRoot() {
 
   useEffect(() => {
     setUpProcess(store);
+    // Without a stored sign-in there is nothing to ask for.
+    askAheadForHome().catch(() => {});
     return connectCanvas();
   }, []);
   useNativeEmitters();

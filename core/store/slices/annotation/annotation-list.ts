@@ -54,13 +54,11 @@ function addOrLinkAnnotation<Part extends AnnotationListState>(
     if (hasServerId(annotation.id)) return part;
     linkId(localIdToLink, annotation.id);
     const linked = Object.assign(annotation.clone(), { id: localIdToLink });
-    const local = part.annotations.find(isNamed(localIdToLink));
+    const isSame = isNamed(localIdToLink);
     // Without an answer to its maker, or by an older list, it was taken away.
-    if (!local) return addFirst(part, linked, activeOnAdded);
-    // Nobody else could move it before: the user's own move is newer.
-    linked.position = local.position;
+    if (!part.annotations.some(isSame)) return addFirst(part, linked, activeOnAdded);
     return changePart(part, {
-      annotations: updateItems(part.annotations, (held) => (held === local ? linked : held)),
+      annotations: updateItems(part.annotations, (held) => (isSame(held) ? linked : held)),
       lastUpdated: linked,
     });
   }

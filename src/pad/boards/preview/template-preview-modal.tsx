@@ -29,7 +29,6 @@ import {
   usePadResponsiveLayout,
 } from '../../kit';
 import { CloseDynamicSvg, NextDynamicSvg, PreviousDynamicSvg } from '../../kit/icons';
-import { makeBoard } from '../actions/make-board';
 import { withAccount } from '../actions/with-account';
 
 /** Shows a template large, and makes a canvas of it. */
@@ -72,16 +71,15 @@ function useTemplates(isWanted: boolean): BoardInfo[] {
 }
 
 const useCreate = makePerformer(
-  withAccount((store, boardId: string) => {
+  withAccount(({ dispatch }, boardId: string) => {
     if (!boardId) return;
-    void makeBoard<BoardInfo>(
-      store,
-      (answer) => actions.channel.sagaNewBoardFromTemplate(boardId, undefined, answer),
-      ({ errMsg }) => {
-        if (errMsg !== 'success') showToast(T('action-create-from-template-failed'));
-      },
+    dispatch(
+      actions.channel.sagaNewBoardFromTemplate(boardId, undefined, ({ errMsg }) => {
+        if (errMsg === 'success') dispatch(actions.ui.setHomeVisible(false));
+        else showToast(T('action-create-from-template-failed'));
+      }),
     );
-    store.dispatch(actions.ui.setTemplatePreviewModal(false));
+    dispatch(actions.ui.setTemplatePreviewModal(false));
   }),
 );
 

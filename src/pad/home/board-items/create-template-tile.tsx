@@ -1,12 +1,12 @@
 import { StyleSheet, type ViewStyle } from 'react-native';
-import { backgroundColors, makePerformer, type Performing } from '#core';
-import { makeTemplate } from '../../boards/actions/make-template';
+import { actions, backgroundColors, makePerformer, type Performing, SmartChannels } from '#core';
 import { withAccount } from '../../boards/actions/with-account';
 import { T } from '../../i18n';
 import {
   BoardShadow,
   fixedColors,
   radius,
+  showToast,
   space,
   ThemedText,
   Touchable,
@@ -15,10 +15,18 @@ import {
 } from '../../kit';
 import { AddDynamicSvg } from '../../kit/icons';
 
-function createTemplate(store: Performing): Promise<void> {
-  const { isDarkMode } = store.getState().ui;
-  const backgroundColor = isDarkMode ? backgroundColors.BC04 : backgroundColors.BC00;
-  return makeTemplate(store, { backgroundColor });
+function createTemplate({ dispatch, getState }: Performing): void {
+  const backgroundColor = getState().ui.isDarkMode ? backgroundColors.BC04 : backgroundColors.BC00;
+  dispatch(
+    actions.channel.sagaNewBoard(SmartChannels.TEMPLATES, '', { backgroundColor }, ({ errMsg }) => {
+      if (errMsg === 'success') {
+        // The template opens only after whoever made it has been told.
+        setTimeout(() => dispatch(actions.ui.setHomeVisible(false)));
+      } else {
+        showToast(T('create-canvas-custom-failed'));
+      }
+    }),
+  );
 }
 
 const useCreateTemplate = makePerformer(withAccount(createTemplate));

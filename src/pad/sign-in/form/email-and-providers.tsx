@@ -17,12 +17,12 @@ import { ThirdPartyTypes } from '../methods/types';
 import type { AccountSignIn } from '../methods/use-account-sign-in';
 import { LoginTitle } from './title';
 
-interface EmailAndProvidersProps {
+interface StartProps {
   signIn: AccountSignIn;
   inputRef: Ref<TextInput>;
 }
 
-export function EmailAndProviders({ signIn, inputRef }: EmailAndProvidersProps) {
+export function Start({ signIn, inputRef }: StartProps) {
   const { themeColors } = useAppThemeDesign();
   const requestEmailLogin = () => signIn.requestEmailLogin({ isResend: false });
   return (
