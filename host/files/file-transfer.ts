@@ -6,20 +6,23 @@ import type {
   TransferRequest,
 } from '#native/device/file-transfer';
 import { sendEvent } from '../events';
+import { fetchWhole } from '../network/fetch-whole';
 import type { FileStore } from './file-store';
 
+/** Milliseconds after which devices give up on a transfer that has come to a halt. */
+const PATIENCE = 60_000;
+
 /** Transfers through the page's own requests, which tell of progress only when a side is done. */
-export function fileTransfer(files: FileStore): FileTransfer {
+export function fileTransfer(files: FileStore, patience = PATIENCE): FileTransfer {
   return {
     async send(id, request) {
       const body = bodyOf(request.body, files);
       const headers = new Headers(request.headers);
       // The browser writes this one for forms, with the boundary that only it knows.
       if (body instanceof FormData) headers.delete('Content-Type');
-      const reply = await fetch(request.url, { method: request.method, headers, body });
+      const { method, url } = request;
+      const { reply, content } = await fetchWhole(url, { method, headers, body }, patience);
       if (body instanceof Blob) report(id, 'upload', body.size);
-
-      const content = await reply.blob();
       report(id, 'download', content.size);
       const info: TransferInfo = {
         status: reply.status,

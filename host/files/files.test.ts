@@ -107,6 +107,34 @@ test('a transfer sends files and keeps the reply where it was told to', async ()
   expect(await form.text()).toMatch(/name="body"; filename="plan.txt"[\s\S]*{"error":true}/);
 });
 
+test('a transfer may take long, but not without a sign of life', async () => {
+  const { files } = await startFiles();
+  const server = createServer(async (request, response) => {
+    if (request.url === '/silent') return;
+    const pieces = request.url === '/slow' ? 6 : 2;
+    response.writeHead(200, { 'Content-Type': 'text/plain', 'Content-Length': 6 });
+    for (let sent = 0; sent < pieces; sent += 1) {
+      response.write(`${sent}`);
+      await new Promise((resolve) => setTimeout(resolve, 250));
+    }
+  });
+  await new Promise<void>((resolve) => server.listen(0, '127.0.0.1', resolve));
+  onTestFinished(() => {
+    server.closeAllConnections();
+    server.close();
+  });
+  const { port } = server.address() as AddressInfo;
+  const { send } = fileTransfer(files, 1000);
+  const get = (path: string) =>
+    send('', { method: 'GET', url: `http://127.0.0.1:${port}/${path}` });
+  const replies = await Promise.allSettled(['slow', 'silent', 'torn'].map(get));
+  expect(replies).toMatchObject([
+    { status: 'fulfilled', value: { text: '012345' } },
+    { status: 'rejected' },
+    { status: 'rejected' },
+  ]);
+});
+
 test('forms take a file by its path', async () => {
   const { files, system } = await startFiles();
   await system.writeText('/cache/avatar', 'picture');

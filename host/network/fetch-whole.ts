@@ -1,0 +1,46 @@
+interface Request extends RequestInit {
+  readonly body?: Blob | FormData;
+}
+
+/** In bytes for each millisecond: pages don't see how far they have come with sending. */
+const SLOWEST = 5;
+
+/**
+ * Asks for something and reads all of it. It may take long, but fails after so many milliseconds
+ * without a sign of life, where a page would wait without end.
+ */
+export async function fetchWhole(
+  url: string,
+  request: Request,
+  patience: number,
+): Promise<{ readonly reply: Response; readonly content: Blob }> {
+  const silence = new AbortController();
+  let timer: ReturnType<typeof setTimeout> | undefined;
+  const expect = (time: number) => {
+    clearTimeout(timer);
+    timer = setTimeout(() => silence.abort(new Error(`Nothing came for ${time} ms.`)), time);
+  };
+  expect(patience + bytesIn(request.body) / SLOWEST);
+  try {
+    const reply = await fetch(url, { ...request, signal: silence.signal });
+    expect(patience);
+    const heard = new TransformStream<Uint8Array, Uint8Array>({
+      transform(part, coming) {
+        expect(patience);
+        coming.enqueue(part);
+      },
+    });
+    const { headers } = reply;
+    const content = await new Response(reply.body?.pipeThrough(heard), { headers }).blob();
+    return { reply, content };
+  } finally {
+    clearTimeout(timer);
+  }
+}
+
+function bytesIn(body: Request['body']): number {
+  if (!body || body instanceof Blob) return body?.size ?? 0;
+  // The toolkit's types, which know no iteration, replace those of the platform here.
+  const parts = [...(body as unknown as Iterable<[string, unknown]>)];
+  return parts.reduce((sum, [, part]) => sum + (part instanceof Blob ? part.size : 0), 0);
+}
