@@ -38,7 +38,7 @@ export interface HostParts {
 /** Every native module that the script may look for, each in a file of its own. */
 export function hostModules(device: Device, { files, log, database, canvas }: HostParts) {
   const picked = new PickedFiles(files);
-  const placeImage = (picture: Blob) => canvas.images.add(picture);
+  const placeImages = (pictures: readonly Blob[]) => canvas.images.add(pictures);
   return {
     AnalyticsClient: analyticsClient,
     AuthTool: authTool(device, textStorage(`${device.name}/host`)),
@@ -55,7 +55,7 @@ export function hostModules(device: Device, { files, log, database, canvas }: Ho
       }),
     },
     FeatureFlagClient: featureFlagClient,
-    FileModule: fileModule(picked, placeImage),
+    FileModule: fileModule(picked, placeImages),
     FileSystem: fileSystem(files),
     FileTransfer: fileTransfer(files),
     GuestsModule: guestsModule(canvas.guests),
@@ -66,7 +66,7 @@ export function hostModules(device: Device, { files, log, database, canvas }: Ho
     // A page turns with the window that holds it.
     OrientationModule: { lockToPortrait() {}, unlockAllOrientations() {} },
     PadTool: padTool(files),
-    PhotoModule: photoModule(picked, placeImage),
+    PhotoModule: photoModule(picked, placeImages),
     PlatformInfo: platformInfo(device),
     PlimModule: plimModule(files, log),
     SandBoxTool: sandBoxTool(files),

@@ -324,6 +324,35 @@ test('a move that somebody else undid for a moment is shown when the service tel
   });
 });
 
+test('a sticker that is moved before the service knows of it stays where it was put', async () => {
+  const request = { ...creation, boardId: 'b', type: annotationType.Sticker };
+  const shown = StickerAnnotation.fromLocalCreation(request, new Avatar());
+  const store = startStore(channel.setBoards([makeBoard('b')], 'b'), annotation.add(shown));
+  let answer = () => {};
+  vi.spyOn(getApi(), 'addAnnotationSticker').mockReturnValue(
+    new Promise((resolve) => {
+      answer = () => resolve(replies.addAnnotationSticker);
+    }),
+  );
+  const move = vi.spyOn(getApi(), 'moveAnnotationSticker').mockImplementation(async ({ body }) => ({
+    sticker: { ...onPage, ...body, sticker_id: 's', update_at: 2 },
+  }));
+  const made = outcomeOf(store, (callback) =>
+    annotation.sagaAddAnnotation(request, new Avatar(), shown, callback),
+  );
+  const body = { x: 9, y: 2, magnet_id: '0', offset_x: 0, offset_y: 0 };
+  const moved = outcomeOf(store, (callback) =>
+    annotation.sagaMoveAnnotation({ ...request, stickerId: shown.id, body }, callback),
+  );
+  answer();
+  await made;
+  const place = () => store.getState().annotation.sticker.annotations[0]?.position.worldX;
+  expect(place()).toBe(9);
+  expect(await moved).toMatchObject({ errMsg: 'success' });
+  expect(move).toHaveBeenCalledWith(expect.objectContaining({ stickerId: 's' }));
+  expect(place()).toBe(9);
+});
+
 describe('a sticker whose maker gets no answer', () => {
   const make = () => {
     const request = { ...creation, boardId: 'b', type: annotationType.Sticker };

@@ -65,7 +65,7 @@ export function canvasModule(engine: CanvasEngine): CanvasModule {
       engine.shown?.showRegion({ left, top, right, bottom }, [centerX, centerY], scale);
     },
     addImageByPath(path) {
-      void engine.images.add(path);
+      void engine.images.add([path]);
     },
     setSmartGuide(isOn) {
       settings.hasGuides = isOn;

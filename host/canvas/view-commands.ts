@@ -19,6 +19,6 @@ export const viewCommands = (engine: CanvasEngine): CanvasViewCommands => ({
     engine.images.release(placeholder_id);
   },
   createMagnet({ transId, image }) {
-    void engine.images.add(image.contentUri, transId);
+    void engine.images.add([image.contentUri], transId);
   },
 });

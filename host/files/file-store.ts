@@ -1,3 +1,4 @@
+import { note } from '../log';
 import { Table } from '../storage/table';
 
 /** Stands for a directory that holds no file yet. */
@@ -17,7 +18,10 @@ export class FileStore {
   }
 
   static async open(device: string): Promise<FileStore> {
-    return new FileStore(await Table.open(`${device}/files`));
+    const files = new FileStore(await Table.open(`${device}/files`));
+    // Their paths were known only to pages that have ended: they would fill the device by and by.
+    files.remove(files.cacheDirectory).catch(note('files'));
+    return files;
   }
 
   read(path: string): Blob {

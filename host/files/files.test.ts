@@ -1,7 +1,7 @@
 import 'fake-indexeddb/auto';
 import { createServer } from 'node:http';
 import type { AddressInfo } from 'node:net';
-import { expect, onTestFinished, test } from 'vitest';
+import { expect, onTestFinished, test, vi } from 'vitest';
 import { FileBlob } from '#native/device/file-blob';
 import { transfer } from '#native/device/file-transfer';
 import { installModules } from '../testing';
@@ -36,6 +36,16 @@ test('files and directories outlive the page', async () => {
   expect(await later.exists('/documents/board/plan.pdf')).toBe(false);
   expect(await later.exists('/documents-2/other.txt')).toBe(true);
   await expect(later.readText('/documents/board/plan.pdf')).rejects.toThrow('/documents/board');
+});
+
+test('what lies in the cache goes with the page that knew of it', async () => {
+  const { device, system } = await startFiles();
+  const { cacheDirectory: cache, documentsDirectory: documents } = system.getConstants();
+  for (const directory of [cache, documents]) await system.writeText(`${directory}/a/file`, '');
+  const later = await FileStore.open(device);
+  await later.write(`${cache}/new`, new Blob());
+  await vi.waitFor(() => expect(later.list(cache)).toEqual(['new']));
+  expect((await FileStore.open(device)).list(documents)).toEqual(['a']);
 });
 
 test('an image that is replaced gets a new address', async () => {

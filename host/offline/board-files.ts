@@ -2,8 +2,10 @@ import { imagesIn } from '#drawing';
 import type { PageRect } from '#native/canvas/module';
 import type { BoardRecord, OfflineModule, PageRecord } from '#native/offline';
 import * as pb from '#protocol';
+import { isShareable } from '../canvas/images/is-shareable';
 import { dataUrl } from '../files/data-url';
 import type { FileStore } from '../files/file-store';
+import { note } from '../log';
 import type { BoardDatabase, StoredPage } from './board-database';
 import { drawnOn, newId, pagesOf } from './board-pages';
 
@@ -94,11 +96,20 @@ export const boardFileOperations = (database: BoardDatabase, files: FileStore) =
     },
   }) satisfies Partial<OfflineModule>;
 
+/** Milliseconds for each picture: whoever saves a board waits for all of them. */
+const PATIENCE = 30_000;
+
 /** The file is to show its pictures wherever it is opened; one that is out of reach stays so. */
 async function embed(image: pb.Image): Promise<void> {
   if (image.getUri().startsWith('data:')) return;
-  const reply = await fetch(image.getUri()).catch(() => undefined);
-  if (reply?.ok) image.setUri(await dataUrl(await reply.blob()));
+  try {
+    const reply = await fetch(image.getUri(), { signal: AbortSignal.timeout(PATIENCE) });
+    const picture = await reply.blob();
+    // Networks that ask for a sign-in answer for everybody with a page of their own.
+    if (reply.ok && (await isShareable(picture))) image.setUri(await dataUrl(picture));
+  } catch (error) {
+    note('OfflineModule')(error);
+  }
 }
 
 const describe = (board: BoardRecord) =>

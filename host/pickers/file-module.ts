@@ -1,6 +1,6 @@
 import type { FileModule, FileTypeIdentifier } from '#native/file';
 import { note } from '../log';
-import { AVATAR_SIDE, type PlaceImage } from './photo-module';
+import { AVATAR_SIDE, type PlaceImages } from './photo-module';
 import { choosePhotos } from './photos';
 import type { PickedFiles } from './picked-files';
 import { sampleSlides } from './slides';
@@ -26,12 +26,12 @@ async function chooseOne(types: readonly FileTypeIdentifier[]): Promise<Blob> {
   return file;
 }
 
-export function fileModule(picked: PickedFiles, placeImage: PlaceImage): FileModule {
+export function fileModule(picked: PickedFiles, placeImages: PlaceImages): FileModule {
   return {
     async selectFile(types) {
       const file = await chooseOne(types);
       if (isPdf(file)) return { path: await picked.keep(file) };
-      await placeImage(file);
+      await placeImages([file]);
       return {};
     },
     async selectFileToCreate(types) {

@@ -8,14 +8,11 @@ import type { PickedFiles } from './picked-files';
 /** No place shows it larger. */
 export const AVATAR_SIDE = 512;
 
-/** Puts a picture on the open board. */
-export type PlaceImage = (picture: Blob) => Promise<void>;
+/** Puts pictures on the open board, in this order. */
+export type PlaceImages = (pictures: readonly Blob[]) => Promise<void>;
 
-export function photoModule(picked: PickedFiles, placeImage: PlaceImage): PhotoModule {
-  const place = async (choosing: Promise<readonly Blob[]>) => {
-    // One after another, so that they come in the order in which they were chosen.
-    for (const photo of await choosing) await placeImage(photo);
-  };
+export function photoModule(picked: PickedFiles, placeImages: PlaceImages): PhotoModule {
+  const place = async (choosing: Promise<readonly Blob[]>) => placeImages(await choosing);
   const avatarOf = async (photo: Blob): Promise<PickedAvatar> => ({
     path: await picked.keepPicture(photo, AVATAR_SIDE),
     mime: 'image/jpeg',

@@ -79,7 +79,9 @@ function* createAnnotation(
     }
     case Sticker: {
       const body = { ...creation.body, ...(localId && { local_id: localId }) };
-      const { sticker } = yield* call(getApi().addAnnotationSticker, { ...creation, body });
+      const ask = () => getApi().addAnnotationSticker({ ...creation, body });
+      // The user may move it before the service has a name for it.
+      const { sticker } = yield* localId ? callInTurn(placeOf(localId), ask) : call(ask);
       return StickerAnnotation.fromResponseData(sticker, creator);
     }
     default:
@@ -117,7 +119,7 @@ export const moveAnnotation = annotationWorkflow<'SAGA_MOVE_ANNOTATION'>('moveAn
         const id = move.threadId;
         if (!(yield* changeHeld(CommentThread, id, () => ({ position })))) throw notFound(id);
         const ask = () => getApi().moveAnnotationThread(move);
-        const { thread } = yield* callInTurn(`place of ${id}`, ask);
+        const { thread } = yield* callInTurn(placeOf(id), ask);
         yield* changeHeld(CommentThread, id, stillAt(position, thread.update_at));
         return thread;
       }
@@ -125,7 +127,7 @@ export const moveAnnotation = annotationWorkflow<'SAGA_MOVE_ANNOTATION'>('moveAn
         const id = move.stickerId;
         if (!(yield* changeHeld(Sticker, id, () => ({ position })))) throw notFound(id);
         const ask = () => getApi().moveAnnotationSticker({ ...move, stickerId: toServerId(id) });
-        const { sticker } = yield* callInTurn(`place of ${id}`, ask);
+        const { sticker } = yield* callInTurn(placeOf(id), ask);
         yield* changeHeld(Sticker, id, stillAt(position, sticker.update_at));
         return sticker;
       }
@@ -136,6 +138,7 @@ export const moveAnnotation = annotationWorkflow<'SAGA_MOVE_ANNOTATION'>('moveAn
   log: 'AnnotationSaga moveAnnotation error: ',
 });
 
+const placeOf = (id: string) => `place of ${toLocalId(id)}`;
 const notFound = (id: string) => new Error(`moving target not found ${id}`);
 
 type Placed = Pick<Annotation, 'position' | 'updateAt'>;

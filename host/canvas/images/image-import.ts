@@ -18,6 +18,8 @@ const STEP = 32;
 /** The application's number for the toast that refuses an image for its size. */
 const TOO_LARGE = 5;
 
+type View = Pick<Viewport, 'clear' | 'camera'>;
+
 interface Place {
   readonly events: ViewEvents;
   /** The page on show, as far as it may be changed. */
@@ -48,18 +50,25 @@ export class ImageImport {
     this.#place.desk()?.painter.live(id, undefined);
   }
 
-  /** Puts an image in the middle of the view, or in the place of the box with this id. */
-  async add(source: string | Blob, id = ''): Promise<void> {
+  /**
+   * Puts images in the middle of the view, one after another so that they come in this order, or a
+   * single one in the place of the box with this id.
+   */
+  async add(sources: readonly (string | Blob)[], id = ''): Promise<void> {
     const desk = this.#place.desk();
     if (!desk) return;
-    // The user may go on to another page meanwhile: the image is for this one, as it is seen now.
+    // The user may go on to another page meanwhile: the images are for this one, as it is seen now.
     const { camera, clear } = desk.viewport;
+    for (const source of sources) await this.#add(source, id, desk, { camera, clear });
+  }
+
+  async #add(source: string | Blob, id: string, desk: Desk, view: View) {
     const box = this.#boxes.get(id);
     try {
       const { uri, width, height } = await readImage(source);
       const place = desk.page.newPlace();
       if (place) {
-        const image = this.#framed(desk, { camera, clear }, width, height, box)
+        const image = this.#framed(desk, view, width, height, box)
           .setLayerId(place.layerId)
           .setOrder(place.order);
         image.getImage()?.setUri(uri);
@@ -85,7 +94,7 @@ export class ImageImport {
   /** An image in its own size, or as large as is good to see, where the other one stands if there is one. */
   #framed(
     { page, bounds }: Desk,
-    { clear, camera }: Pick<Viewport, 'clear' | 'camera'>,
+    { clear, camera }: View,
     width: number,
     height: number,
     box?: pb.Magnet,

@@ -47,7 +47,7 @@ export function shareClipboard({ images, desk: find }: Place): void {
     const pictures = [...data.files].filter(({ type }) => type.startsWith('image/'));
     const words = data.getData('text/plain').trim();
     if (own) addCopies(desk, contentsIn(pb.ClipboardInfo.deserializeBinary(own)));
-    else if (pictures.length > 0) for (const picture of pictures) void images.add(picture);
+    else if (pictures.length > 0) void images.add(pictures);
     else if (isTooLong(words)) showNotice('tooLarge');
     else if (words) addText(desk, words);
     return true;

@@ -80,6 +80,13 @@ test('what is drawn on a board of the device outlives a restart, goes into copie
   expect(strokesOn(await open(place))).toBe('');
 });
 
+test('a page that is asked for twice at once keeps what is drawn on it meanwhile', async () => {
+  const place = await makeBoard();
+  const [page, again] = [open(place), open(place)];
+  draw(await page, 1);
+  expect(strokesOn(await again)).toBe('stroke 1');
+});
+
 test('only what is done on the canvas is told to those who bring the board to a drive', async () => {
   const place = await makeBoard('google');
   const page = await open(place);
@@ -163,23 +170,33 @@ test('a page that was moved about for long does not grow without end', async () 
   expect(item?.content).toEqual(stroke(19));
 });
 
-test('the file of a board holds the pictures that lie elsewhere', async () => {
+test('the file of a board holds the pictures that lie elsewhere, and waits for none without end', async () => {
   const place = await makeBoard();
   const page = await open(place);
-  const images = ['https://pictures.example/sun', 'https://pictures.example/gone'];
-  const added = images.map((uri, index) => ({
-    to: new pb.Magnet().setMagnetId(`${index + 1}`).setImage(new pb.Image().setUri(uri)),
-  }));
+  const names = ['sun', 'torn', 'portal', 'silent'];
+  const added = names.map((name, index) => {
+    const image = new pb.Image().setUri(`https://pictures.example/${name}`);
+    return { to: new pb.Magnet().setMagnetId(`${index + 1}`).setImage(image) };
+  });
   for (const step of stepsFor(added)) page.edit(step);
-  vi.spyOn(globalThis, 'fetch').mockImplementation(async (address) =>
-    String(address).endsWith('sun')
-      ? new Response('sun', { headers: { 'content-type': 'image/png' } })
-      : Response.error(),
-  );
+  const { timeout } = AbortSignal;
+  vi.spyOn(AbortSignal, 'timeout').mockImplementation(() => timeout.call(AbortSignal, 1));
+  const answers: Record<string, () => BodyInit> = {
+    sun: () => Uint8Array.of(0x89, ...Buffer.from('PNG')),
+    torn: () => new ReadableStream({ start: (body) => body.error(new Error('cut off')) }),
+    portal: () => '<p>Sign in to this network</p>',
+  };
+  vi.spyOn(globalThis, 'fetch').mockImplementation(async (address, request) => {
+    const answer = answers[String(address).split('/').at(-1) ?? ''];
+    if (answer) return new Response(answer(), { headers: { 'content-type': 'image/png' } });
+    return new Promise((_, reject) => {
+      request?.signal?.addEventListener('abort', () => reject(new Error('too late')));
+    });
+  });
   await store.saveAsPlimFile(place.boardId, '/cache/board');
   const file = new Uint8Array(await files.read('/cache/board').arrayBuffer());
   expect(imagesIn(pb.readBoardFile(file).pages).map((image) => image.getUri())).toEqual([
-    'data:image/png;base64,c3Vu',
-    'https://pictures.example/gone',
+    'data:image/png;base64,iVBORw==',
+    ...names.slice(1).map((name) => `https://pictures.example/${name}`),
   ]);
 });

@@ -20,7 +20,7 @@ export class DeviceBoard implements PageBoard {
   readonly needsPicture = true;
   readonly #storage: PageStorage;
   readonly #rights: Rights;
-  readonly #pages = new Map<string, Page>();
+  readonly #pages = new Map<string, Promise<Page>>();
   #unstored: UnstoredStep[] = [];
   #isStoring = false;
   #telling: ReturnType<typeof setTimeout> | undefined;
@@ -36,10 +36,10 @@ export class DeviceBoard implements PageBoard {
     return this.#rights.mayWrite;
   }
 
-  async open(pageId: string): Promise<Page> {
-    const page = this.#pages.get(pageId) ?? new Page(pageId, this);
+  /** It is read once: what is drawn while somebody else asks for it, too, would not be in it. */
+  open(pageId: string): Promise<Page> {
+    const page = this.#pages.get(pageId) ?? this.#load(new Page(pageId, this));
     this.#pages.set(pageId, page);
-    if (!page.isKnown) await this.#load(page);
     return page;
   }
 
@@ -59,13 +59,14 @@ export class DeviceBoard implements PageBoard {
 
   /** The board was read from a file, which has put other pages in the place of these. */
   async reload(): Promise<void> {
-    for (const page of this.#pages.values()) await this.#load(page);
+    for (const page of this.#pages.values()) await this.#load(await page);
   }
 
-  async #load(page: Page) {
+  async #load(page: Page): Promise<Page> {
     const steps = await this.#storage.ownSteps(page.pageId);
     page.know();
     page.update((layers) => layers.load(steps));
+    return page;
   }
 
   /** A step that cannot be stored is tried again, with all that follow it. */

@@ -29,10 +29,9 @@ export function CreateBoardButton() {
   const isNarrow = useResponsiveType() === ResponsiveTypes.Narrow;
   const choose = () => dispatch(actions.ui.setNewCanvasModal(true));
   const onPress = () => {
-    if (isSplit) create();
-    else if (!canCreate()) showNoEditPermission();
-    else if (isNarrow) create();
-    else choose();
+    if (isSplit) return create();
+    if (!canCreate()) return showNoEditPermission();
+    return isNarrow ? create() : choose();
   };
   return (
     <View style={[styles.button, { backgroundColor: themeColors.background_12 }]}>

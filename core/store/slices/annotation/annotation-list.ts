@@ -54,11 +54,13 @@ function addOrLinkAnnotation<Part extends AnnotationListState>(
     if (hasServerId(annotation.id)) return part;
     linkId(localIdToLink, annotation.id);
     const linked = Object.assign(annotation.clone(), { id: localIdToLink });
-    const isSame = isNamed(localIdToLink);
+    const local = part.annotations.find(isNamed(localIdToLink));
     // Without an answer to its maker, or by an older list, it was taken away.
-    if (!part.annotations.some(isSame)) return addFirst(part, linked, activeOnAdded);
+    if (!local) return addFirst(part, linked, activeOnAdded);
+    // Nobody else could move it before: the user's own move is newer.
+    linked.position = local.position;
     return changePart(part, {
-      annotations: updateItems(part.annotations, (held) => (isSame(held) ? linked : held)),
+      annotations: updateItems(part.annotations, (held) => (held === local ? linked : held)),
       lastUpdated: linked,
     });
   }

@@ -22,6 +22,7 @@ import {
 } from '#core';
 import { T } from '../../i18n';
 import { showToast } from '../../kit';
+import { makeBoard } from './make-board';
 
 const { DELETED_BOARDS, PRIVATE_BOARDS } = SmartChannels;
 
@@ -46,44 +47,47 @@ const failureOf = ({ data }: { data?: unknown }, { source: { source } }: AppStat
     ? T('toast-drive-full', { source })
     : T('menu-toast-new-board-failed');
 
-/** A blank board where the user is, which opens at once. */
+/** A blank board where the user is, which opens at once. What it gives back goes on until it is there. */
 export function makeNewBoard(
-  { dispatch, getState }: Performing,
+  store: Performing,
   options?: NewBoardOptions,
   callback?: ActionCallback<NewBoard>,
-): void {
+): Promise<void> | undefined {
+  const { dispatch, getState } = store;
   const state = getState();
   if (!canMakeBoards(state)) {
     showToast(T('menu-toast-new-board-failed'));
-    return;
+    return undefined;
   }
   const place = getActiveChannel(state);
   const background = state.ui.isDarkMode ? backgroundColors.BC04 : backgroundColors.BC00;
   // Those that the user was asked about: once the new board is made, it is one of theirs, too.
   const replaced = boardsToReplace(state);
 
-  const create = () =>
-    dispatch(
-      actions.channel.sagaNewBoard(
-        place && !isSmartChannels(place) ? place : PRIVATE_BOARDS,
-        '',
-        { ...options, backgroundColor: background },
-        (result) => {
-          const isMade = result.errMsg === 'success';
-          if (isMade && replaced.length > 0) {
-            dispatch(actions.channel.sagaDeleteBoards(DELETED_BOARDS, replaced));
-          }
-          callback?.(result);
-          if (isMade) dispatch(actions.ui.setHomeVisible(false));
-          else showToast(failureOf(result, state));
-        },
-      ),
+  let making: Promise<void> | undefined;
+  const create = () => {
+    const target = place && !isSmartChannels(place) ? place : PRIVATE_BOARDS;
+    const look = { ...options, backgroundColor: background };
+    making = makeBoard<NewBoard>(
+      store,
+      (answer) => actions.channel.sagaNewBoard(target, '', look, answer),
+      (result) => {
+        const isMade = result.errMsg === 'success';
+        if (isMade && replaced.length > 0) {
+          dispatch(actions.channel.sagaDeleteBoards(DELETED_BOARDS, replaced));
+        }
+        callback?.(result);
+        if (!isMade) showToast(failureOf(result, state));
+      },
     );
-  const leaveOpenBoard = () => dispatch(actions.channel.sagaChangeActiveBoardWithCheck('', create));
+  };
+  const leaveOpenBoard = () => {
+    dispatch(actions.channel.sagaChangeActiveBoardWithCheck('', create));
+  };
 
   if (replaced.length === 0) {
     leaveOpenBoard();
-    return;
+    return making;
   }
   showToast({
     text: T('menu-toast-new-board-label'),
@@ -92,6 +96,7 @@ export function makeNewBoard(
     positiveCallback: leaveOpenBoard,
     negativeText: T('menu-toast-new-board-negative'),
   });
+  return undefined;
 }
 
 export const useOnNewBoardPress = makePerformer(makeNewBoard);

@@ -5,8 +5,9 @@ export const isSignedIn = ({ auth }: AppState): boolean =>
 
 /** Does the work for people with an account; others are asked to sign in instead. */
 export const withAccount =
-  <Given extends unknown[]>(perform: (store: Performing, ...given: Given) => void) =>
-  (store: Performing, ...given: Given): void => {
-    if (isSignedIn(store.getState())) perform(store, ...given);
-    else store.dispatch(actions.ui.setLoginModalVisible(true));
+  <Given extends unknown[], Result>(perform: (store: Performing, ...given: Given) => Result) =>
+  (store: Performing, ...given: Given): Result | undefined => {
+    if (isSignedIn(store.getState())) return perform(store, ...given);
+    store.dispatch(actions.ui.setLoginModalVisible(true));
+    return undefined;
   };

@@ -1,7 +1,7 @@
 import {
-  type ActionCallback,
   type AskedPlace,
   actions,
+  type BoardInfo,
   type ChannelInfo,
   CreateCanvas,
   getActiveChannel,
@@ -18,6 +18,7 @@ import {
 } from '#core';
 import { T } from '../../i18n';
 import { showToast } from '../../kit';
+import { makeBoard } from '../actions/make-board';
 import { makeNewBoard } from '../actions/new-board';
 import { uploadPdfFile } from '../files/upload-pdf-file';
 import { confirmUpload } from '../notices';
@@ -35,12 +36,6 @@ function placeFor({ getState }: Performing): ChannelInfo {
   const channel = getActiveChannel(getState());
   return channel && !isSmartChannels(channel) ? channel : SmartChannels.PRIVATE_BOARDS;
 }
-
-const hideHomeIn =
-  ({ dispatch }: Performing): ActionCallback<unknown> =>
-  ({ errMsg }) => {
-    if (errMsg === 'success') dispatch(actions.ui.setHomeVisible(false));
-  };
 
 /** Only the service makes boards from a PDF, which others don't expect to leave their place. */
 function createFromPdf(store: Performing, file: LFile): void {
@@ -82,8 +77,9 @@ function start(store: Performing, option: CreateCanvas.CreateOption): void {
   if (option.type === 'blank') makeNewBoard(store, restrictionOf(option));
   else if (option.type === 'template') {
     const { boardId } = option.template;
-    store.dispatch(
-      actions.channel.sagaNewBoardFromTemplate(boardId, placeFor(store), hideHomeIn(store)),
+    const place = placeFor(store);
+    void makeBoard<BoardInfo>(store, (answer) =>
+      actions.channel.sagaNewBoardFromTemplate(boardId, place, answer),
     );
   } else if (option.imported?.type === 'pdf') createFromPdf(store, option.imported.file);
   else if (option.imported) createFromImages(store, option.imported.files);

@@ -29,6 +29,7 @@ import {
   usePadResponsiveLayout,
 } from '../../kit';
 import { CloseDynamicSvg, NextDynamicSvg, PreviousDynamicSvg } from '../../kit/icons';
+import { makeBoard } from '../actions/make-board';
 import { withAccount } from '../actions/with-account';
 
 /** Shows a template large, and makes a canvas of it. */
@@ -71,15 +72,16 @@ function useTemplates(isWanted: boolean): BoardInfo[] {
 }
 
 const useCreate = makePerformer(
-  withAccount(({ dispatch }, boardId: string) => {
+  withAccount((store, boardId: string) => {
     if (!boardId) return;
-    dispatch(
-      actions.channel.sagaNewBoardFromTemplate(boardId, undefined, ({ errMsg }) => {
-        if (errMsg === 'success') dispatch(actions.ui.setHomeVisible(false));
-        else showToast(T('action-create-from-template-failed'));
-      }),
+    void makeBoard<BoardInfo>(
+      store,
+      (answer) => actions.channel.sagaNewBoardFromTemplate(boardId, undefined, answer),
+      ({ errMsg }) => {
+        if (errMsg !== 'success') showToast(T('action-create-from-template-failed'));
+      },
     );
-    dispatch(actions.ui.setTemplatePreviewModal(false));
+    store.dispatch(actions.ui.setTemplatePreviewModal(false));
   }),
 );
 

@@ -22,11 +22,11 @@ import {
   useThemeDesign,
 } from '../../kit';
 import { FollowAvatar } from './follow-avatar';
+import { FollowListModal } from './follow-list-modal';
 import { FollowMenuItem } from './follow-menu-item';
 import { FollowDropdownHeader } from './follow-rows';
 import { type GuestAvatarInfo, useBoardGuestAvatarsInfo } from './guest-avatars';
 import { nameOf } from './guest-texts';
-import { FollowListModal } from './whom-to-follow-modal';
 
 /** The user, with a menu to follow others and to call them. */
 export function MyAvatarDropdown({ guestAvatar }: { guestAvatar: GuestAvatarInfo }) {

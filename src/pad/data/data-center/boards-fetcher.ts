@@ -1,4 +1,5 @@
 import {
+  apiDispatcher,
   type BoardInfo,
   BoardPermissions,
   groupBy,
@@ -15,8 +16,11 @@ import type { Fetcher } from './fetcher';
 
 const folderOf = ({ folderId = '' }: BoardRecord) => folderId;
 
+/** What is drawn on the open board would go with it, as the canvas has its pages in use. */
 const isUseless = (board: BoardRecord) =>
-  Boolean(folderOf(board)) && !(isDriveSource(board.source) && hasUnsentChanges(board));
+  Boolean(folderOf(board)) &&
+  board.boardId !== apiDispatcher.activeBoardId &&
+  !(isDriveSource(board.source) && hasUnsentChanges(board));
 
 async function keep(listed: readonly BoardRecord[]): Promise<void> {
   const added = isDriveSource(listed[0]?.source) ? await updateKnown(listed) : listed;
@@ -51,7 +55,7 @@ export const BoardsFetcher: Fetcher<BoardInfo, BoardRecord> = {
       .toSorted((a, b) => (b.lastEditedAt ?? 0) - (a.lastEditedAt ?? 0))
       .map((board) => dataToBoard(userId, board)),
 
-  /** Boards outside all folders stay on the device, and those that wait for their drive. */
+  /** Boards outside all folders stay, too, and so do those that wait for their drive. */
   save: async (listed, gone) =>
     Promise.all([
       listed.length > 0 && keep(listed),

@@ -135,6 +135,23 @@ test('a list of a drive neither says what the device holds nor takes what the dr
   }
 });
 
+test('the open board stays whole on the device until another one is open', async () => {
+  const device = new OfflineModule({ userId: 'maya', source: 'google' });
+  connect({ listFolderBoards: async () => ({ boards: [board('a', { folderId: 'F' })] }) });
+  await listFolder('F');
+  await device.createPage({ boardId: 'a' });
+  // Another tablet has taken it to another folder.
+  connect({ listFolderBoards: async () => ({ boards: [] }) });
+  for (const [open, pagesLeft] of [
+    ['a', 1],
+    ['b', 0],
+  ] as const) {
+    setBoardSource('google', open);
+    expect(await listFolder('F')).toBe('');
+    expect(await device.listPages({ boardId: 'a' })).toHaveLength(pagesLeft);
+  }
+});
+
 test('a board that is no longer shared stays away without a network, those of colleagues stay', async () => {
   const shared = { isCreator: false };
   const boards = [

@@ -1,12 +1,12 @@
 import { StyleSheet, type ViewStyle } from 'react-native';
-import { actions, backgroundColors, makePerformer, type Performing, SmartChannels } from '#core';
+import { backgroundColors, makePerformer, type Performing } from '#core';
+import { makeTemplate } from '../../boards/actions/make-template';
 import { withAccount } from '../../boards/actions/with-account';
 import { T } from '../../i18n';
 import {
   BoardShadow,
   fixedColors,
   radius,
-  showToast,
   space,
   ThemedText,
   Touchable,
@@ -15,18 +15,10 @@ import {
 } from '../../kit';
 import { AddDynamicSvg } from '../../kit/icons';
 
-function createTemplate({ dispatch, getState }: Performing): void {
-  const backgroundColor = getState().ui.isDarkMode ? backgroundColors.BC04 : backgroundColors.BC00;
-  dispatch(
-    actions.channel.sagaNewBoard(SmartChannels.TEMPLATES, '', { backgroundColor }, ({ errMsg }) => {
-      if (errMsg === 'success') {
-        // The template opens only after whoever made it has been told.
-        setTimeout(() => dispatch(actions.ui.setHomeVisible(false)));
-      } else {
-        showToast(T('create-canvas-custom-failed'));
-      }
-    }),
-  );
+function createTemplate(store: Performing): Promise<void> {
+  const { isDarkMode } = store.getState().ui;
+  const backgroundColor = isDarkMode ? backgroundColors.BC04 : backgroundColors.BC00;
+  return makeTemplate(store, { backgroundColor });
 }
 
 const useCreateTemplate = makePerformer(withAccount(createTemplate));

@@ -17,12 +17,12 @@ import { ThirdPartyTypes } from '../methods/types';
 import type { AccountSignIn } from '../methods/use-account-sign-in';
 import { LoginTitle } from './title';
 
-interface StartProps {
+interface EmailAndProvidersProps {
   signIn: AccountSignIn;
   inputRef: Ref<TextInput>;
 }
 
-export function Start({ signIn, inputRef }: StartProps) {
+export function EmailAndProviders({ signIn, inputRef }: EmailAndProvidersProps) {
   const { themeColors } = useAppThemeDesign();
   const requestEmailLogin = () => signIn.requestEmailLogin({ isResend: false });
   return (

@@ -5,7 +5,7 @@ import type { AccountSignIn } from '../methods/use-account-sign-in';
 import { Paragraph, Strong } from './paragraph';
 import { LoginTitle } from './title';
 
-export const EmailCheck = ({ signIn }: { signIn: AccountSignIn }) => (
+export const EmailSent = ({ signIn }: { signIn: AccountSignIn }) => (
   <>
     <LoginTitle type="please-check-email-24" style={styles.title} />
     <Paragraph value={T('login-email-info-1')}>

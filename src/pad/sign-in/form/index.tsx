@@ -2,8 +2,8 @@ import type { Ref } from 'react';
 import type { TextInput } from 'react-native';
 import { LoginContentTypes } from '../methods/types';
 import type { AccountSignIn } from '../methods/use-account-sign-in';
-import { Start } from './email-and-providers';
-import { EmailCheck } from './email-sent';
+import { EmailAndProviders } from './email-and-providers';
+import { EmailSent } from './email-sent';
 import { SsoPending } from './sso-pending';
 
 interface AccountContentProps {
@@ -16,10 +16,10 @@ interface AccountContentProps {
 export function AccountContent({ signIn, inputRef }: AccountContentProps) {
   switch (signIn.contentType) {
     case LoginContentTypes.EMAIL_CHECK:
-      return <EmailCheck signIn={signIn} />;
+      return <EmailSent signIn={signIn} />;
     case LoginContentTypes.SSO_PENDING:
       return <SsoPending signIn={signIn} />;
     default:
-      return <Start signIn={signIn} inputRef={inputRef} />;
+      return <EmailAndProviders signIn={signIn} inputRef={inputRef} />;
   }
 }

@@ -1,24 +1,17 @@
 import { useMemo } from 'react';
-import { actions, type CreateCanvas, makePerformer, SmartChannels } from '#core';
+import { actions, type CreateCanvas, makePerformer } from '#core';
 import { T } from '../../../i18n';
-import { Button, EmptyNote, showToast, useOnlyNewest } from '../../../kit';
+import { Button, EmptyNote, useOnlyNewest } from '../../../kit';
+import { makeTemplate } from '../../actions/make-template';
 import { useCreateCanvasWithOption } from '../create-canvas';
 import { OptionList } from '../option-list';
 
-/** The template opens for whoever makes it to be drawn. */
-const useCreateTemplate = makePerformer(({ dispatch }, isDialogOpen: () => boolean) => {
-  dispatch(
-    actions.channel.sagaNewBoard(SmartChannels.TEMPLATES, '', {}, ({ errMsg }) => {
-      if (errMsg !== 'success') {
-        showToast(T('create-canvas-custom-failed'));
-        return;
-      }
-      dispatch(actions.ui.setHomeVisible(false));
-      // Over a canvas, no home goes away that would take the dialog with it.
-      if (isDialogOpen()) dispatch(actions.ui.setNewCanvasModal(false));
-    }),
-  );
-});
+const useCreateTemplate = makePerformer((store, isDialogOpen: () => boolean) =>
+  makeTemplate(store, {}, () => {
+    // Over a canvas, no home goes away that would take the dialog with it.
+    if (isDialogOpen()) store.dispatch(actions.ui.setNewCanvasModal(false));
+  }),
+);
 
 interface CustomTabProps {
   options: readonly CreateCanvas.TemplateOption[];

@@ -1,0 +1,29 @@
+import { type ActionCallback, type AppAction, actions, type Performing } from '#core';
+
+/** Ends the waiting for the board that was asked for last. */
+let endWaiting = () => {};
+
+/**
+ * Has a board made and shows it, unless the user has opened another one meanwhile. It goes on until the
+ * board is there, so that what was pressed takes no second press, or until another one is asked for: of
+ * requests that follow each other at once, only the last is answered.
+ */
+export function makeBoard<Made>(
+  { dispatch, getState }: Performing,
+  request: (callback: ActionCallback<Made>) => AppAction,
+  onAnswer?: ActionCallback<Made>,
+): Promise<void> {
+  const openBoardId = () => getState().channel.activeBoard.boardId;
+  const before = openBoardId();
+  endWaiting();
+  return new Promise((resolve) => {
+    endWaiting = resolve;
+    const follow: ActionCallback<Made> = (result) => {
+      resolve();
+      onAnswer?.(result);
+      const isOtherOpen = ![before, ''].includes(openBoardId());
+      if (result.errMsg === 'success' && !isOtherOpen) dispatch(actions.ui.setHomeVisible(false));
+    };
+    dispatch(request(follow));
+  });
+}
