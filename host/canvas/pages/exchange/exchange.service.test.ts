@@ -236,6 +236,28 @@ test('a picture comes to the others by its address, and what follows it waits', 
   expect(sender.notices).toEqual(['refused']);
 });
 
+test('a picture is not taken back because it was refused to whoever has signed in since', async () => {
+  const place = await newPage();
+  const tablet = await start(maya, place);
+  await tablet.connect();
+  let refuse = () => {};
+  const call = vi.spyOn(maya, 'call').mockImplementationOnce(
+    () =>
+      new Promise((resolve) => {
+        refuse = () => resolve({ status: 403, body: { message: 'no permission' } });
+      }),
+  );
+  const image = new pb.Image().setUri(createCanvas(20, 10).toDataURL());
+  for (const step of add(note('7').setImage(image))) tablet.page.edit(step);
+  await soon(() => call.mock.calls.length).toBe(1);
+  tablet.cut();
+  await wait(100);
+  refuse();
+  await tablet.connect();
+  await soon(async () => (await logOf(place)).length).toBe(1);
+  expect(tablet.notices).toEqual([]);
+});
+
 test('a board opens without a network, with what others and oneself have drawn there', async () => {
   const { tablets } = await startTwo();
   const [tablet, other] = tablets;

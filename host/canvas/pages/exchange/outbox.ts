@@ -97,11 +97,14 @@ export class Outbox {
   async #upload(own: OwnStep) {
     if (own.isUploading) return;
     own.isUploading = true;
+    const line = this.#line;
     try {
       own.step = await withUploaded(own.step, this.#duties.upload);
       await this.#own.keep([own]);
     } catch (error) {
-      if (error instanceof UnusablePicture) this.#duties.refuse(own, 'refused');
+      // On another line it may have been refused to another user, whose picture it is not.
+      const isRefused = error instanceof UnusablePicture && line === this.#line;
+      if (isRefused) this.#duties.refuse(own, 'refused');
       else await new Promise((resolve) => setTimeout(resolve, PATIENCE));
     }
     own.isUploading = false;
