@@ -3,6 +3,7 @@ import { confirmEmail } from '../../actions/sign-in';
 import { document, html } from '../../http/html';
 import { notFound } from '../../http/refusal';
 import { anyone, type Call } from '../../http/router';
+import { checkMayLeave } from './users';
 
 function leavingUser({ world }: Call, secret: string) {
   const farewell = world.farewells.get(secret);
@@ -30,7 +31,9 @@ export const accountPageRoutes = [
     ),
   ),
   anyone('POST /delete-account/:secret', (call) => {
-    eraseUser(call.world, leavingUser(call, call.at.secret));
+    const user = leavingUser(call, call.at.secret);
+    checkMayLeave(call.world, user);
+    eraseUser(call.world, user);
     return document('Your account is deleted', html`<p>You can close this page.</p>`);
   }),
 ];

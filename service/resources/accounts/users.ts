@@ -2,9 +2,11 @@ import { sendMail } from '../../actions/mails';
 import { badRequest, forbidden } from '../../http/refusal';
 import { type SignedInCall, signedIn } from '../../http/router';
 import { readHead } from '../../pictures/picture-head';
+import type { User } from '../../records/accounts';
 import { newSecret } from '../../records/ids';
-import { isWorkspace, TeamRole } from '../../records/teams';
+import { isWorkspace, type Team, TeamRole } from '../../records/teams';
 import { avatarUrl, userRecord } from '../../records/wire';
+import type { World } from '../../records/world';
 import { findWorkspace } from '../find';
 
 const DAY = 86_400_000;
@@ -25,6 +27,13 @@ function members(call: SignedInCall) {
   if (!teamId.startsWith('team.')) return [user];
   const userIds = [...findWorkspace(call, teamId).members.keys()];
   return userIds.flatMap((userId) => world.users.get(userId) ?? []);
+}
+
+export function checkMayLeave({ teams }: World, { id }: User): void {
+  const isOwner = (team: Team) => isWorkspace(team) && team.members.get(id) === TeamRole.OWNER;
+  if ([...teams.values()].some(isOwner)) {
+    throw forbidden('the owner of a workspace must first give it away');
+  }
 }
 
 export const userRoutes = [
@@ -60,10 +69,7 @@ export const userRoutes = [
 
   // The account goes only when the mail's reader agrees.
   signedIn('DELETE /users/profile', ({ world, user }) => {
-    const ownsWorkspace = [...world.teams.values()].some(
-      (team) => isWorkspace(team) && team.members.get(user.id) === TeamRole.OWNER,
-    );
-    if (ownsWorkspace) throw forbidden('the owner of a workspace must first give it away');
+    checkMayLeave(world, user);
     if (user.email === '') throw forbidden('a device without an account has none to delete');
     const secret = newSecret();
     world.farewells.set(secret, { userId: user.id, expiresAt: Date.now() + DAY });
