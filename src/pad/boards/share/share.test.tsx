@@ -152,6 +152,18 @@ test('who takes part is asked for again once there is a connection', async () =>
   expect(screen.queryByText(/^Couldn’t load/)).toBeNull();
 });
 
+test.each(['board', 'folder'])(
+  'who takes part in a %s is asked for again after a lost answer',
+  async (kind) => {
+    const lost = new Error('lost');
+    vi.spyOn(getApi(), 'listBoardUsers').mockRejectedValueOnce(lost);
+    vi.spyOn(getApi(), 'listFolderUsers').mockRejectedValueOnce(lost);
+    await share(kind === 'board' ? activeBoard : { type: 'selectedFolder', folder });
+    await screen.findByText(/^Couldn’t load who has access/, undefined, patience);
+    await waitFor(() => expect(screen.queryByText(/^Couldn’t load/)).toBeNull(), patience);
+  },
+);
+
 test('the link allows what it did when the same people are chosen again', async () => {
   const { store, started } = await share(activeBoard);
   act(() => void store.dispatch(channel.updateBoardFields('A', { shareType: 'anon_edit' })));

@@ -102,14 +102,13 @@ export function useCollaboratorUsers(refreshKey: unknown): SharedPeople {
   const { boardId, boardType } = activeBoard;
   const teamId = useActiveTeamId();
   const { userId: myId } = useAuthState();
-  const { rows, setRows, upToDate, setPermission, changePermission, remove, putBack } =
+  const { rows, isUnknown, load, setRows, setPermission, changePermission, remove, putBack } =
     useRows(boardId);
   const [others, setOthers] = useState<Pick<SharedPeople, 'teamUsers' | 'folderCollaborator'>>({
     teamUsers: [],
   });
-  const [isUnknown, setUnknown] = useState(false);
   const isOnline = useIsOnline();
-  const load = useLoadBoardPeople();
+  const loadPeople = useLoadBoardPeople();
   const leave = useLeaveOpenBoard();
 
   // biome-ignore lint/correctness/useExhaustiveDependencies: the people are those of that board
@@ -117,21 +116,14 @@ export function useCollaboratorUsers(refreshKey: unknown): SharedPeople {
   // biome-ignore lint/correctness/useExhaustiveDependencies: each of them makes another answer
   useEffect(() => {
     if (!boardId) return;
-    let isCurrent = true;
-    upToDate(load)
-      .then(({ collaboratorUsers, ...loaded }) => {
-        if (!isCurrent) return;
+    return load(
+      loadPeople,
+      ({ collaboratorUsers, ...loaded }) => {
         setRows(collaboratorUsers);
         setOthers(loaded);
-        setUnknown(false);
-      })
-      .catch((error) => {
-        Log.errorNR('useCollaboratorUsers failed cause by: ', error);
-        if (isCurrent) setUnknown(true);
-      });
-    return () => {
-      isCurrent = false;
-    };
+      },
+      (error) => Log.errorNR('useCollaboratorUsers failed cause by: ', error),
+    );
   }, [boardId, teamId, myId, refreshKey, isOnline]);
 
   useBusEvent(EventNames.UPDATE_USER_BOARD, (told) => {

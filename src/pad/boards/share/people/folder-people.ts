@@ -25,9 +25,8 @@ export function useFolderCollaborators(folderId: string): FolderPeople {
   const teamId = useActiveTeamId();
   const { userId: myId } = useAuthState();
   const dispatch = useAppDispatch();
-  const { rows, setRows, upToDate, changePermission, remove } = useRows(folderId);
+  const { rows, isUnknown, load, setRows, changePermission, remove } = useRows(folderId);
   const [teamUsers, setTeamUsers] = useState<readonly UserProfile[]>([]);
-  const [isUnknown, setUnknown] = useState(false);
   const isOnline = useIsOnline();
   const loading = useRef<Promise<readonly UserProfile[]>>(undefined);
 
@@ -45,11 +44,10 @@ export function useFolderCollaborators(folderId: string): FolderPeople {
 
   // biome-ignore lint/correctness/useExhaustiveDependencies: each of them makes another answer
   useEffect(() => {
-    let isCurrent = true;
     loading.current = undefined;
-    upToDate(() => Promise.all([loadTeamUsers(), getApi().listFolderUsers({ folderId })]))
-      .then(([team, users]) => {
-        if (!isCurrent) return;
+    return load(
+      () => Promise.all([loadTeamUsers(), getApi().listFolderUsers({ folderId })]),
+      ([team, users]) => {
         const members = new Map(team.map((member) => [member.userId, member]));
         const collaborators = users.map((user) =>
           toCollaborator({ ...user, email: members.get(user.userId)?.email ?? user.email }, myId, {
@@ -60,15 +58,9 @@ export function useFolderCollaborators(folderId: string): FolderPeople {
         );
         setTeamUsers(team);
         setRows(inOrder(collaborators, myId));
-        setUnknown(false);
-      })
-      .catch((error) => {
-        Log.error('useBoardCollaborators failed cause by: ', error);
-        if (isCurrent) setUnknown(true);
-      });
-    return () => {
-      isCurrent = false;
-    };
+      },
+      (error) => Log.error('useBoardCollaborators failed cause by: ', error),
+    );
   }, [folderId, teamId, myId, isOnline]);
 
   const onPermissionChanged = (userId: string, permission: Permissions) => {

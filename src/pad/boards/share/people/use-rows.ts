@@ -1,4 +1,5 @@
 import { useRef, useState } from 'react';
+import { untilAnswered } from '#core';
 import { useAttempts } from '../../../kit';
 import type { CollaboratorUser, Permissions } from './collaborators';
 
@@ -9,6 +10,7 @@ export function useRows(owner: string) {
   const [rows, drawRows] = useState<Rows>([]);
   /** As they are now, for an answer that comes after others were heard. */
   const latest = useRef(rows);
+  const [isUnknown, setUnknown] = useState(false);
   const { shown, attempt } = useAttempts<Permissions>(owner);
 
   const change = (next: (known: Rows) => Rows) => {
@@ -39,8 +41,33 @@ export function useRows(owner: string) {
     return latest.current === before ? answer : upToDate(ask);
   };
 
+  /** Asks as often as it takes, until the function that it returns is called. */
+  const load = <Answer>(
+    ask: () => Promise<Answer>,
+    onAnswer: (answer: Answer) => void,
+    onFailure: (error: unknown) => void,
+  ): (() => void) => {
+    let isCurrent = true;
+    const attempt = () =>
+      upToDate(ask).catch((error) => {
+        onFailure(error);
+        if (isCurrent) setUnknown(true);
+        throw error;
+      });
+    untilAnswered(attempt, () => isCurrent).then((answer) => {
+      if (answer === undefined) return;
+      onAnswer(answer);
+      setUnknown(false);
+    });
+    return () => {
+      isCurrent = false;
+    };
+  };
+
   return {
-    upToDate,
+    load,
+    /** The service could not be asked for them. */
+    isUnknown,
     rows: rows.map((row) => ({ ...row, permission: shown(row.userId, row.permission) })),
     setRows: (next: Rows) => change(() => next),
     setPermission,
