@@ -4,6 +4,8 @@ import type { Page } from 'playwright-core';
 export interface Control {
   readonly role: string;
   readonly name: string;
+  /** Opens a menu. */
+  readonly isMenu: boolean;
   /** Where a finger would tap on it. */
   readonly x: number;
   readonly y: number;
@@ -32,7 +34,9 @@ export const controlsOf = (page: Page): Promise<Control[]> =>
       if (!hit || !(element.contains(hit) || hit.contains(element))) return [];
       const isField = element.matches('input, textarea');
       const role = element.getAttribute('role') ?? (isField ? 'textbox' : 'button');
-      return [{ role, name: nameOf(element).slice(0, 80), x: Math.round(x), y: Math.round(y) }];
+      const name = nameOf(element).slice(0, 80);
+      const isMenu = element.getAttribute('aria-expanded') === 'false';
+      return [{ role, name, isMenu, x: Math.round(x), y: Math.round(y) }];
     });
   });
 

@@ -2,7 +2,8 @@ import { differenceOf } from '../canvas.ts';
 import { boardCalled } from '../home.ts';
 import { findAtRest } from './at-rest.ts';
 import { type Cast, meetingPlace } from './cast.ts';
-import { type Deed, judge } from './deeds.ts';
+import { press } from './controls.ts';
+import { type Deed, judge, type Outcome } from './deeds.ts';
 import {
   fitCanvas,
   fitFirstPage,
@@ -78,10 +79,12 @@ export class Examination {
       players.every((player) => lists.get(player)?.includes(board));
     await this.#lookAt(scenes.filter(isLeft));
     const comments = inCloud(place) ? await this.#meet() : undefined;
-    this.#note(
-      ...deeds.flatMap((deed) => judge(deed, { lists, comments })),
-      ...service.errors.map((error) => `The service has an error: ${error}`),
-    );
+    const listBehind: Outcome['listBehind'] = async (player, buttons) =>
+      (await this.#each([player], () => this.#list(player, undefined, buttons))).get(player);
+    for (const deed of deeds) {
+      this.#note(...(await judge(deed, { lists, comments, listBehind })));
+    }
+    this.#note(...service.errors.map((error) => `The service has an error: ${error}`));
   }
 
   #note(...findings: readonly string[]): void {
@@ -105,10 +108,16 @@ export class Examination {
     return new Map(results.flat());
   }
 
-  async #list(player: Player, expected?: readonly string[]): Promise<string[]> {
+  /** What the device lists in the place where all work, or behind further buttons there. */
+  async #list(
+    player: Player,
+    expected?: readonly string[],
+    buttons: readonly (string | RegExp)[] = [],
+  ): Promise<string[]> {
     const { place } = this.#cast;
     await goHome(player);
     await (player.kind === 'ipad' ? showPlace(player, place) : showOwnBoards(player));
+    for (const name of buttons) await press(player.page, name);
     const list = await listedBoards(player, this.#patience, expected);
     this.#note(...(await findSecrets(player)));
     return list;

@@ -1,10 +1,12 @@
-import type { BrowserContext, Page } from 'playwright-core';
+import type { BrowserContext, Page, Request } from 'playwright-core';
 import { afterAll, beforeAll, expect, test } from 'vitest';
 import { closeBrowser, openBrowser } from '../device.ts';
 import { servicePage } from '../service.ts';
 import { Cast } from './cast.ts';
-import { comment, type Deed, nameBoard } from './deeds.ts';
+import { comment, type Deed } from './deeds.ts';
 import { Examination } from './examination.ts';
+import { decide } from './own-canvas.ts';
+import type { Player } from './player.ts';
 
 let cast: Cast;
 beforeAll(async () => {
@@ -71,22 +73,22 @@ const hide = (context: BrowserContext, selector: string) =>
     addEventListener('DOMContentLoaded', hideIt);
   }, selector);
 
-/** A canvas comes to the device in no list. */
-const withhold = (context: BrowserContext, name: string) =>
+/** Canvases of such names come to the device in no list. */
+const withhold = (context: BrowserContext, name: RegExp) =>
   context.route(/\/v1\/(boards|folders).*/, async (route) => {
     if (route.request().method() !== 'GET') return route.fallback();
     const response = await route.fetch();
     const record = await response.json();
     record.boards = record.boards?.filter(
-      (board: { board_name: string }) => board.board_name !== name,
+      (board: { board_name: string }) => !name.test(board.board_name),
     );
     await route.fulfill({ response, json: record });
   });
 
 /** The device hears that all is done, and the service hears nothing. */
-const swallow = (context: BrowserContext, path: string) =>
-  context.route(`${servicePage}${path}`, async (route) => {
-    if (route.request().method() === 'GET') return route.fallback();
+const swallow = (context: BrowserContext, isMeant: (request: Request) => boolean) =>
+  context.route(`${servicePage}/v1/boards*`, async (route) => {
+    if (!isMeant(route.request())) return route.fallback();
     const response = await route.fetch({ method: 'GET', url: `${servicePage}/v1/ping` });
     await route.fulfill({ response, json: {} });
   });
@@ -97,23 +99,44 @@ const deny = (context: BrowserContext, path: string) =>
     await route.fulfill({ response: await route.fetch(), status: 500 });
   });
 
+const isDeletion = (request: Request) => request.method() === 'DELETE';
+const isForGood = (request: Request) =>
+  isDeletion(request) && request.postData()?.includes('DELETED_BOARDS') === true;
+
+/** The service never hears that this was to go. */
+async function deleteInVain(by: Player): Promise<(Deed | undefined)[]> {
+  await swallow(by.context, isForGood);
+  const gone = await decide(by, cast.place, 'gone');
+  await swallow(by.context, isDeletion);
+  return [gone, await decide(by, cast.place, 'deleted')];
+}
+
+/** What doesn't last, and what was done after all. */
+async function workUnseen(by: Player): Promise<(Deed | undefined)[]> {
+  const named = await decide(by, cast.place, 'named');
+  const filed = await decide(by, cast.place, 'filed');
+  const restored = await decide(by, cast.place, 'restored');
+  const duplicated = await decide(by, cast.place, 'duplicated');
+  await withhold(by.context, /^Named at/);
+  await deny(by.context, '/v1/attachments/**/threads');
+  return [named, filed, restored, duplicated, await comment(by, cast)];
+}
+
 const examine = async (deeds: readonly (Deed | undefined)[]) => {
   const examination = new Examination(cast, 1500);
   await examination.make(deeds.filter((deed) => deed !== undefined));
   return examination.findings;
 };
 
-test('each rule finds what breaks it', { timeout: 240_000 }, async () => {
+test('each rule finds what breaks it', { timeout: 300_000 }, async () => {
   const [one, other, jonas, phone] = cast.all;
   if (!one || !other || !jonas || !phone) throw new Error('Somebody is missing.');
 
-  await swallow(one.context, '/v1/boards*');
-  await deny(jonas.context, '/v1/attachments/**/threads');
-  const deeds = await Promise.all([nameBoard(one, cast), comment(jonas, cast)]);
+  const deeds = await Promise.all([deleteInVain(one), workUnseen(jonas)]);
   await Promise.all([
     one.page.evaluate(() => void setTimeout(() => Promise.reject(new Error('On purpose')))),
     cover(one.page, speck, '', 'canvas'),
-    withhold(other.context, 'Kitchen, second try'),
+    withhold(other.context, /^Named at/),
     hide(other.context, '[aria-label^="#2 "]'),
     focusHidden(other.page),
     openUnfocused(jonas.page),
@@ -121,7 +144,7 @@ test('each rule finds what breaks it', { timeout: 240_000 }, async () => {
     cover(phone.page, 'left: 100px; top: 600px', 'Team retrospective'),
     breakService(),
   ]);
-  const findings = await examine(deeds);
+  const findings = await examine(deeds.flat());
   for (const expected of [
     /^Tablet 1 has an error: Error: On purpose$/,
     /^The service has an error: .* on purpose/,
@@ -134,7 +157,12 @@ test('each rule finds what breaks it', { timeout: 240_000 }, async () => {
     /^“.*” looks different on Tablet 2, by/,
     /^“.*” looks different on Tablet 2 after a reload, by/,
     /^Tablet 1 and Tablet 2 see the comments /,
-    /^Tablet 1 named a canvas .* which is missing$/,
+    /^Jonas named a canvas .* which isn't so$/,
+    /^Tablet 1 deleted “.* which isn't so$/,
+    /^Tablet 1 deleted for good .* which isn't so$/,
+    /^Jonas moved to .* which isn't so$/,
+    /^Jonas restored .* which isn't so$/,
+    /^Jonas duplicated .* which isn't so$/,
     /^Jonas wrote .* which was reported as failed$/,
     /^Jonas says “Couldn’t add your comment”, but nothing had failed$/,
   ]) {

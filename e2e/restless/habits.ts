@@ -1,8 +1,17 @@
 import { SeededRandom } from '#core/testing/seeded-random';
 import type { Control } from './controls.ts';
+import { dull, errands, need } from './errands.ts';
 
 /** Nobody presses all that has just come before anything else, but most people do. */
 const CURIOSITY = 4;
+
+/** More may lie behind menus than what is seen. */
+const HOPE = 2;
+
+/** What somebody has set out to do comes before almost everything else. */
+const ZEAL = 10;
+
+const BOREDOM = 1 / 4;
 
 /** How much more than others somebody likes something, or less. */
 const STRONGEST_TASTE = 4;
@@ -19,11 +28,13 @@ const sortOf = ({ role, name }: Control) => `${role} ${name.replace(/“.*”|\d
 /** What somebody is likely to press: what has just come, what was pressed seldom, and what this one likes. */
 export class Habits {
   readonly #seed: number;
+  readonly #errand: RegExp | undefined;
   readonly #presses = new Map<string, number>();
   #known = new Set<string>();
 
   constructor(seed: number) {
     this.#seed = seed;
+    this.#errand = new SeededRandom(seed).pick(errands);
   }
 
   /**
@@ -32,9 +43,9 @@ export class Habits {
    */
   choose(controls: readonly Control[], seed: number): Control | undefined {
     const sorts = controls.map(sortOf);
-    const weights = controls.map(({ role, name }, index) => {
-      const interest = this.#interestIn(sorts[index] ?? '');
-      return numberOf(role + name, seed) ** (1 / interest);
+    const weights = controls.map((control, index) => {
+      const interest = this.#interestIn(control, sorts[index] ?? '');
+      return numberOf(control.role + control.name, seed) ** (1 / interest);
     });
     this.#known = new Set(sorts);
     const index = weights.indexOf(Math.max(...weights));
@@ -43,10 +54,13 @@ export class Habits {
     return controls[index];
   }
 
-  #interestIn(sort: string): number {
+  #interestIn({ name, isMenu }: Control, sort: string): number {
+    if (need.test(name)) return ZEAL;
     const taste = STRONGEST_TASTE ** (2 * numberOf(sort, this.#seed) - 1);
     const curiosity = this.#known.has(sort) ? 1 : CURIOSITY;
-    return (taste * curiosity) / (1 + this.#pressesOf(sort)) ** 2;
+    const hope = isMenu ? HOPE : 1;
+    const zeal = this.#errand?.test(name) ? ZEAL : dull.test(name) ? BOREDOM : 1;
+    return (taste * curiosity * hope * zeal) / (1 + this.#pressesOf(sort)) ** 2;
   }
 
   #pressesOf(sort: string): number {

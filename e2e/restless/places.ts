@@ -22,7 +22,7 @@ export async function showOwnBoards(player: Player): Promise<void> {
 }
 
 /** Names the workspace, and where canvases lie if that isn't the cloud. */
-const spaces = /^(Personal space|Harbour Studio|Lighthouse Project|Fieldnote Labs)/;
+export const spaces = /^(Personal space|Harbour Studio|Lighthouse Project|Fieldnote Labs)/;
 
 const openSpaces = (page: Player['page']) => press(page, spaces);
 

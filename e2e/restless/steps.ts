@@ -11,6 +11,9 @@ const avoided =
 /** Where people are told to look for a mail. */
 const waitsForMail = /^(Send it again|Resend)$/;
 
+/** Until a mail has come, or the device has heard that it was opened. */
+const MAIL_TIME = 1500;
+
 /** Where nothing but the canvas lies. */
 const free = {
   tablet: { left: 350, top: 120, width: 650, height: 700 },
@@ -38,9 +41,12 @@ export async function takeStep(
   const controls = (await controlsOf(page)).filter(({ name }) => !avoided.test(name));
   if (controls.some(({ name }) => waitsForMail.test(name)) && random.isLucky(0.5)) {
     await openMails(player.email);
+    await page.waitForTimeout(MAIL_TIME);
     return 'opens the mail';
   }
-  const isCanvas = controls.some(({ name }) => /^(Back to the canvases|Next page)$/.test(name));
+  const isCanvas = controls.some(({ name }) =>
+    /^(Back to the canvases|Next page|All comments)$/.test(name),
+  );
   if (isCanvas && chance < 0.3) return touchCanvas(player, random);
 
   const control = habits.choose(controls, random.below(2 ** 31));
@@ -100,7 +106,7 @@ async function write(player: Player, field: Control, random: SeededRandom): Prom
   if (!isAddress && random.isLucky(0.5)) return `writes “${text}” in “${field.name}”`;
   await page.keyboard.press('Enter');
   if (isAddress) {
-    await page.waitForTimeout(1500);
+    await page.waitForTimeout(MAIL_TIME);
     await openMails(email);
   }
   return `writes “${text}” in “${field.name}”, and Enter`;

@@ -1,9 +1,12 @@
 import { mkdir, writeFile } from 'node:fs/promises';
+import { createCanvas } from '@napi-rs/canvas';
+import type { FileChooser } from 'playwright-core';
 import { SeededRandom } from '#core/testing/seeded-random';
 import { Cast } from './cast.ts';
-import { comment, type Deed, nameBoard } from './deeds.ts';
+import { comment, type Deed } from './deeds.ts';
 import { Examination } from './examination.ts';
 import { Habits } from './habits.ts';
+import { decide, fates } from './own-canvas.ts';
 import { readUntil, within } from './patience.ts';
 import { type Place, places } from './places.ts';
 import { changeHands, type Player } from './player.ts';
@@ -12,6 +15,10 @@ import { takeStep } from './steps.ts';
 /** Of each of them. */
 const STEPS = 60;
 const LONGEST_PAUSE = 300;
+/** Without the network, in milliseconds: a hole in it, or a journey. */
+const ABSENCE = { hole: 4000, journey: 12_000 };
+/** Whoever looks for a file has done something else when he finds it. */
+const LONGEST_SEARCH = 5000;
 /** What takes longer hangs. */
 const STEP_LIMIT = 40_000;
 /** What a drive gets waits for ten seconds before it goes up. */
@@ -19,6 +26,12 @@ const SILENCE = { cloud: 3000, drive: 12_000 };
 const LONGEST_REST = 30_000;
 
 const TOLD_MISHAPS = 10;
+
+const picture = {
+  name: 'From the computer.png',
+  mimeType: 'image/png',
+  buffer: createCanvas(240, 160).toBuffer('image/png'),
+};
 
 /** A minute in the life of restless people, and what was wrong at its end. */
 export class Story {
@@ -65,9 +78,13 @@ export class Story {
 
   async #live(player: Player, index: number): Promise<void> {
     const habits = new Habits(this.#seed * 10 + index);
+    player.page.on('filechooser', (chooser) => void this.#choose(player, chooser));
     for (let step = 0; step < STEPS; step += 1) {
       const random = new SeededRandom((this.#seed * 10 + index) * STEPS + step);
-      if (this.#loss > 0 && random.isLucky(0.01)) void this.#cut(player, 1000 + random.below(4000));
+      if (this.#loss > 0 && random.isLucky(0.01)) {
+        const { hole, journey } = ABSENCE;
+        void this.#cut(player, 1000 + random.below(random.isLucky(0.4) ? journey : hole));
+      }
       await this.#note(player, takeStep(player, habits, random));
       await player.page.waitForTimeout(random.below(LONGEST_PAUSE));
     }
@@ -82,9 +99,11 @@ export class Story {
       return done?.what ?? 'finds nothing to do';
     };
     const [one, other, jonas, phone] = cast.all;
+    // Each place sees all of them in turn.
+    const fate = fates[Math.floor(this.#seed / places.length) % fates.length] ?? 'named';
     const leaver = this.#seed % 2 === 0 ? other : phone;
     await Promise.all([
-      one && this.#note(one, note(nameBoard(one, cast))),
+      one && this.#note(one, note(decide(one, this.#place, fate))),
       jonas && this.#note(jonas, note(comment(jonas, cast))),
       leaver && this.#note(leaver, changeHands(leaver, 'ines@harbour.example')),
     ]);
@@ -121,6 +140,17 @@ export class Story {
       .slice(-TOLD_MISHAPS)
       .map(({ request, at, outcome }) => this.#atTime(at, `${outcome}: ${request}`));
     return [`${name}, used by ${email}, is at ${page.url()}`, ...mishaps];
+  }
+
+  /** Gives the page a picture of the computer's own. */
+  async #choose({ name, page }: Player, chooser: FileChooser): Promise<void> {
+    const time = new SeededRandom(this.steps.length).below(LONGEST_SEARCH);
+    await page.waitForTimeout(time).catch(() => {});
+    // The page may have been left meanwhile.
+    await chooser.setFiles(picture).then(
+      () => this.#tell(`${name} finds a file`),
+      () => {},
+    );
   }
 
   async #cut({ name, network, page }: Player, time: number): Promise<void> {
