@@ -6,7 +6,7 @@ import { dull, errands, need } from './errands.ts';
 const CURIOSITY = 4;
 
 /** More may lie behind menus than what is seen. */
-const HOPE = 2;
+const HOPE = 3;
 
 /** What somebody has set out to do comes before almost everything else. */
 const ZEAL = 10;

@@ -62,7 +62,12 @@ const moveTo = (folder: string): Work => ({
   verb: `moved to “${folder}”`,
   presses: ['Move to folder', folder, 'Move'],
   failure: /move to/,
-  isSaid: says(`Moved to “${folder}”`),
+  async isSaid(page) {
+    // It is asked once more where others gain or lose sight of the canvas.
+    const question = page.getByRole('dialog', { name: /^Move .*\?$/ });
+    if (await question.isVisible()) await press(page, 'Move');
+    return says(`Moved to “${folder}”`)(page);
+  },
   copies: 1,
   behind: [/^All folders/, folder],
 });
