@@ -46,8 +46,8 @@ const SETTLED = 450;
 /** Until a tap begins to show. */
 const REACTION = 250;
 
-/** Presses the first thing of this name as soon as it is offered, and has stood still. */
-export async function press(page: Page, name: string | RegExp): Promise<void> {
+/** Presses the first thing of this name as soon as it is offered, and has stood still; tells its whole name. */
+export async function press(page: Page, name: string | RegExp): Promise<string> {
   const isMeant = (control: Control) =>
     typeof name === 'string' ? control.name === name : name.test(control.name);
   const end = Date.now() + PATIENCE;
@@ -63,7 +63,7 @@ export async function press(page: Page, name: string | RegExp): Promise<void> {
     else if (Date.now() - since > SETTLED) {
       await page.mouse.click(control.x, control.y);
       await page.waitForTimeout(REACTION);
-      if (isMeant(control)) return;
+      if (isMeant(control)) return control.name;
     }
     last = control;
     await page.waitForTimeout(120);

@@ -1,5 +1,5 @@
 import type { Page } from 'playwright-core';
-import { boardCalled, newCanvas } from '../home.ts';
+import { boardCalled } from '../home.ts';
 import { controlsOf, press } from './controls.ts';
 import { type Deed, hearOf, isGone } from './deeds.ts';
 import { inCloud, type Place, showPlace, spaces } from './places.ts';
@@ -83,11 +83,12 @@ const takeOffline: Work = {
 };
 
 async function openMenu(page: Page, board: string, isInside = false): Promise<void> {
-  if (!isInside) return press(page, `More for “${board}”`);
-  await boardCalled(page, board).click();
-  // The home lies over the canvas for a moment, with the same name on it.
-  await page.getByRole('button', { name: 'Back to the canvases' }).click({ trial: true });
-  await press(page, board);
+  if (isInside) {
+    await boardCalled(page, board).click();
+    // The home lies over the canvas for a moment, with the same name on it.
+    await page.getByRole('button', { name: 'Back to the canvases' }).click({ trial: true });
+  }
+  await press(page, isInside ? board : `More for “${board}”`);
 }
 
 async function carryOut(work: Work, by: Player, board: string): Promise<Deed | undefined> {
@@ -117,13 +118,20 @@ async function enter(page: Page, title: string, name: string): Promise<() => Pro
   return () => isGone(field);
 }
 
+async function makeBoard(page: Page): Promise<void> {
+  await press(page, 'New canvas');
+  const back = 'Back to the canvases';
+  // Some have chosen not to be asked for its size any more.
+  const pressed = await press(page, new RegExp(`^(Infinite canvas|${back})$`));
+  if (pressed !== back) await press(page, back);
+}
+
 /** Gives a canvas a name that no other has. */
 async function nameBoard(by: Player, board: string): Promise<Deed | undefined> {
   const { page } = by;
   const menu = /^More for “(?!Named at)/;
   if (!(await controlsOf(page)).some(({ name }) => menu.test(name))) {
-    await newCanvas(page);
-    await press(page, 'Back to the canvases');
+    await makeBoard(page);
   }
   await press(page, menu);
   await press(page, 'Rename');
