@@ -33,6 +33,7 @@ import {
   textStyles,
   useAppThemeDesign,
   useOnChange,
+  useOnlyNewest,
 } from '../../kit';
 import { ArrowDownDynamicSvg } from '../../kit/icons';
 import { JourneyPicture } from './journey-picture';
@@ -114,10 +115,12 @@ function DestinationSelector({ destination, onSelect }: DestinationSelectorProps
   const offered = useSources().filter(({ id }) => id !== Sources.PLIM);
   const hasChoice = offered.length > 1;
   const current = offered.find(({ id }) => id === destination);
+  const noteChoice = useOnlyNewest();
   const select = async (id: BoardSource) => {
+    const counts = noteChoice();
     try {
       if (isDriveSource(id)) await setUpDrive(id);
-      onSelect(id);
+      if (counts()) onSelect(id);
     } catch (error) {
       Log.info(`The drive ${id} cannot be set up: `, error);
     }
