@@ -23,6 +23,6 @@ test('a drive that is ready late takes no canvas that is to stay on the device',
   };
   await choose('Box');
   await choose('This device');
-  await setUp.answer(new MockNetDrive());
+  await setUp.answer(new MockNetDrive([], { provider: 'mock' }));
   expect(selector().getAttribute('aria-label')).toMatch(/This device$/);
 });
