@@ -4,8 +4,10 @@ import { cookieFetch } from '../../../service/testing/cookie-fetch';
 import { devTool } from '../../../service/testing/dev-tool';
 import { getApi, setServerConfig } from '../../api/current-api';
 import { delay } from '../../base/async/delay';
+import { isLostSignIn } from '../../base/errors';
 import { type Dir, RFile } from '../../model/drives/entries';
-import type { AppAction } from '../../store/actions';
+import { type AppAction, actions } from '../../store/actions';
+import { createAppStore } from '../../store/create-app-store';
 import { configOf, signIn } from '../../testing/service-client';
 import { netDriveApi } from '../net-drive-api';
 import { installDevice } from '../testing';
@@ -144,4 +146,25 @@ test('a board becomes a PDF beside the others in the folder for them', async () 
   const [saved] = (await netDriveApi.openDir(folders[0] as Dir)).files;
   expect(saved).toBeInstanceOf(RFile);
   expect(await (await netDriveApi.openFile(saved as RFile)).blob.text()).toMatch(/^%PDF/);
+});
+
+test('what was begun on a drive for one user never reaches the drive of the next', async () => {
+  const signOut = () => createAppStore().dispatch(actions.auth.setAuthIdle());
+  const drive = await connect('google');
+  answer = 'ignore';
+  await devTool(service, 'withdrawals', { email, app: 'box' });
+  pages = 0;
+  const asked = connect('box');
+  await vi.waitUntil(() => pages === 1);
+  signOut();
+  // Otherwise the next user would wait until its time is over.
+  await expect(asked).rejects.toMatchObject({ isCanceled: true });
+
+  await signIn(getApi(), service, 'jonas@fieldnote.example');
+  answer = 'allow';
+  const next = await connect('google');
+  expect((await netDriveApi.openDir(next.rootDir)).files.length).toBeGreaterThan(0);
+  pages = 0;
+  await expect(netDriveApi.openDir(drive.rootDir)).rejects.toSatisfy(isLostSignIn);
+  expect(pages).toBe(0);
 });

@@ -3,6 +3,7 @@ import { CancelableTask } from '../../base/async/cancelable-task';
 import { delay } from '../../base/async/delay';
 import { SerialTaskLooper } from '../../base/async/serial-task-looper';
 import { TokenSource } from '../../base/async/token-source';
+import { lostSignIn } from '../../base/errors';
 import { EventBus, EventNames } from '../../base/events/event-bus';
 import { Log } from '../../base/logging/log';
 import { isDriveSource } from '../../model/boards/sources';
@@ -13,6 +14,14 @@ import { cloudDrives, makeOtherDrive } from '../drive-classes';
 
 /** One page at a time asks for consent. */
 export const driveTaskLooper = new SerialTaskLooper('drives');
+
+/** Drives belong to whoever was signed in when they were set up: the next user has tokens of their own. */
+let signIn = {};
+EventBus.default.addListener(EventNames.SIGN_IN_ENDED, () => {
+  signIn = {};
+  // A page that nobody can answer any more would hold up the next one.
+  driveTaskLooper.cancel();
+});
 
 const TIME_TO_CONSENT = 120_000;
 /** A page that is asked for sooner after the last one never shows. */
@@ -33,7 +42,11 @@ export class NetDriveSetupTask extends CancelableTask<NetDriveInterface> {
   override async onRun(): Promise<NetDriveInterface> {
     const { _config: config } = this;
     if (!isDriveSource(config.provider)) return makeOtherDrive(config);
-    const tokens = new TokenSource(() => fetchToken(config));
+    const own = signIn;
+    const tokens = new TokenSource(async () => {
+      if (own !== signIn) throw lostSignIn();
+      return fetchToken(config);
+    });
     const drive = new cloudDrives[config.provider](tokens, config);
     try {
       await tokens.refresh(true);
