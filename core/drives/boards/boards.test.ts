@@ -222,6 +222,25 @@ test('a source that was replaced no longer listens', async () => {
   expect(states).toEqual(['dirty']);
 });
 
+test('a source that was replaced leaves what is drawn since to the one in its place', async () => {
+  const { mine } = await startTwo('google');
+  await mine.draw('Garden', 'first');
+  const uploading = mine.uploaded();
+  await mine.nextState('pending');
+  await mine.draw('Garden', 'second');
+  mine.connectAnew();
+  await mine.names();
+  await vi.advanceTimersByTimeAsync(3000);
+  expect(await uploading).toBe('done');
+  expect(await mine.uploaded()).toBe('done');
+  await mine.draw('Garden', 'third');
+  for (let step = 0; step < 300; step += 1) {
+    await vi.advanceTimersByTimeAsync(100);
+    await new Promise((resolve) => setImmediate(resolve));
+  }
+  expect(await mine.allStrokes()).toEqual(['first second third']);
+});
+
 test('the list is found behind any number of files, and among twins', async () => {
   const { files, mine, other } = await startTwo('google');
   const folder = files.named(ROOT, 'PlimBoards');

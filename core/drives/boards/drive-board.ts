@@ -23,6 +23,8 @@ export interface Siblings {
   /** Puts a board onto the drive that has never been there; resolves when it is. */
   addAgain(boardId: string): Promise<unknown>;
   isBeingAdded(boardId: string): boolean;
+  /** Whoever has taken over sees to what is left to be done. */
+  readonly isClosed: boolean;
 }
 
 /** A board of a drive: what is drawn on it here goes up by and by, and news come when it is opened. */
@@ -234,7 +236,7 @@ export class DriveBoard {
   }
 
   private uploadLater(): void {
-    if (this._updateTimeout || getApiMode() === 'offline') return;
+    if (this._updateTimeout || this.siblings.isClosed || getApiMode() === 'offline') return;
     this._updateTimeout = setTimeout(async () => {
       await this.syncToDrive().catch((error) => Log.info('A board waits for its upload: ', error));
       this._updateTimeout = undefined;

@@ -22,6 +22,7 @@ export class DriveBoards implements Siblings {
   private readonly copies = new Map<string, BoardInfo>();
   private readonly adding = new Map<string, Promise<BoardEntry>>();
   private loading?: Promise<void>;
+  isClosed = false;
 
   constructor(place: BoardPlace, dictionary: DriveDictionary) {
     this.place = place;
@@ -29,6 +30,7 @@ export class DriveBoards implements Siblings {
   }
 
   close(): void {
+    this.isClosed = true;
     for (const board of this.boards.values()) board.close();
   }
 

@@ -41,6 +41,12 @@ class Tablet {
     this.api = this.start();
   }
 
+  /** The drive is set up once more while the application goes on. */
+  connectAnew(): void {
+    this.api.close();
+    this.api = this.start();
+  }
+
   async names(): Promise<(string | undefined)[]> {
     await this.api.listFolders();
     return (await this.list()).map(({ boardName }) => boardName);
