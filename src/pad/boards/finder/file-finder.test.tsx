@@ -141,3 +141,32 @@ test('a search without results does not call the folder empty', async () => {
   await screen.findByText('Nothing found');
   expect(screen.queryByText('This folder is empty')).toBeNull();
 });
+
+test('the rest of a folder is asked for again when its user comes back to the end', async () => {
+  const pictures = (name: string, pageToken = '') => ({
+    files: [entry(name, 'image/png')],
+    pageToken,
+  });
+  openDir.mockResolvedValueOnce(pictures('b.png', 'next'));
+  await browse(FinderModes.Import);
+  const scrollTo = async (scrollTop: number) => {
+    const size = { scrollHeight: 10_000, offsetHeight: 400, scrollTop };
+    let view = screen.getByLabelText('b.png').parentElement;
+    for (; view; view = view.parentElement) {
+      for (const [name, value] of Object.entries(size)) {
+        Object.defineProperty(view, name, { value, configurable: true });
+      }
+      fireEvent.scroll(view);
+    }
+    await act(() => delay(50));
+  };
+  openDir.mockRejectedValueOnce(new Error('no answer'));
+  // After a failure the folder is read from its start.
+  openDir.mockResolvedValueOnce(pictures('b.png', 'next'));
+  openDir.mockResolvedValueOnce(pictures('d.png'));
+  for (let times = 0; times < 6; times += 1) {
+    await scrollTo(0);
+    await scrollTo(9600);
+  }
+  screen.getByLabelText('d.png');
+});

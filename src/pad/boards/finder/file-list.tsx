@@ -12,7 +12,7 @@ interface FileListProps extends Omit<FileItemProps, 'netFile' | 'index'> {
   loading: boolean;
   hasMore: boolean;
   isRefreshing: boolean;
-  onLoadMore: () => void;
+  onLoadMore: () => Promise<void>;
   onRefresh: () => void;
   setIsScrolled: (isScrolled: boolean) => void;
 }
@@ -47,6 +47,13 @@ export function FileList(props: FileListProps) {
   useEffect(() => setIsScrolled(false), [loading, columns, setIsScrolled]);
   /** The end of the same entries can be reached again while more are on their way. */
   const askedAfter = useRef<readonly Entry[]>(undefined);
+  const loadMore = async () => {
+    if (!hasMore || entries.length === 0 || askedAfter.current === entries) return;
+    askedAfter.current = entries;
+    await onLoadMore();
+    // They may not have come.
+    if (askedAfter.current === entries) askedAfter.current = undefined;
+  };
   if (loading) {
     return (
       <View style={styles.loading}>
@@ -76,11 +83,7 @@ export function FileList(props: FileListProps) {
           ))}
         </View>
       )}
-      onEndReached={() => {
-        if (!hasMore || entries.length === 0 || askedAfter.current === entries) return;
-        askedAfter.current = entries;
-        onLoadMore();
-      }}
+      onEndReached={loadMore}
       refreshControl={<RefreshControl refreshing={isRefreshing} onRefresh={onRefresh} />}
       scrollEventThrottle={16}
       onScroll={({ nativeEvent }) => setIsScrolled(nativeEvent.contentOffset.y > 0)}
