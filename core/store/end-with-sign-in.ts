@@ -3,6 +3,7 @@ import { endSignIn } from '../api/current-api';
 import { forgetQuestions, forgetTurns } from '../base/async';
 import { EventBus, EventNames } from '../base/events/event-bus';
 import { netDriveCache } from '../model/drives/net-drive-cache';
+import { auth } from './actions/auth';
 import { asyncStateManager } from './optimistic-updates';
 
 /**
@@ -17,6 +18,8 @@ export const endWithSignIn: Middleware = () => (next) => (action) => {
     forgetQuestions();
     asyncStateManager.forget();
     netDriveCache.clear();
+    // Each drive names the account there.
+    next(auth.setConnectedApps([]));
   }
   return next(action);
 };

@@ -92,3 +92,14 @@ test('an unanswered list is not asked for again once its user has gone', async (
   await vi.advanceTimersByTimeAsync(60_000);
   expect(list).toHaveBeenCalledTimes(2);
 });
+
+test('nobody sees which drives the user before has connected, although the service is away', async () => {
+  const drive = { name: 'google', email: 'maya@harbour.example', isDefault: true };
+  vi.spyOn(getApi(), 'listConnectedApps').mockRejectedValue(new Error('no network'));
+  vi.spyOn(console, 'error').mockImplementation(() => {});
+  const store = startStore(signIn('maya'), auth.setConnectedApps([drive]), auth.setAuthIdle());
+  store.dispatch(signIn('sam'));
+  store.dispatch(actions.source.sagaUpdateConnectedSource());
+  await vi.advanceTimersByTimeAsync(10_000);
+  expect(store.getState().auth.connectedApps).toEqual([]);
+});
