@@ -20,6 +20,7 @@ export const setDataCenter = apiAccess.setDataCenter.bind(apiAccess);
 export const setFolderSource = apiAccess.setFolderSource.bind(apiAccess);
 export const setBoardSource = apiAccess.setBoardSource.bind(apiAccess);
 
+export const fromHere = apiDispatcher.fromHere.bind(apiDispatcher);
 export const addLocalOrDriveApi = apiDispatcher.addLocalOrDriveApi.bind(apiDispatcher);
 export const removeLocalOrDriveApi = apiDispatcher.removeLocalOrDriveApi.bind(apiDispatcher);
 export const resetLocalOrDriveApi = apiDispatcher.resetLocalOrDriveApi.bind(apiDispatcher);

@@ -1,5 +1,5 @@
 import { afterEach, describe, expect, test, vi } from 'vitest';
-import { getApi } from '../api/current-api';
+import { addLocalOrDriveApi, getApi, setBoardSource } from '../api/current-api';
 import type { ApiDispatcher } from '../api/dispatch/api-dispatcher';
 import { annotationType } from '../model/annotations/kinds';
 import { clearIdMaps } from '../model/annotations/local-ids';
@@ -297,6 +297,26 @@ test('of replies that overtake each other, the one to the last request counts', 
   }
   await Promise.all(outcomes);
   expect(store.getState().quill.pages[0]?.name).toBe('last');
+});
+
+test('what waits for its turn reaches the board it is for, though one of the device is open', async () => {
+  const store = startStore(channel.setBoards([makeBoard('b')], 'b'), quill.setPages([page]));
+  const onDevice = { setPageName: vi.fn() };
+  addLocalOrDriveApi('local', onDevice as never);
+  let answer = () => {};
+  const setPageName = vi
+    .spyOn(getApi('plim'), 'setPageName')
+    .mockReturnValueOnce(new Promise((resolve) => (answer = () => resolve(undefined as never))))
+    .mockResolvedValue(undefined as never);
+  const rename = (name: string) =>
+    outcomeOf(store, (callback) => quill.sagaSetPageName('b', 'late', name, callback));
+  const outcomes = [rename('first'), rename('last')];
+  setBoardSource('local', 'd');
+  answer();
+  await Promise.all(outcomes);
+  setBoardSource('plim', '');
+  expect(setPageName).toHaveBeenLastCalledWith({ boardId: 'b', pageId: 'late', name: 'last' });
+  expect(onDevice.setPageName).not.toHaveBeenCalled();
 });
 
 test('a move that somebody else undid for a moment is shown when the service tells of it', async () => {

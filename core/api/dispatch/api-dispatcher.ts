@@ -121,6 +121,20 @@ export class ApiDispatcher extends (class {} as new () => Dispatched) {
     for (const source of [...this.localOrDriveApis.keys()]) this.removeLocalOrDriveApi(source);
   }
 
+  /** Lets what is asked later reach the folder or board that is in view now, and not the next one. */
+  fromHere<Answer>(ask: () => Answer): () => Answer {
+    const here = inView(this);
+    return () => {
+      const there = inView(this);
+      Object.assign(this, here);
+      try {
+        return ask();
+      } finally {
+        Object.assign(this, there);
+      }
+    };
+  }
+
   private async dispatch(name: OperationName, args: unknown[]): Promise<unknown> {
     const source = this.sourceOf(name, args[0]);
     const client = this.getApi(source);
@@ -146,6 +160,12 @@ export class ApiDispatcher extends (class {} as new () => Dispatched) {
     }
   }
 }
+
+const inView = ({ folderSource, boardSource, activeBoardId }: ApiDispatcher) => ({
+  folderSource,
+  boardSource,
+  activeBoardId,
+});
 
 function boardIdOf(subject: unknown): string | undefined {
   const { boardId, boardIds } = subject as { boardId?: string; boardIds?: readonly string[] };

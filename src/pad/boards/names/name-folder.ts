@@ -2,6 +2,7 @@ import {
   actions,
   type ChannelInfo,
   type FolderShareTypes,
+  fromHere,
   getApi,
   getChannel,
   inTurn,
@@ -66,7 +67,7 @@ export async function nameFolder(
   }
   if (!request.channel) return refuse('channel cannot be null for update type.');
   const { channel } = request;
-  const rename = () => renameFolder(store, channel, name);
+  const rename = fromHere(() => renameFolder(store, channel, name));
   return { errMsg: 'ok', type, channel: await inTurn(`name of ${channel.channelId}`, rename) };
 }
 
