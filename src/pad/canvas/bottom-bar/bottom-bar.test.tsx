@@ -4,6 +4,7 @@ import {
   type AppAction,
   actions,
   asyncStateManager,
+  delay,
   EventBus,
   getApi,
   IdleBoard,
@@ -114,5 +115,14 @@ test('what was set for the board without an answer is sent once the network is b
   });
   await comeBack();
   expect(sent()).toMatchObject([{ boardId: 'b', fields: { backgroundColor: '#222222' } }]);
+  expect(updateBoard).not.toHaveBeenCalled();
+});
+
+test('a tablet that starts with an old copy of a board leaves its look to others', async () => {
+  const { updateBoard } = await showBar(
+    openBoard({ boardId: 'old', source: 'plim', isOwner: true, backgroundColor: '#111111' }),
+    ui.setNetStatus(NetStatuses.Valid),
+  );
+  await act(() => delay(50));
   expect(updateBoard).not.toHaveBeenCalled();
 });
