@@ -2,6 +2,7 @@ import { afterEach, beforeEach, expect, test, vi } from 'vitest';
 import { getApi } from '../api/current-api';
 import { ApiError } from '../base/errors';
 import { mockPage } from '../model/boards/page-info';
+import { mockChannel } from '../model/channels/channel-info';
 import { PageFrames } from '../model/frames/page-frame';
 import { type AppAction, actions } from '../store/actions';
 import type { AppState } from '../store/state';
@@ -133,3 +134,35 @@ test('of a board that was closed meanwhile, nothing is asked for', async () => {
   await vi.advanceTimersByTimeAsync(0);
   for (const request of requests) expect(request).not.toHaveBeenCalled();
 });
+
+const folder = { ...mockChannel, channelId: 'f', type: 'team_folder' as const, teamId: 'hub.t' };
+
+test.each<
+  [string, Request | 'listFolders', AppAction, reply: unknown, (state: AppState) => unknown]
+>([
+  [
+    'the user may no longer see the open board',
+    'getBoardByIds',
+    channel.sagaOnFoldersDeleted(['f']),
+    { boards: [] },
+    ({ channel }) => channel.activeBoard.sharedPermission === 'none',
+  ],
+  [
+    'the workspace may see one more folder',
+    'listFolders',
+    actions.trigger.sagaOnUpdateFolder('f', { shareType: 'team_edit' }),
+    { folders: [folder] },
+    ({ channel }) => channel.channels.some(({ channelId }) => channelId === 'f'),
+  ],
+])(
+  'that %s is learnt although the first answer got lost',
+  async (_, name, told, reply, isKnown) => {
+    const store = startStore(channel.setBoards([board], 'b'));
+    vi.spyOn(api, name as 'listPages')
+      .mockRejectedValueOnce(new TypeError('lost'))
+      .mockResolvedValue(reply as never);
+    store.dispatch(told);
+    await vi.advanceTimersByTimeAsync(5000);
+    expect(isKnown(store.getState())).toBe(true);
+  },
+);

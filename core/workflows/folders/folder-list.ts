@@ -2,9 +2,10 @@ import { call, put, type SagaGenerator } from 'typed-redux-saga';
 import { getApi } from '../../api/current-api';
 import { BoardPermissions } from '../../model/boards/sharing';
 import { ChannelPermissions, FolderShareTypes } from '../../model/channels/channel-info';
-import { actions } from '../../store/actions';
+import { type ActionOf, actions } from '../../store/actions';
 import { getChannel } from '../../store/selectors';
 import { callInTurn } from '../steps/in-turn';
+import { insist } from '../steps/insist';
 import { logFailure } from '../steps/log-failure';
 import { readState } from '../steps/state';
 import { withNews } from '../steps/with-news';
@@ -57,12 +58,19 @@ export const leaveFolder = workflow<'SAGA_LEAVE_FOLDER'>({
 });
 
 /** The user may have reached the open board only through a folder that is gone. */
-export function* onFoldersDeleted(): SagaGenerator<void> {
+export function* onFoldersDeleted(
+  action: ActionOf<'SAGA_ON_FOLDERS_DELETED'>,
+): SagaGenerator<void> {
   const { boardId } = (yield* readState()).channel.activeBoard;
   if (!boardId) return;
   try {
-    const { boards } = yield* call(getApi().getBoardByIds, { boardIds: [boardId] });
-    const [board] = boards;
+    const answer = yield* insist(
+      () => call(getApi().getBoardByIds, { boardIds: [boardId] }),
+      ({ channel }) => channel.activeBoard.boardId === boardId,
+      action,
+    );
+    if (!answer) return;
+    const [board] = answer.boards;
     const { updateBoardFields } = actions.channel;
     if (!board) {
       yield* put(updateBoardFields(boardId, { sharedPermission: BoardPermissions.NONE }));

@@ -8,6 +8,8 @@ import { DEFAULT_ACTIVE_CHANNEL } from '../../model/channels/smart-channels';
 import { type ActionOf, actions } from '../../store/actions';
 import { getChannelPermission } from '../../store/permissions';
 import { getChannel } from '../../store/selectors';
+import type { AppState } from '../../store/state';
+import { insist } from '../steps/insist';
 import { readState } from '../steps/state';
 import { knowingNews } from '../steps/with-news';
 
@@ -64,16 +66,20 @@ function* findFolder(folderId: string) {
  */
 function* addSharedFolder(folderId: string) {
   const { activeTeamId: teamId } = (yield* readState()).team;
-  const { reply, news } = yield* knowingNews(
-    () => call(getApi().listFolders, { teamId }),
-    ['SAGA_ON_UPDATE_FOLDER', 'DELETE_CHANNELS'],
-    (told) =>
-      told.type === 'DELETE_CHANNELS'
-        ? told.channelIds.includes(folderId)
-        : told.folderId === folderId,
-  );
-  const { team, source } = yield* readState();
-  if (team.activeTeamId !== teamId || !isPlimSource(source.source)) return false;
+  const isWanted = ({ team, source }: AppState) =>
+    team.activeTeamId === teamId && isPlimSource(source.source);
+  const ask = () =>
+    knowingNews(
+      () => call(getApi().listFolders, { teamId }),
+      ['SAGA_ON_UPDATE_FOLDER', 'DELETE_CHANNELS'],
+      (told) =>
+        told.type === 'DELETE_CHANNELS'
+          ? told.channelIds.includes(folderId)
+          : told.folderId === folderId,
+    );
+  const answer = yield* insist(ask, isWanted);
+  if (!answer || !isWanted(yield* readState())) return false;
+  const { reply, news } = answer;
   const folder = reply.folders.find(({ channelId }) => channelId === folderId);
   if (folder) yield* put(actions.channel.addChannels([folder]));
   return folder !== undefined && news.length === 0;
