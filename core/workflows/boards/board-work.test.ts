@@ -3,6 +3,7 @@ import { getApi } from '../../api/current-api';
 import { ApiError } from '../../base/errors';
 import { EventBus, EventNames } from '../../base/events/event-bus';
 import type { BoardInfo } from '../../model/boards/board-info';
+import { type ChannelInfo, mockChannel } from '../../model/channels/channel-info';
 import { SmartChannels } from '../../model/channels/smart-channels';
 import { mockTeam } from '../../model/people/team-info';
 import { type AppAction, actions } from '../../store/actions';
@@ -186,6 +187,24 @@ test('boards of several teams are filed by requests of their own, and together',
     ['team.1', 'team.2'].map((teamId) => [{ folderId: 'F', boardIds: [`of ${teamId}`], teamId }]),
   );
   expect(await file(['gone'])).toEqual({ errMsg: 'failed' });
+});
+
+test('a board whose move fails shows again where it still lies', async () => {
+  const [from, to] = ['A', 'B'].map((channelId) => ({
+    ...mockChannel,
+    channelId,
+    type: 'folder',
+  })) as [ChannelInfo, ChannelInfo];
+  const board = makeBoard('b', { folderId: 'A' });
+  const store = startStore(channel.setChannels([from, to], 'A'), channel.setBoards([board]));
+  vi.spyOn(api, 'listFolderBoards').mockResolvedValue({ boards: [board] });
+  vi.spyOn(api, 'listUserBoardRecords').mockResolvedValue([]);
+  vi.spyOn(api, 'addBoardsToFolder').mockRejectedValue(refused);
+  const file = (callback: (result: unknown) => void) =>
+    channel.sagaAddBoardsToFolder(to, [board], callback);
+  expect(await outcomeOf(store, file)).toEqual({ errMsg: 'failed' });
+  await vi.advanceTimersByTimeAsync(0);
+  expect(store.getState().channel.boards).toMatchObject([{ boardId: 'b' }]);
 });
 
 test('a new board opens, unless the user has opened another meanwhile', async () => {

@@ -47,12 +47,14 @@ export const addBoardsToFolder = workflow<'SAGA_ADD_BOARDS_TO_FOLDER'>({
   *steps({ dist, addBoards: boards }) {
     if (!isFolderChannel(dist) && !isPrivateBoardsChannel(dist.channelId)) return noAnswer;
     const boardIds = idsOf(boards);
-    if (!(yield* isShownAfterFiling(dist))) yield* put(actions.channel.deleteBoards(boardIds));
+    const isLeaving = !(yield* isShownAfterFiling(dist));
+    if (isLeaving) yield* put(actions.channel.deleteBoards(boardIds));
 
     if (boards.length === 0) throw new Error('There are no boards to file.');
-    const replies = yield* all(
+    const requests = all(
       groupBoardsByTeam(boards).map((group) => fileBoards(dist, idsOf(group.boards), group.teamId)),
     );
+    const replies = yield* isLeaving ? orListAgain(requests) : requests;
     if (replies.flat().some(({ status }) => status !== 200)) return noAnswer;
 
     // The user may have gone to the folder meanwhile. What is listed is newer than these records.
@@ -66,6 +68,16 @@ export const addBoardsToFolder = workflow<'SAGA_ADD_BOARDS_TO_FOLDER'>({
   },
   log: '_onMoveToFolderClick api error occur:',
 });
+
+/** Boards that could not be filed are still where they were, though the list has let them go. */
+function* orListAgain<Reply>(request: SagaGenerator<Reply>): SagaGenerator<Reply> {
+  try {
+    return yield* request;
+  } catch (error) {
+    yield* put(actions.channel.sagaLoadBoards(undefined, true));
+    throw error;
+  }
+}
 
 export function* addBoardsToFolderByIds({
   dist,
