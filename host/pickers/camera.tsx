@@ -1,4 +1,5 @@
 import { useLayoutEffect, useRef, useState } from 'react';
+import { Cancelled } from './choose-files';
 import { pictureOf } from './jpeg';
 import { choosePhotos } from './photos';
 import { ask, Sheet } from './sheet';
@@ -6,12 +7,25 @@ import { texts } from './texts';
 
 type Facing = 'user' | 'environment';
 
+let isStarting = false;
+
+/** Nothing is to be seen while it starts, or while the browser asks: people may press again. */
+async function startCamera(facingMode: Facing): Promise<MediaStream | undefined> {
+  if (isStarting) throw new Cancelled();
+  isStarting = true;
+  try {
+    return await navigator.mediaDevices.getUserMedia({ video: { facingMode } });
+  } catch {
+    return undefined;
+  } finally {
+    isStarting = false;
+  }
+}
+
 /** Lets the user take a photo, or choose one where there is no camera. */
 export async function takePhoto(facingMode: Facing = 'environment'): Promise<Blob> {
-  let stream: MediaStream;
-  try {
-    stream = await navigator.mediaDevices.getUserMedia({ video: { facingMode } });
-  } catch {
+  const stream = await startCamera(facingMode);
+  if (!stream) {
     const words = texts();
     const [photo = new Blob()] = await choosePhotos({ title: words.camera, hint: words.noCamera });
     return photo;
