@@ -12,6 +12,8 @@ interface PageStripProps {
   openPage: (page: PageInfo) => void;
 }
 
+const pageName = (index: number) => `${T('Navigation', { id: 'Page' })} ${index + 1}`;
+
 /** The pages of the selected board side by side, one at a time. */
 export const PageStrip = ({ pages, openPage }: PageStripProps) => (
   <View style={styles.strip}>
@@ -27,7 +29,7 @@ export const PageStrip = ({ pages, openPage }: PageStripProps) => (
         windowSize={3}
         renderItem={({ item, index }) => (
           <BoardItem
-            label={`${T('Navigation', { id: 'Page' })} ${index + 1}`}
+            label={pageName(index)}
             width={WIDTH}
             uri={item.thumbnailUrlV2}
             index={1}
@@ -38,6 +40,7 @@ export const PageStrip = ({ pages, openPage }: PageStripProps) => (
       />
     ) : (
       <BoardItem
+        label={pageName(0)}
         width={WIDTH}
         uri=""
         index={1}

@@ -1,6 +1,7 @@
 import { act, waitFor } from '@testing-library/react';
 import { beforeEach, expect, test, vi } from 'vitest';
 import { type AppAction, actions, type BoardInfo, getApi, IdleBoard, mockPage } from '#core';
+import { sendNativeEvent } from '../../../../host/testing';
 import { installPhone, startPages, withState } from '../../testing/phone';
 
 await installPhone();
@@ -68,6 +69,21 @@ test('pages that did not come are asked for with each tap', async () => {
   await waitFor(() => expect(home.current.pages).toEqual([pageOf('b')]));
 
   act(() => home.current.select(a));
+  expect(dispatch).toHaveBeenCalledWith(actions.channel.sagaLoadPages(a));
+});
+
+test('pages whose answer got lost come without another tap', async () => {
+  const { home } = start(a, b);
+  vi.spyOn(getApi(), 'listPages').mockRejectedValueOnce(new Error('time-out'));
+  act(() => home.current.select(b));
+  await waitFor(() => expect(home.current.pages).toEqual([pageOf('b')]), { timeout: 5000 });
+});
+
+test('the pages of the active board are asked for again, too', () => {
+  const { store, use } = withState(setBoards([a]), setActiveBoard(a), actions.quill.setQuillIdle());
+  const dispatch = vi.spyOn(store, 'dispatch');
+  use(useSelectedBoard);
+  act(() => sendNativeEvent('networkStateChanged', { connected: true }));
   expect(dispatch).toHaveBeenCalledWith(actions.channel.sagaLoadPages(a));
 });
 

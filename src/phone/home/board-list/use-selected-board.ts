@@ -4,11 +4,12 @@ import {
   type BoardInfo,
   getApi,
   IdleBoard,
-  Log,
   type PageInfo,
+  untilAnswered,
   useAppDispatch,
+  useMissingPages,
 } from '#core';
-import { useBoards, usePages } from '../../accessors';
+import { useBoards, useMoreTries, usePages } from '../../accessors';
 import { useCurrentScene } from '../../router';
 
 const none: readonly PageInfo[] = [];
@@ -50,8 +51,8 @@ export function useSelectedBoard() {
 }
 
 /**
- * The pages of the active board stand in the state; those of another one are kept here. Users tap a board
- * again whose pages have not come.
+ * The pages of the active board stand in the state; those of another one are kept here. Users may tap a
+ * board again whose pages have not come yet.
  */
 function usePagesOf({ boardId }: BoardInfo) {
   const dispatch = useAppDispatch();
@@ -65,17 +66,17 @@ function usePagesOf({ boardId }: BoardInfo) {
   useEffect(() => {
     if (isActive || !boardId) return;
     let isWanted = true;
-    getApi()
-      .listPages({ boardId })
-      .then(
-        ({ pages }) => isWanted && setOthers({ boardId, pages }),
-        (error) => Log.info('The pages of a board could not be listed: ', error),
-      );
+    untilAnswered(
+      () => getApi().listPages({ boardId }),
+      () => isWanted,
+    ).then((answer) => answer && setOthers({ boardId, pages: answer.pages }));
     return () => {
       isWanted = false;
     };
   }, [isActive, boardId, request]);
 
+  const areMissing = useMissingPages() === 'failed';
+  useMoreTries(isActive && areMissing, () => dispatch(actions.channel.sagaLoadPages(activeBoard)));
   const listAgain = (board: BoardInfo) => {
     if (board.boardId === activeBoard.boardId) dispatch(actions.channel.sagaLoadPages(board));
     else setRequest(request + 1);
