@@ -80,8 +80,9 @@ export class Network {
 
   /** Answers come at once again; those on their way still take their time. */
   async calm(): Promise<void> {
-    await this.#context.unroute(everyRequest);
-    if (this.#isCut) await this.restore();
+    // What nobody waits for would be sent to the service once more.
+    await this.#context.unrouteAll({ behavior: 'wait' });
+    this.#isCut = false;
   }
 
   readonly #end = (request: Request) => {

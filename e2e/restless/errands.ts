@@ -7,10 +7,10 @@ export const errands: readonly RegExp[] = [
   /^(More for|Trash$|Delete|Restore|Clear)/,
   // Puts in order.
   /^(More for|All folders|Back to all folders|New folder|Move|Rename|Duplicate|Done$)/,
-  // Goes where there is no network.
-  /offline|^Put online/i,
+  // Goes where there is no network; what a canvas is taken along by lies behind its title.
+  /offline|^(Put online|Untitled|Summer in|Kitchen|Vegetable|Tablet|Jonas \d|Named)/i,
   // Brings something along.
-  /^(New canvas|Presentations|From a file|Insert|Files|Pictures|Choose a|Your own files|Import|Add$)|Import|\.(pdf|png)$|^(Photos|Camera)/,
+  /^(New canvas|More ways|Presentations|From a file|Insert|Files|Pictures|Choose a|Your own files|Import|Add$)|Import|\.(pdf|png)$|^(Photos|Camera)/,
   // Arranges pages, layers and frames.
   /^(Pages and layers|Add a|New page|All pages|Menu:|Layers|Visibility|Lock|Page \d|Move|Delete|Duplicate)/,
   // Talks to the others.

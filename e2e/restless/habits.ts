@@ -9,7 +9,7 @@ const CURIOSITY = 4;
 const HOPE = 3;
 
 /** What somebody has set out to do comes before almost everything else. */
-const ZEAL = 10;
+const ZEAL = 20;
 
 const BOREDOM = 1 / 4;
 

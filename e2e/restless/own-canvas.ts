@@ -3,7 +3,7 @@ import { boardCalled } from '../home.ts';
 import { controlsOf, press } from './controls.ts';
 import { type Deed, hearOf, isGone } from './deeds.ts';
 import { inCloud, type Place, showPlace, spaces } from './places.ts';
-import { goHome, type Player } from './player.ts';
+import { goHome, type Player, takeBack } from './player.ts';
 
 /** Something that is done with a canvas by its menu. */
 interface Work {
@@ -165,6 +165,8 @@ export type Fate = (typeof fates)[number];
 export async function decide(by: Player, place: Place, fate: Fate): Promise<Deed | undefined> {
   const { page } = by;
   await goHome(by);
+  // Everybody has canvases of his own on a device.
+  await takeBack(by);
   await showPlace(by, place);
   const board = `Named at ${Date.now()}`;
   const naming = await nameBoard(by, board);
