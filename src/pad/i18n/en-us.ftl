@@ -56,6 +56,7 @@ team-feature-4 = One place to manage members
 ## Toasts
 
 toast-broken-image = This picture can’t be read
+toast-copy-text = Copy my text
 toast-link-open-failed = Couldn’t open the canvas from this link
 toast-link-open-failed-no-permission = You don’t have access to the canvas of this link
 toast-login-failed = { $reason ->
@@ -1601,7 +1602,6 @@ comment-action = { $id ->
    *[unread] New replies
 }
 comment-answer-unsent = The comment was deleted before you sent your answer
-comment-answer-copy = Copy my answer
 comment-add-comment-failed = Couldn’t add your comment
 comment-always-show-failed = Couldn’t change that setting
 comment-delete-comment-failed = Couldn’t delete the comment

@@ -55,6 +55,7 @@ team-feature-4 = 统一管理团队成员
 ## 提示
 
 toast-broken-image = 无法读取这张图片
+toast-copy-text = 复制我写的内容
 toast-link-open-failed = 无法打开此链接中的画布
 toast-link-open-failed-no-permission = 您没有权限打开此链接中的画布
 toast-login-failed = { $reason ->
@@ -1562,7 +1563,6 @@ comment-action = { $id ->
    *[unread] 有新回复
 }
 comment-answer-unsent = 回复发送之前，评论已被删除
-comment-answer-copy = 复制我的回复
 comment-add-comment-failed = 无法添加评论
 comment-always-show-failed = 无法更改此设置
 comment-delete-comment-failed = 无法删除评论

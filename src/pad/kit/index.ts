@@ -40,6 +40,7 @@ export * from './surfaces';
 export { ThemedText, type ThemedTextProps } from './text/themed-text';
 export * from './theme';
 export { TOUCH_CAPTURE, ToastStack } from './toast';
+export { giveBack } from './toast/give-back';
 export { hideToast, showToast } from './toast/show-toast';
 export { toastEventNames } from './toast/toast-events';
 export { useToastsBelow } from './toast/toast-room';

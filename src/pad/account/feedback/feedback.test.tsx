@@ -26,6 +26,7 @@ beforeEach(() => {
         return { status: uploadStatus, headers: {}, respType: 'text', text: '' };
       },
     },
+    Clipboard: { setString: (text) => steps.push(['copy', text]) },
     PhotoModule: { selectFeedbackUpload: () => pick() },
     PlimModule: {
       combineLogFilesToZip: async (paths) => {
@@ -97,6 +98,9 @@ test('a refused upload is told to the user, and not to the service as delivered'
   await screen.findByText('Couldn’t send your feedback');
   await waitFor(() => expect(steps.at(-1)).toEqual(['remove', 'screen.jpg', 'logs.zip']));
   expect(getApi().sendPadFeedback).not.toHaveBeenCalled();
+  // The form has gone with what was written there.
+  press('Copy my text');
+  expect(steps.at(-1)).toEqual(['copy', 'It jumps.']);
 });
 
 test('what was removed stays away when a file cannot be added', async () => {

@@ -2,7 +2,7 @@ import { deviceInfo } from '#common/device-info';
 import { buildSettings, duringSignIn, getApi, Log, RNBuildBlob, uploadFile } from '#core';
 import { plimModule } from '#native/plim';
 import { T } from '../../i18n';
-import { showToast } from '../../kit';
+import { giveBack } from '../../kit';
 
 export interface Feedback {
   readonly description: string;
@@ -22,7 +22,7 @@ export async function submitFeedback({ description, attachments }: Feedback): Pr
     });
     await getApi().sendPadFeedback({ description, tempId });
   } catch (error) {
-    showToast(T('feedback-submit-failed'));
+    giveBack(description, { key: 'default', text: T('feedback-submit-failed') });
     Log.errorNR('Submit feedback failed, error:', error);
   }
   plimModule.removeFiles([...attachments, archive]);

@@ -1,7 +1,6 @@
 import { useSyncExternalStore } from 'react';
-import { clipboard } from '#native/device/clipboard';
 import { T } from '../../i18n';
-import { showToast } from '../../kit';
+import { giveBack } from '../../kit';
 
 interface Writing {
   readonly text: string;
@@ -58,17 +57,3 @@ export const useDraft = (draft: Draft) => useSyncExternalStore(draft.subscribe, 
 
 export const useIsSending = (draft: Draft) =>
   useSyncExternalStore(draft.subscribe, () => draft.get().isSending);
-
-/** Long enough to understand what has happened. */
-const TIME_TO_COPY = 10_000;
-
-/** Lets authors copy what has no field any more, and tells why. */
-export function giveBack(written: string, reason: { key: string; text: string }): void {
-  showToast({
-    ...reason,
-    countDown: TIME_TO_COPY,
-    outlivesSignIn: true,
-    positiveText: T('comment-answer-copy'),
-    positiveCallback: () => clipboard.setString(written),
-  });
-}

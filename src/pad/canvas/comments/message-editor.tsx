@@ -2,8 +2,7 @@ import { useState } from 'react';
 import { StyleSheet, View } from 'react-native';
 import type { ActionCallback } from '#core';
 import { T } from '../../i18n';
-import { Button, LoadingViewOr, space, useOnlyNewest } from '../../kit';
-import { giveBack } from './draft';
+import { Button, giveBack, LoadingViewOr, space, useOnlyNewest } from '../../kit';
 import { MessageField } from './message-field';
 
 interface MessageEditorProps {

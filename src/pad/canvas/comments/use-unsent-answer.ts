@@ -1,8 +1,8 @@
 import { useEffect, useEffectEvent } from 'react';
 import { makePerformer, SidePanelModes, type ThreadAnnotation } from '#core';
 import { T } from '../../i18n';
+import { giveBack } from '../../kit';
 import { isAnnotationUnattached } from '../annotations';
-import { giveBack } from './draft';
 
 /** The thread was taken away under its reader, alone or with its page. */
 const useWasTaken = makePerformer(({ getState }, { id, pageId, creator }: ThreadAnnotation) => {
