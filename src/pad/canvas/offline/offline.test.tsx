@@ -35,7 +35,10 @@ type Tablet = Awaited<ReturnType<typeof openBoard>>;
 const directories = { cacheDirectory: '/cache', documentsDirectory: '/documents' };
 const hasUnsentSteps = vi.fn<(boardId: string) => Promise<boolean>>();
 const deleteBoards = vi.spyOn(getApi('plim'), 'deleteBoards');
+const getBoardByIds = vi.spyOn(getApi('plim'), 'getBoardByIds');
+const asEdited = (lastEditAt: number) => ({ boards: [board('b', { lastEditAt })] });
 beforeEach(() => {
+  getBoardByIds.mockReset().mockResolvedValue(asEdited(1));
   for (const level of ['errorNR', 'info'] as const) vi.spyOn(Log, level).mockReturnValue();
   deleteBoards.mockReset().mockResolvedValue({ status: 200 });
   hasUnsentSteps.mockReset().mockResolvedValue(false);
@@ -77,6 +80,13 @@ test.each<[string, (tablet: Tablet) => unknown, unknown[], boolean, string[]]>([
     ['other', 'plim', true],
     true,
     [isHereNow],
+  ],
+  [
+    'stays on the service as well when others have drawn on it since it was packed',
+    () => getBoardByIds.mockResolvedValueOnce(asEdited(1)).mockResolvedValue(asEdited(2)),
+    [copy.boardId, 'local', false],
+    false,
+    [isHereNow, 'Couldn’t delete the canvas'],
   ],
   [
     'is told of when it cannot be deleted from the service',

@@ -43,7 +43,7 @@ async function move(store: AppStore, boardId: string, destination: BoardSource):
   }
   const uncover = coverBoard(store, boardId);
   try {
-    const board = await copyBoard(store, boardId, destination);
+    const { board, editedAt } = await copyBoard(store, boardId, destination);
     uncover();
     if (getState().channel.activeBoard.boardId === boardId) {
       dispatch(actions.ui.setLoading(false));
@@ -55,23 +55,23 @@ async function move(store: AppStore, boardId: string, destination: BoardSource):
     }
     const place = T('data-source-name', { id: destination });
     showToast({ text: T('toast-localized', { place }), countDown: TIME_TO_READ, key: 'localized' });
+    await deleteFromService(boardId, editedAt);
   } catch (error) {
     uncover();
     logRefusal(error, 'Failed to take the board offline:');
     dispatch(actions.ui.setLoading(false));
     showToast(T('toast-localize-failed'));
-    return;
   }
-  void deleteFromService(boardId);
 }
 
 async function copyBoard(
   store: AppStore,
   boardId: string,
   destination: BoardSource,
-): Promise<BoardInfo> {
+): Promise<{ board: BoardInfo; editedAt: number | undefined }> {
   // The service would pack the board without what it has not received yet.
   if (!(await strokesArrived(boardId))) throw new Error('The service lacks the last strokes.');
+  const editedAt = await lastEditOf(boardId);
   const path = getCachePlimFilePath(boardId);
   await downloadBoardFile(path, boardId);
   const copy = isDriveSource(destination)
@@ -79,11 +79,19 @@ async function copyBoard(
     : await openBoardFileOnDevice(store, path);
   // Only a copy that can be opened again may take the place of the original.
   if (!copy?.board.boardId) throw new Error('The copy of the board was not stored.');
-  return copy.board;
+  return { board: copy.board, editedAt };
 }
 
-async function deleteFromService(boardId: string): Promise<void> {
+const lastEditOf = async (boardId: string): Promise<number | undefined> => {
+  const { boards } = await getApi('plim').getBoardByIds({ boardIds: [boardId] });
+  return boards[0]?.lastEditAt;
+};
+
+/** Never fails, as the copy is there. */
+async function deleteFromService(boardId: string, packedAt: number | undefined): Promise<void> {
   try {
+    // That would be lost.
+    if ((await lastEditOf(boardId)) !== packedAt) throw new Error('Others have drawn on it since.');
     await getApi('plim').deleteBoards({
       channelId: SmartChannelIds.DELETED_BOARDS,
       boardIds: [boardId],
