@@ -22,7 +22,7 @@ export async function submitFeedback({ description, attachments }: Feedback): Pr
     });
     await getApi().sendPadFeedback({ description, tempId });
   } catch (error) {
-    giveBack(description, { key: 'default', text: T('feedback-submit-failed') });
+    giveBack(description, { key: 'unsent-feedback', text: T('feedback-submit-failed') });
     Log.errorNR('Submit feedback failed, error:', error);
   }
   plimModule.removeFiles([...attachments, archive]);

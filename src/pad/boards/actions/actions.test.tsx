@@ -1,3 +1,4 @@
+import { act, cleanup, screen } from '@testing-library/react';
 import { afterEach, beforeEach, expect, test, vi } from 'vitest';
 import {
   type AppAction,
@@ -13,6 +14,7 @@ import {
   SmartChannels,
   type UserTypes,
 } from '#core';
+import { ToastStack } from '../../kit';
 import { atWork } from '../../testing/at-work';
 import * as deletion from './delete-boards';
 import { useDeleteFolder } from './delete-folder';
@@ -60,6 +62,7 @@ beforeEach(() => {
   vi.spyOn(console, 'error').mockImplementation(() => {});
 });
 afterEach(() => {
+  cleanup();
   vi.restoreAllMocks();
 });
 
@@ -308,6 +311,16 @@ test('without an account a new board replaces the others, once it is there', asy
   expect(await replace()).toMatchObject([
     { channel: SmartChannels.DELETED_BOARDS, deleteBoards: [a, b] },
   ]);
+});
+
+test('whoever asks for a new board again without an account is asked one question', async () => {
+  const { draw, use, takeTexts } = await home('smart.PRIVATE_BOARDS', signedInAs('mobile'));
+  draw(<ToastStack />);
+  for (let times = 0; times < 2; times += 1) {
+    use(useOnNewBoardPress)();
+    await act(takeTexts);
+  }
+  screen.getByRole('button', { name: 'Replace' });
 });
 
 test('folders that may only be read take no new boards', async () => {

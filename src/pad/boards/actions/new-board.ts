@@ -90,6 +90,7 @@ export function makeNewBoard(
     return making;
   }
   showToast({
+    key: 'new-board',
     text: T('menu-toast-new-board-label'),
     autoHide: false,
     positiveText: T('menu-toast-new-board-positive'),
