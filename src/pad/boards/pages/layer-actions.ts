@@ -60,27 +60,39 @@ export function useLayerActions() {
   }, [layers, isEditable]);
 }
 
+const useLayerFinder = makePerformer(({ getState }, id: string) =>
+  getState()
+    .quill.layers.find((info) => info.getLayer()?.getId() === id)
+    ?.getLayer(),
+);
+
 const isOpen = (layer: CanvasLayer) => !layer.getIsLocked() && layer.getIsVisible();
 
 /** The callback tells why nothing happens on a layer, and offers what helps. */
 export function useOnEditLayerFailure(): (layer: CanvasLayer) => void {
   const { onToggleLock, onToggleVisible } = useLayerActions();
+  const findLayer = useLayerFinder();
   return useCallback(
     (layer) => {
       if (isOpen(layer)) return;
       const toast = layer.getIsLocked()
         ? ({ key: 'layer-locked', text: 'toast-layer-locked', id: 'unlock' } as const)
         : ({ key: 'layer-hidden', text: 'toast-layer-hidden', id: 'show' } as const);
-      const help = layer.getIsLocked() ? onToggleLock : onToggleVisible;
+      const help = () => {
+        // Others may have changed it since.
+        const now = findLayer(layer.getId());
+        if (toast.id === 'unlock' && now?.getIsLocked()) onToggleLock(now);
+        if (toast.id === 'show' && now?.getIsVisible() === false) onToggleVisible(now);
+      };
       showToast({
         key: toast.key,
         text: T(toast.text),
         positiveText: T('layer-action', { id: toast.id }),
-        positiveCallback: () => help(layer),
+        positiveCallback: help,
         negativeText: T('default-cancel'),
       });
     },
-    [onToggleLock, onToggleVisible],
+    [onToggleLock, onToggleVisible, findLayer],
   );
 }
 

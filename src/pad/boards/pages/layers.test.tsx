@@ -25,7 +25,8 @@ function watchUpdates() {
   const onUpdateLayer = (text: string) =>
     void updates.push(CanvasLayer.deserializeBinary(base64Decode(text)));
   installModules({ CanvasModule: { onUpdateLayer } });
-  return () => updates.splice(0).map((held) => [held.getIsLocked(), held.getIsVisible()]);
+  return () =>
+    updates.splice(0).map((held) => [held.getIsLocked(), held.getIsVisible(), held.getName()]);
 }
 
 test('layers are changed by copies, and the lowest one can’t be locked', async () => {
@@ -38,8 +39,8 @@ test('layers are changed by copies, and the lowest one can’t be locked', async
   onToggleLock(ground);
   onToggleVisible(ground);
   expect(updates()).toEqual([
-    [true, true],
-    [false, false],
+    [true, true, ''],
+    [false, false, ''],
   ]);
   expect(held.getIsLocked()).toBe(false);
   const move = vi.fn();
@@ -66,13 +67,16 @@ test.each([
   'nothing is put on a layer that is %s, until the user helps it',
   async (state, fields, help, then) => {
     const updates = watchUpdates();
-    const { use, toasts } = await page([layer('a', fields)]);
+    const { store, use, toasts } = await page([layer('a', fields)]);
     const work = vi.fn();
     use(useCheckActiveLayerUnlockAndVisibleThenPerform)(work);
     expect(work).not.toHaveBeenCalled();
     expect(toasts).toMatchObject([{ key: `layer-${state}`, positiveText: help }]);
+    // Somebody else gives it a name before the user has read that.
+    const named = layer('a', fields).setName('Pier');
+    store.dispatch(actions.quill.setLayers([new LayerInfo().setLayer(named).setIsActive(true)]));
     toasts[0]?.positiveCallback?.();
-    expect(updates()).toEqual([then]);
+    expect(updates()).toEqual([[...then, 'Pier']]);
 
     const open = await page([layer('a')]);
     open.use(useCheckActiveLayerUnlockAndVisibleThenPerform)(work);
