@@ -10,4 +10,5 @@ export { Linking } from './linking';
 export { Platform } from './platform';
 export { Dimensions, LayoutAnimation } from './screen';
 export { Settings } from './settings';
+export { StyleSheet } from './style-sheet';
 export { View } from './view';
