@@ -56,13 +56,17 @@ export function PadRoot() {
 
 /**
  * The watchers ask for the boards as soon as somebody is signed in. Drawing the screen for them takes
- * longer than their answer, so it begins only once they are asked for.
+ * longer than their answer, so it begins only once they are asked for; what was asked ahead is there
+ * by then, and shows at once.
  */
 function useIsCanvasDue(): boolean {
   const isSignedIn = useShallowEqualSelector(({ auth }) => auth.asyncState === AsyncStates.DONE);
   const [areBoardsAsked, setAreBoardsAsked] = useState(false);
   // The effects of the watchers come before this one.
-  useEffect(() => setAreBoardsAsked(isSignedIn), [isSignedIn]);
+  useEffect(() => {
+    const timer = setTimeout(() => setAreBoardsAsked(isSignedIn));
+    return () => clearTimeout(timer);
+  }, [isSignedIn]);
   return isSignedIn && areBoardsAsked;
 }
 

@@ -14,7 +14,7 @@ interface Question<Info> {
 
 /**
  * Asks the source and the device at once. The source's list is the answer, and the device is made to
- * match it; only when the source fails does the device's list count.
+ * match it; only when the source fails is the device's list waited for.
  */
 export async function fetchList<Info, Rec>(
   fetcher: Fetcher<Info, Rec>,
@@ -30,24 +30,31 @@ export async function fetchList<Info, Rec>(
       return undefined;
     }
   };
-  const [remote, local = new Map<string, Rec>()] = await Promise.all([
-    attempt('fetchRemote'),
-    attempt('fetchLocal'),
-  ]);
+  const listing = attempt('fetchRemote');
+  const knowing = attempt('fetchLocal').then((local = new Map<string, Rec>()) => local);
+  const remote = await listing;
+  if (!remote) {
+    const local = await knowing;
+    if (local.size === 0 && fetcher.isNeverEmpty) throw failure;
+    question.onAnswer?.(false);
+    return fetcher.toResponse([...local.values()], question.owner.userId);
+  }
 
-  if (!remote && local.size === 0 && fetcher.isNeverEmpty) throw failure;
-  if (remote && question.maySave()) {
-    const missing = [...local].filter(([id]) => !remote.has(id)).map(([, record]) => record);
+  if (question.maySave()) {
     const listed = [...remote.values()];
-    if (fetcher.answersAfterSaving?.(question.owner)) await save(fetcher, listed, missing);
+    const findGone = async () =>
+      [...(await knowing)].filter(([id]) => !remote.has(id)).map(([, record]) => record);
+    if (fetcher.answersAfterSaving?.(question.owner)) {
+      await save(fetcher, listed, await findGone());
+    }
     // In turn: of two lists with the same record the newer one is to win.
     else {
-      const keeping = () => keep(fetcher, question, listed, missing);
+      const keeping = () => keep(fetcher, question, listed, findGone);
       inTurn('lists that the device keeps', keeping).catch(() => {});
     }
   }
-  question.onAnswer?.(remote !== undefined);
-  return fetcher.toResponse([...(remote ?? local).values()], question.owner.userId);
+  question.onAnswer?.(true);
+  return fetcher.toResponse([...remote.values()], question.owner.userId);
 }
 
 /** So many records are written without a frame that comes late. */
@@ -57,9 +64,11 @@ async function keep<Info, Rec>(
   fetcher: Fetcher<Info, Rec>,
   { maySave }: Pick<Question<Info>, 'maySave'>,
   listed: readonly Rec[],
-  gone: readonly Rec[],
+  findGone: () => Promise<readonly Rec[]>,
 ): Promise<void> {
-  await save(fetcher, listed.slice(0, PORTION), gone);
+  await save(fetcher, listed.slice(0, PORTION));
+  const gone = await findGone();
+  if (gone.length > 0 && maySave()) await save(fetcher, [], gone);
   for (let at = PORTION; at < listed.length; at += PORTION) {
     await whenStill();
     if (!maySave()) return;
