@@ -124,6 +124,20 @@ export async function changeHands(player: Player, email: string): Promise<string
   return `signs out, and ${email} signs in`;
 }
 
+const wayToSlides = ['New canvas', 'Presentations', /Import PDF$/, 'Harbour walk.pdf'];
+
+/** Somebody else goes on with the tablet while a canvas is still being made from a file. */
+export async function changeHandsInHaste(player: Player, email: string): Promise<string> {
+  await goHome(player);
+  const chooseSlides = async () => {
+    for (const name of wayToSlides) await press(player.page, name);
+    return 'chooses a PDF, ';
+  };
+  // Some are no longer asked what a canvas is to be.
+  const choice = await chooseSlides().catch(() => '');
+  return choice + (await changeHands(player, email));
+}
+
 /** Gives the device back to whom it belongs. */
 export async function takeBack(player: Player): Promise<void> {
   if (player.email !== player.owner) await changeHands(player, player.owner);

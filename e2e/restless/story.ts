@@ -9,7 +9,7 @@ import { Habits } from './habits.ts';
 import { decide, fates } from './own-canvas.ts';
 import { readUntil, within } from './patience.ts';
 import { type Place, places } from './places.ts';
-import { changeHands, type Player } from './player.ts';
+import { changeHands, changeHandsInHaste, type Player } from './player.ts';
 import { takeStep } from './steps.ts';
 
 /** Of each of them. */
@@ -101,11 +101,14 @@ export class Story {
     const [one, other, jonas, phone] = cast.all;
     // Each place sees all of them in turn.
     const fate = fates[Math.floor(this.#seed / places.length) % fates.length] ?? 'named';
-    const leaver = this.#seed % 2 === 0 ? other : phone;
+    const newcomer = 'ines@harbour.example';
+    const isTabletLeft = this.#seed % 2 === 0;
     await Promise.all([
       one && this.#note(one, note(decide(one, this.#place, fate))),
       jonas && this.#note(jonas, note(comment(jonas, cast))),
-      leaver && this.#note(leaver, changeHands(leaver, 'ines@harbour.example')),
+      isTabletLeft
+        ? other && this.#note(other, changeHandsInHaste(other, newcomer))
+        : phone && this.#note(phone, changeHands(phone, newcomer)),
     ]);
     return deeds;
   }
