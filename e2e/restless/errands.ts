@@ -1,5 +1,5 @@
 /**
- * What somebody may have set out to do today, by the names of what leads there. Whoever only follows what
+ * What somebody may have set out to do, by the names of what leads there. Whoever only follows what
  * comes finds little that lies behind several presses.
  */
 export const errands: readonly RegExp[] = [

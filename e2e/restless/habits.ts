@@ -10,6 +10,8 @@ const HOPE = 3;
 
 /** What somebody has set out to do comes before almost everything else. */
 const ZEAL = 20;
+/** So many things somebody presses before something else is to be done. */
+const PERSEVERANCE = 15;
 
 const BOREDOM = 1 / 4;
 
@@ -28,13 +30,14 @@ const sortOf = ({ role, name }: Control) => `${role} ${name.replace(/“.*”|\d
 /** What somebody is likely to press: what has just come, what was pressed seldom, and what this one likes. */
 export class Habits {
   readonly #seed: number;
-  readonly #errand: RegExp | undefined;
+  readonly #firstErrand: number;
+  #choices = 0;
   readonly #presses = new Map<string, number>();
   #known = new Set<string>();
 
   constructor(seed: number) {
     this.#seed = seed;
-    this.#errand = new SeededRandom(seed).pick(errands);
+    this.#firstErrand = new SeededRandom(seed).below(errands.length);
   }
 
   /**
@@ -43,6 +46,7 @@ export class Habits {
    */
   choose(controls: readonly Control[], seed: number): Control | undefined {
     const sorts = controls.map(sortOf);
+    this.#choices += 1;
     const weights = controls.map((control, index) => {
       const interest = this.#interestIn(control, sorts[index] ?? '');
       return numberOf(control.role + control.name, seed) ** (1 / interest);
@@ -55,12 +59,17 @@ export class Habits {
   }
 
   #interestIn({ name, isMenu }: Control, sort: string): number {
-    if (need.test(name)) return ZEAL;
     const taste = STRONGEST_TASTE ** (2 * numberOf(sort, this.#seed) - 1);
     const curiosity = this.#known.has(sort) ? 1 : CURIOSITY;
     const hope = isMenu ? HOPE : 1;
-    const zeal = this.#errand?.test(name) ? ZEAL : dull.test(name) ? BOREDOM : 1;
+    const isSought = this.#errand?.test(name) || need.test(name);
+    const zeal = isSought ? ZEAL : dull.test(name) ? BOREDOM : 1;
     return (taste * curiosity * hope * zeal) / (1 + this.#pressesOf(sort)) ** 2;
+  }
+
+  get #errand(): RegExp | undefined {
+    const done = Math.floor(this.#choices / PERSEVERANCE);
+    return errands[(this.#firstErrand + done) % errands.length];
   }
 
   #pressesOf(sort: string): number {
