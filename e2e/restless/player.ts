@@ -102,10 +102,10 @@ export async function goHome(player: Player): Promise<void> {
   const { page } = player;
   for (let step = 0; step < MOST_STEPS_HOME; step += 1) {
     const controls = await controlsOf(page);
-    if (controls.some(({ name }) => name === homeMark(player))) return;
-    if (controls.some(({ name }) => name === 'Email address' || name === 'Sign in with Email')) {
-      return signIn(player);
-    }
+    const offers = (offered: string) => controls.some(({ name }) => name === offered);
+    // Where canvases are being selected, they don't open.
+    if (offers(homeMark(player)) && !offers('Cancel')) return;
+    if (offers('Email address') || offers('Sign in with Email')) return signIn(player);
     const way = waysOut.flatMap((names) => controls.filter(({ name }) => names.test(name)))[0];
     if (way) await page.mouse.click(way.x, way.y);
     else await page.keyboard.press('Escape');
