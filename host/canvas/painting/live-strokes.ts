@@ -1,6 +1,7 @@
-import { boundsOf, type Content, type Item, keyOf, type Mark, marksOf, type Rect } from '#drawing';
+import { type Content, keyOf, type Mark, type Rect } from '#drawing';
 import { LongInk } from './ink/long-ink';
-import { measureText } from './ink/measure-text';
+import { paintedItem } from './painted-items';
+import { around } from './rects';
 import { tileFrame } from './tiles/places';
 import type { Sheet } from './tiles/sheet';
 import { enter, type View } from './view';
@@ -22,15 +23,15 @@ interface LiveStroke {
 export class LiveStrokes {
   readonly #strokes = new Map<string, LiveStroke>();
 
-  get isEmpty(): boolean {
-    return this.#strokes.size === 0;
+  /** The part of the page that they touch. */
+  get area(): Rect {
+    return around([...this.#strokes.values()].map(({ area }) => area));
   }
 
   set(key: string, content: Content, ground: string): void {
-    const item: Item = { key: keyOf(content), content, heard: 0 };
-    const marks = marksOf(item, measureText, ground);
+    const item = paintedItem({ key: keyOf(content), content, heard: 0 }, ground);
     const ink = this.#strokes.get(key)?.ink ?? new LongInk();
-    this.#strokes.set(key, { itemKey: item.key, marks, ink, area: boundsOf(item) });
+    this.#strokes.set(key, { itemKey: item.key, marks: item.marks, ink, area: item.box });
   }
 
   end(key: string): void {

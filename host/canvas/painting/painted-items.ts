@@ -23,7 +23,7 @@ const BULGE = 0.21;
 export const paintedItems = (items: readonly Item[], ground: string): PaintedItem[] =>
   packed(items.map((item) => paintedItem(item, ground)));
 
-function paintedItem(item: Item, ground: string): PaintedItem {
+export function paintedItem(item: Item, ground: string): PaintedItem {
   const { content, heard, key } = item;
   const marks = marksOf(item, measureText, ground);
   return {

@@ -10,11 +10,6 @@ import type { PaintingWorkers } from './workers';
 
 /** Milliseconds without zooming after which the page is painted at its new size. */
 const REST = 100;
-/**
- * Browsers show a canvas by turns in so many copies. Each is slow to make, so that is done before the
- * first stroke begins.
- */
-const CANVAS_COPIES = 3;
 /** Paintings that a frame takes in; each keeps it busy for up to a millisecond. */
 const MOST_NEW = 4;
 
@@ -32,8 +27,6 @@ export class Screen {
   #camera: Camera = { x: 0, y: 0, zoom: 1 };
   #zooming: ReturnType<typeof setTimeout> | undefined;
   #frame = 0;
-  /** In which there was no live stroke. */
-  #emptyFrames = 0;
   /** The page need not be put together again when only something above it moves. */
   #isPageLaid = false;
   #awaiting: (() => void)[] = [];
@@ -112,7 +105,9 @@ export class Screen {
     this.tiles.renew(view, { background, without }, isZooming, areLifted);
     if (!this.#isPageLaid) this.#isPageLaid = this.#layPage(surface, view);
     this.#layLifted(surface.lifted, view, isZooming);
-    this.#drawLive(surface.live, view);
+    const { live, tiles } = this;
+    live.settle(tiles.shown);
+    surface.live.draw(view, live.area, (context, part) => live.draw(context, part, tiles.shown));
     if (isZooming || !this.tiles.areDone(view)) return;
     for (const resolve of this.#awaiting.splice(0)) resolve();
   }
@@ -138,15 +133,5 @@ export class Screen {
       lifted.close();
       this.lifted.delete(lifted);
     }
-  }
-
-  #drawLive(context: CanvasRenderingContext2D, view: View) {
-    this.live.settle(this.tiles.shown);
-    this.#emptyFrames = this.live.isEmpty ? this.#emptyFrames + 1 : 0;
-    context.canvas.hidden = this.#emptyFrames > CANVAS_COPIES;
-    if (context.canvas.hidden) return;
-    context.resetTransform();
-    context.clearRect(0, 0, view.width, view.height);
-    this.live.draw(context, view, this.tiles.shown);
   }
 }

@@ -1,3 +1,4 @@
+import { LiveCanvas } from './live-canvas';
 import type { View } from './view';
 
 /** More would only cost time and memory: nobody sees it. */
@@ -11,18 +12,17 @@ export class Surface {
   readonly overview = layer();
   readonly tiles = layer();
   readonly lifted = layer();
-  readonly live: CanvasRenderingContext2D;
+  readonly live = new LiveCanvas();
+  /** In pixels. */
+  width = 0;
+  height = 0;
   readonly #page = layer();
   readonly #all = layer();
   readonly #watcher: ResizeObserver;
 
   constructor(element: HTMLElement, resized: () => void) {
-    const live = document.createElement('canvas').getContext('2d');
-    if (!live) throw new Error('This browser gives no canvas to paint on.');
-    this.live = live;
-    live.canvas.style.position = 'absolute';
     this.#page.append(this.overview, this.tiles, this.lifted);
-    this.#all.append(this.#page, live.canvas);
+    this.#all.append(this.#page, this.live.element);
     this.#all.style.pointerEvents = 'none';
     this.#all.style.overflow = 'hidden';
     element.append(this.#all);
@@ -37,14 +37,6 @@ export class Surface {
   /** Pixels for each point of the window. */
   get density(): number {
     return Math.min(devicePixelRatio, MOST_PIXELS_FOR_POINT);
-  }
-
-  get width(): number {
-    return this.live.canvas.width;
-  }
-
-  get height(): number {
-    return this.live.canvas.height;
   }
 
   get isInPage(): boolean {
@@ -62,17 +54,16 @@ export class Surface {
   remove(): void {
     this.#watcher.disconnect();
     this.#all.remove();
-    this.live.canvas.width = 0;
+    this.live.close();
   }
 
   #fill({ clientWidth, clientHeight }: HTMLElement) {
     const { density } = this;
-    const width = Math.ceil(clientWidth * density);
-    const height = Math.ceil(clientHeight * density);
-    Object.assign(this.live.canvas, { width, height });
+    this.width = Math.ceil(clientWidth * density);
+    this.height = Math.ceil(clientHeight * density);
     Object.assign(this.#all.style, {
-      width: `${width}px`,
-      height: `${height}px`,
+      width: `${this.width}px`,
+      height: `${this.height}px`,
       transform: `scale(${1 / density})`,
       imageRendering: density === devicePixelRatio ? 'pixelated' : 'auto',
     });

@@ -44,6 +44,14 @@ export const areaOf = ({ scale, left, top, width, height }: View): Rect => ({
   bottom: (top + height) / scale,
 });
 
+/** Where an area of the page lies in a view, in its pixels. */
+export const inPixels = (area: Rect, { scale, left, top }: View): Rect => ({
+  left: area.left * scale - left,
+  top: area.top * scale - top,
+  right: area.right * scale - left,
+  bottom: area.bottom * scale - top,
+});
+
 /** Where that part lies at another scale, in pixels from the page's origin. */
 export function pixelsAt({ scale, left, top, width, height }: View, seenAt: number): Rect {
   const factor = seenAt / scale;

@@ -1,6 +1,6 @@
 import { type Mark, type Rect, rectAround } from '#drawing';
 import { around, common } from '../rects';
-import { enter, type View } from '../view';
+import { enter, inPixels, type View } from '../view';
 import { paint } from './ink';
 
 /** The end of a stroke may still move a little. */
@@ -50,14 +50,7 @@ export class LongInk {
     if (!this.#paper || mark?.kind !== 'stroke') return;
     enter(this.#paper, view);
     paint(this.#paper, [mark], view.scale);
-    const { left, top, right, bottom } = rectAround(Array.from(mark.points), 2 * mark.width);
-    const [x, y] = [view.left, view.top];
-    const area = {
-      left: left * view.scale - x,
-      top: top * view.scale - y,
-      right: right * view.scale - x,
-      bottom: bottom * view.scale - y,
-    };
+    const area = inPixels(rectAround(Array.from(mark.points), 2 * mark.width), view);
     this.#area = this.#area ? around([this.#area, area]) : area;
   }
 
