@@ -3,7 +3,7 @@ import { makeReader, NetStatuses } from '#core';
 import { plimModule } from '#native/plim';
 
 /** The live session has let the user in, or it will not for now: then the device works alone. */
-const useIsSessionSettled = makeReader(
+export const useIsSessionSettled = makeReader(
   ({ team, ui, auth }) =>
     team.myGuestId !== '' || ui.netStatus !== NetStatuses.Valid || auth.haveRetried,
 );

@@ -49,6 +49,7 @@ test.each<[string, AppAction]>([
   const { store, draw } = await atWork(
     channel.setActiveBoard(IdleBoard),
     channel.setBoardsPending(),
+    team.setGuests([], 'me'),
   );
   const { queryByTestId } = draw(
     <AfterBoards>
@@ -60,6 +61,18 @@ test.each<[string, AppAction]>([
   expect(queryByTestId('canvas')).not.toBeNull();
   act(() => void store.dispatch(channel.setActiveBoard(IdleBoard)));
   act(() => void store.dispatch(channel.setBoardsPending()));
+  expect(queryByTestId('canvas')).not.toBeNull();
+});
+
+test('the canvas does not keep the list of boards behind the launch picture', async () => {
+  const { store, draw } = await atWork(channel.setActiveBoard(IdleBoard), channel.setBoards([]));
+  const { queryByTestId } = draw(
+    <AfterBoards>
+      <View testID="canvas" />
+    </AfterBoards>,
+  );
+  expect(queryByTestId('canvas')).toBeNull();
+  act(() => void store.dispatch(team.setGuests([], 'me')));
   expect(queryByTestId('canvas')).not.toBeNull();
 });
 
