@@ -1,4 +1,4 @@
-import { startTransition, useEffect, useEffectEvent, useRef, useState } from 'react';
+import { useEffect, useEffectEvent, useRef, useState } from 'react';
 import { Keyboard, StyleSheet, type TextInput, View } from 'react-native';
 import { useStore } from 'react-redux';
 import { type AppStore, actions } from '#core';
@@ -29,6 +29,9 @@ import { ScreenSignIn, ScreenStages } from './screen-sign-in';
 
 const useAppStore = useStore.withTypes<AppStore>();
 
+/** Milliseconds in which the service mostly answers whether it knows the user. */
+const FIRST_MOMENT = 500;
+
 /** Shown for as long as nobody is signed in. */
 export function LoginScreen({ initialDataRef }: { initialDataRef: InitialDataRef }) {
   const { themeStyles } = useAppThemeDesign();
@@ -36,6 +39,11 @@ export function LoginScreen({ initialDataRef }: { initialDataRef: InitialDataRef
   const checkVersion = useUpdateAppVersionState();
   const authIpadUser = useAuthIpadUser();
   const [stage, setStage] = useState<ScreenStages>(ScreenStages.STARTING);
+  const [isNew, setIsNew] = useState(true);
+  useEffect(() => {
+    const timer = setTimeout(() => setIsNew(false), FIRST_MOMENT);
+    return () => clearTimeout(timer);
+  }, []);
   const { joinState, setJoinState, noteQuestion } = useJoinState('none');
   const countsJoining = useRef((): boolean => false);
   const content = useRef<View>(null);
@@ -46,11 +54,7 @@ export function LoginScreen({ initialDataRef }: { initialDataRef: InitialDataRef
       new ScreenSignIn(dispatch, {
         initialData: initialDataRef.current,
         authIpadUser,
-        onStage: (stage) =>
-          // The splash still covers it, and whoever is known to the service never sees it.
-          stage === ScreenStages.SIGNING_IN
-            ? startTransition(() => setStage(stage))
-            : setStage(stage),
+        onStage: setStage,
         onJoinFailed: (state) => countsJoining.current() && setJoinState(state),
       }),
   );
@@ -92,11 +96,11 @@ export function LoginScreen({ initialDataRef }: { initialDataRef: InitialDataRef
   };
 
   const whole = [styles.screen, themeStyles.basic];
+  const isBusy = stage === ScreenStages.SIGNING_IN;
   // Drawing the rest would hold up those who are signed in by what is stored.
-  if (stage === ScreenStages.STARTING) return <View style={whole} />;
+  if (stage === ScreenStages.STARTING || (isBusy && isNew)) return <View style={whole} />;
 
   const isJoining = contentType === LoginContentTypes.JOIN_WITH_CODE;
-  const isBusy = stage === ScreenStages.SIGNING_IN;
   return (
     <View style={whole}>
       <LoginBackground />
