@@ -40,6 +40,11 @@ export class ApiError extends Error {
     return this.is(400, ApiErrorCode.ErrCSRFTokenMismatch);
   }
 
+  /** What was asked for isn't there, or no longer. */
+  get isNotFound(): boolean {
+    return this.details.status === 404;
+  }
+
   private is(status: number, code: ApiErrorCode): boolean {
     return this.details.status === status && this.details.code === code;
   }

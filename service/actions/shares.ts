@@ -1,7 +1,7 @@
 import type { User } from '../records/accounts';
-import type { Board, Share } from '../records/boards';
+import { type Board, Permission, type Share } from '../records/boards';
 import type { Folder } from '../records/folders';
-import { isShared, visitKey } from '../records/rights';
+import { isShared, listedFolderPermission, visitKey } from '../records/rights';
 import { useOf } from '../records/uses';
 import type { World } from '../records/world';
 
@@ -43,7 +43,9 @@ export function revokeFolder(world: World, folder: Folder, userId: string): void
 
 /** Takes a folder out of the user's own lists; in a workspace it stays open to its members. */
 export function leaveFolder(world: World, folder: Folder, userId: string): void {
-  if (folder.creatorId === userId || folder.left.has(userId)) return;
+  const user = world.users.get(userId);
+  const isOut = !user || listedFolderPermission(world, folder, user) === Permission.NONE;
+  if (folder.creatorId === userId || isOut) return;
   folder.members.delete(userId);
   folder.left.add(userId);
   world.changes.emit({ kind: 'folderGranted', folder, userId, permission: 'none' });

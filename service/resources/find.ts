@@ -11,9 +11,10 @@ type Caller = Pick<SignedInCall, 'world' | 'user'>;
 /**
  * Comments and stickers are open to everybody who sees a board that is in use. To manage a board is
  * to delete and restore it. Moving it takes the right to change it as well: whoever has brought a
- * board to a place of their own decides over it there.
+ * board to a place of their own decides over it there. Everybody may leave, also those who have left on
+ * another device.
  */
-type Need = 'read' | 'annotate' | 'write' | 'manage' | 'move';
+type Need = 'leave' | 'read' | 'annotate' | 'write' | 'manage' | 'move';
 
 /**
  * Finds a board by its own identifier, whatever team the request names, and tests the user's
@@ -24,6 +25,7 @@ export function findBoard({ world, user }: Caller, boardId: string, need: Need):
   if (!board) throw notFound('The board');
   const permission = boardPermission(world, board, user);
   const allowed = {
+    leave: true,
     read: permission !== Permission.NONE,
     annotate: permission !== Permission.NONE && board.expiresAt === undefined,
     write: permission === Permission.WRITE,
@@ -49,22 +51,27 @@ export function findPage({ pages }: Pick<Board, 'pages'>, pageId: string): Page 
 export function findFolder(
   { world, user }: Caller,
   folderId: string,
-  need: 'read' | 'write',
+  need: 'leave' | 'read' | 'write',
 ): Folder {
   const folder = world.folders.get(folderId);
   if (!folder) throw notFound('The folder');
   const permission = folderPermission(world, folder, user);
-  if (permission !== Permission.WRITE && permission !== need) {
+  if (need !== 'leave' && permission !== Permission.WRITE && permission !== need) {
     throw forbidden('no permission for this folder');
   }
   return folder;
 }
 
-/** A workspace that the user belongs to. */
-export function findWorkspace({ world, user }: Caller, teamId: string): Team {
+/** A workspace that the user belongs to, or wants to leave. */
+export function findWorkspace(
+  { world, user }: Caller,
+  teamId: string,
+  need: 'leave' | 'read' = 'read',
+): Team {
   const team = world.teams.get(teamId);
   if (!team || !isWorkspace(team)) throw notFound('The workspace');
-  if (!team.members.has(user.id)) throw forbidden('not a member of this workspace');
+  if (need !== 'leave' && !team.members.has(user.id))
+    throw forbidden('not a member of this workspace');
   return team;
 }
 

@@ -66,7 +66,7 @@ export const folderOperations = (api: RequestFrame) => {
       api.request({ method: 'PUT', path: path`/folders/folder/${folderId}/star` }),
 
     unstarFolder: ({ folderId }: FolderRef) =>
-      api.request({ method: 'DELETE', path: path`/folders/folder/${folderId}/star` }),
+      api.delete({ path: path`/folders/folder/${folderId}/star` }),
 
     leaveFolder: ({ folderId }: FolderRef) =>
       api.request({ method: 'POST', path: path`/folders/folder/${folderId}/leave` }),
@@ -74,11 +74,10 @@ export const folderOperations = (api: RequestFrame) => {
     hardDeleteFolders: async (folders: FoldersRef & Partial<TeamRef>): Promise<Reply | Reply[]> =>
       inWorkspace(folders)
         ? workspace._deleteWorkspaceFolders(folders)
-        : api.request({
-            method: 'DELETE',
+        : api.deleteEach(folders.folderIds, (ids) => ({
             path: '/folders/folders',
-            query: { folder_ids: folders.folderIds },
-          }),
+            query: { folder_ids: ids },
+          })),
 
     updateFolderShareType: ({ folderId, shareType }: FolderRef & { shareType: FolderShareTypes }) =>
       api.request({
@@ -119,12 +118,11 @@ export const folderOperations = (api: RequestFrame) => {
 
     /** The boards leave the folder; they are not deleted themselves. */
     deleteFolderBoards: ({ folderId, boardIds }: FolderRef & BoardsRef) =>
-      api.request({
-        method: 'DELETE',
+      api.deleteEach(boardIds, (ids) => ({
         path: '/folders/delete_boards',
-        query: { folder_id: folderId, board_ids: boardIds },
-        needs: [folderId, boardIds],
-      }),
+        query: { folder_id: folderId, board_ids: ids },
+        needs: [folderId, ids],
+      })),
 
     shareFolderToEmails: ({ folderId, emails }: FolderRef & { emails: readonly string[] }) =>
       api.request({

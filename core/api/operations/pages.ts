@@ -68,12 +68,11 @@ export const pageOperations = (api: RequestFrame) => {
       ),
 
     deletePages: (pages: PagesRef) =>
-      api.request({
-        method: 'DELETE',
+      api.deleteEach(pages.pageIds, (pageIds) => ({
         path: '/pages',
-        query: pagesQuery(pages),
-        needs: [pages.boardId, pages.pageIds],
-      }),
+        query: pagesQuery({ ...pages, pageIds }),
+        needs: [pages.boardId, pageIds],
+      })),
 
     undeletePages: async (pages: PagesRef) =>
       mapPages(

@@ -33,7 +33,7 @@ export const workspaceFolderOperations = (api: RequestFrame) => ({
   _deleteWorkspaceFolders: ({ folderIds }: { folderIds: readonly string[] }) =>
     Promise.all(
       folderIds.map((folderId) =>
-        api.request({ method: 'DELETE', path: path`/folders/folder/${folderId}`, json: true }),
+        api.delete({ path: path`/folders/folder/${folderId}`, json: true }),
       ),
     ),
 

@@ -112,6 +112,31 @@ export class RequestFrame {
     return finish(await this._fetch(request));
   }
 
+  /** What isn't there any more has been deleted: by somebody else, or by a request whose answer got lost. */
+  async delete(request: ApiRequest): Promise<Reply> {
+    try {
+      return await this.request({ ...request, method: 'DELETE' });
+    } catch (error) {
+      if (error instanceof ApiError && error.isNotFound) return { status: 200 };
+      throw error;
+    }
+  }
+
+  /** The service may refuse a whole list because one thing isn't there any more: then each goes by itself. */
+  async deleteEach(
+    ids: readonly string[],
+    requestFor: (ids: readonly string[]) => ApiRequest,
+  ): Promise<Reply> {
+    if (ids.length < 2) return this.delete(requestFor(ids));
+    try {
+      return await this.request({ ...requestFor(ids), method: 'DELETE' });
+    } catch (error) {
+      if (!(error instanceof ApiError && error.isNotFound)) throw error;
+      await Promise.all(ids.map((id) => this.delete(requestFor([id]))));
+      return { status: 200 };
+    }
+  }
+
   async json<Data>(request: ApiRequest): Promise<Data> {
     return this.duringSignIn(async () => {
       const ahead = this.answersAhead.take(this.addressOf(request), this._state.userId);

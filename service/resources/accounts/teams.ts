@@ -30,7 +30,7 @@ export const teamRoutes = [
   }),
 
   signedIn('DELETE /teams/team/:teamId/leave', (call) => {
-    const team = findWorkspace(call, call.at.teamId);
+    const team = findWorkspace(call, call.at.teamId, 'leave');
     if (team.members.get(call.user.id) === TeamRole.OWNER) {
       throw forbidden('the owner may not leave the workspace');
     }

@@ -46,7 +46,7 @@ function star({ world, user }: SignedInCall, boards: readonly Board[], starred: 
 function deleteFrom(call: SignedInCall, channelId: string, boardIds: readonly string[]) {
   const { world, user } = call;
   if (channelId === Channel.SHARED) {
-    for (const board of findBoards(call, boardIds, 'read')) revokeBoard(world, board, user.id);
+    for (const board of findBoards(call, boardIds, 'leave')) revokeBoard(world, board, user.id);
     return;
   }
   const boards = findBoards(call, boardIds, 'manage');

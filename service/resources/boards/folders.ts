@@ -101,7 +101,7 @@ export const folderRoutes = [
     setStar(call, findFolder(call, call.at.folderId, 'read'), false),
   ),
   signedIn('POST /folders/folder/:folderId/leave', (call) =>
-    leaveFolder(call.world, findFolder(call, call.at.folderId, 'read'), call.user.id),
+    leaveFolder(call.world, findFolder(call, call.at.folderId, 'leave'), call.user.id),
   ),
 
   signedIn('DELETE /folders/folders', (call) => {
@@ -177,7 +177,7 @@ export const folderRoutes = [
     const { world, user, query } = call;
     const userIds = query.list('user_ids');
     const leaves = userIds.every((userId) => userId === user.id);
-    const folder = findFolder(call, query.text('folder_id'), leaves ? 'read' : 'write');
+    const folder = findFolder(call, query.text('folder_id'), leaves ? 'leave' : 'write');
     const take = leaves ? leaveFolder : revokeFolder;
     for (const userId of userIds) take(world, folder, userId);
   }),

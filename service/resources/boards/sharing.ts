@@ -106,7 +106,7 @@ export const boardSharingRoutes = [
   signedIn('PUT /boards/revoke_users', (call) => {
     const { world, query } = call;
     const userIds = query.list('user_ids');
-    const boards = findBoards(call, query.list('board_ids'), 'read');
+    const boards = findBoards(call, query.list('board_ids'), 'leave');
     for (const board of boards) checkMayRevoke(call, board, userIds);
     for (const board of boards) {
       for (const userId of userIds) revokeBoard(world, board, userId);

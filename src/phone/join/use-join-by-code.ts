@@ -63,7 +63,7 @@ export function useJoinByCode({ onInvalid, onRefused }: Outcomes): (code: string
     }
     onInvalid(code);
     showToast(T('JoinBoardPage', { id: 'JoinFailed' }));
-    const isUnknown = data instanceof ApiError && data.details.status === 404;
+    const isUnknown = data instanceof ApiError && data.isNotFound;
     if (!isUnknown) Log.info('Failed to open shared link in _onClickJoin.', data);
   };
 

@@ -45,7 +45,7 @@ export const connectedAppOperations = (api: RequestFrame) => ({
   },
 
   disconnectApp: ({ name }: { name: string }) =>
-    api.request({ method: 'DELETE', path: path`/oauth/app-disconnect/${name}`, needs: [name] }),
+    api.delete({ path: path`/oauth/app-disconnect/${name}`, needs: [name] }),
 
   updateDefaultNetDrive: (app: string) =>
     api.request({ method: 'PUT', path: path`/oauth/app-default/${app}`, needs: [app] }),

@@ -18,8 +18,7 @@ export const teamOperations = (api: RequestFrame) => ({
       body: { display_name: displayName },
     }),
 
-  leaveTeam: ({ teamId }: TeamRef) =>
-    api.request({ method: 'DELETE', path: path`/teams/team/${teamId}/leave` }),
+  leaveTeam: ({ teamId }: TeamRef) => api.delete({ path: path`/teams/team/${teamId}/leave` }),
 
   listTeamsInSameDomain: async () =>
     mapTeams(await api.json({ path: '/teams/teams-by-domain', json: true })),
@@ -42,5 +41,5 @@ export const teamOperations = (api: RequestFrame) => ({
     api.json<Record<string, unknown>>({ path: path`/teams/team/${teamId}/users` }),
 
   removeTeamMember: ({ teamId, userId }: TeamRef & { userId: string }) =>
-    api.request({ method: 'DELETE', path: path`/teams/team/${teamId}/user/${userId}` }),
+    api.delete({ path: path`/teams/team/${teamId}/user/${userId}` }),
 });

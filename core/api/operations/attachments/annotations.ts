@@ -47,10 +47,10 @@ export const annotationOperations = (api: RequestFrame) => {
       }),
 
     deleteAnnotationThread: ({ body, ...thread }: ThreadRef & WithBody<Record<string, never>>) =>
-      api.request({ method: 'DELETE', path: threadPath(thread), body }),
+      api.delete({ path: threadPath(thread), body }),
 
     deleteAnnotationSticker: ({ body, ...sticker }: StickerRef & WithBody<Record<string, never>>) =>
-      api.request({ method: 'DELETE', path: stickerPath(sticker), body }),
+      api.delete({ path: stickerPath(sticker), body }),
 
     moveAnnotationThread: ({ body, ...thread }: ThreadRef & WithBody<PositionData>) =>
       api.json<{ thread: Pick<ThreadData, 'update_at'> }>({
@@ -85,8 +85,7 @@ export const annotationOperations = (api: RequestFrame) => {
         body,
       }),
 
-    deleteThreadComment: (comment: CommentRef) =>
-      api.request({ method: 'DELETE', path: commentPath(comment) }),
+    deleteThreadComment: (comment: CommentRef) => api.delete({ path: commentPath(comment) }),
 
     editThreadComment: ({ body, ...comment }: CommentRef & Message) =>
       put(`${commentPath(comment)}/message`, body),
@@ -95,10 +94,9 @@ export const annotationOperations = (api: RequestFrame) => {
       put(path`/attachments/board/${boardId}/stickers/read`, body),
 
     setThreadsAlwaysShow: (boardId: string) => put(showPath(boardId, 'threads')),
-    unsetThreadsAlwaysShow: (boardId: string) =>
-      api.request({ method: 'DELETE', path: showPath(boardId, 'threads') }),
+    unsetThreadsAlwaysShow: (boardId: string) => api.delete({ path: showPath(boardId, 'threads') }),
     setStickersAlwaysShow: (boardId: string) => put(showPath(boardId, 'stickers')),
     unsetStickersAlwaysShow: (boardId: string) =>
-      api.request({ method: 'DELETE', path: showPath(boardId, 'stickers') }),
+      api.delete({ path: showPath(boardId, 'stickers') }),
   };
 };

@@ -52,8 +52,7 @@ export const commentOperations = (api: RequestFrame) => {
     editCommentThread: ({ message, ...thread }: ThreadRef & Message) =>
       annotations.editAnnotationThread({ ...thread, body: { message } }),
 
-    deleteCommentThread: (thread: ThreadRef) =>
-      api.request({ method: 'DELETE', path: threadPath(thread) }),
+    deleteCommentThread: (thread: ThreadRef) => api.delete({ path: threadPath(thread) }),
 
     editCommentMessage: ({ message, ...comment }: CommentRef & Message) =>
       annotations.editThreadComment({ ...comment, body: { message } }),

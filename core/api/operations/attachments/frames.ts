@@ -50,7 +50,7 @@ export const frameOperations = (api: RequestFrame) => ({
     return jsonToFrame(frame);
   },
 
-  deleteFrame: (frame: FrameRef) => api.request({ method: 'DELETE', path: framePath(frame) }),
+  deleteFrame: (frame: FrameRef) => api.delete({ path: framePath(frame) }),
 
   /** `skip` is what the frame says now; the request turns it over. */
   toggleFrameSkip: ({ skip, ...frame }: FrameRef & { skip: boolean }) =>

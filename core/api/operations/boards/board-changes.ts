@@ -88,12 +88,11 @@ export const boardChangeOperations = (api: RequestFrame) => {
       }),
 
     unstarBoards: ({ boardIds, teamId }: Boards) =>
-      api.request({
-        method: 'DELETE',
+      api.deleteEach(boardIds, (ids) => ({
         path: '/boards/star',
-        query: { board_ids: boardIds, team_id: teamId },
-        needs: [boardIds],
-      }),
+        query: { board_ids: ids, team_id: teamId },
+        needs: [ids],
+      })),
 
     /** What deleting does depends on the channel in whose list the user does it. */
     deleteBoards: (boards: Boards & { channelId: string }): Promise<Reply> => {
@@ -101,12 +100,11 @@ export const boardChangeOperations = (api: RequestFrame) => {
       if (inWorkspace(boards) && !isSharedChannel(channelId)) {
         return workspace.deleteWorkspaceBoards(boards);
       }
-      return api.request({
-        method: 'DELETE',
+      return api.deleteEach(boardIds, (ids) => ({
         path: '/boards',
-        body: { board_ids: boardIds, channel_id: channelId, team_id: teamId },
-        needs: [boardIds, channelId],
-      });
+        body: { board_ids: ids, channel_id: channelId, team_id: teamId },
+        needs: [ids, channelId],
+      }));
     },
 
     undeleteBoards: async (deleted: Boards) => {

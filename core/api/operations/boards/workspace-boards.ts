@@ -22,12 +22,11 @@ export const workspaceBoardOperations = (api: RequestFrame) => {
   });
 
   const deleteWorkspaceTemplates = ({ boardIds, teamId }: InWorkspace<BoardsRef>) =>
-    api.request({
-      method: 'DELETE',
+    api.deleteEach(boardIds, (ids) => ({
       path: path`/boards/team/${teamId}/templates`,
-      query: { template_ids: boardIds },
+      query: { template_ids: ids },
       json: true,
-    });
+    }));
 
   const createWorkspaceTemplate = async (
     template: InWorkspace<BoardCreation>,
@@ -133,12 +132,11 @@ export const workspaceBoardOperations = (api: RequestFrame) => {
     }: InWorkspace<BoardsRef & { channelId: string }>): Promise<Reply> => {
       if (isTemplatesChannel(channelId)) return deleteWorkspaceTemplates({ boardIds, teamId });
       const boards = path`/boards/team/${teamId}/boards`;
-      return api.request({
-        method: 'DELETE',
+      return api.deleteEach(boardIds, (ids) => ({
         path: isTrashChannel(channelId) ? `${boards}/hard-delete` : boards,
-        query: { board_ids: boardIds },
+        query: { board_ids: ids },
         json: true,
-      });
+      }));
     },
 
     undeleteWorkspaceBoards: async ({ boardIds, teamId }: InWorkspace<BoardsRef>) => {

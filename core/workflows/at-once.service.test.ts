@@ -1,0 +1,148 @@
+import { afterAll, beforeAll, expect, test, vi } from 'vitest';
+import { type RunningService, startService } from '../../service';
+import { cookieFetch } from '../../service/testing/cookie-fetch';
+import { devTool } from '../../service/testing/dev-tool';
+import { annotationType } from '../model/annotations/kinds';
+import { SmartChannels } from '../model/channels/smart-channels';
+import { EditFrame } from '../model/frames/page-frame';
+import { actions } from '../store/actions';
+import { type Client, startClient } from '../testing/client';
+import { WebSocket } from '../testing/web-socket';
+import type { Start } from './testing';
+
+const { annotation, channel, quill, team, thread } = actions;
+const { CommentThread, Sticker } = annotationType;
+const { ALL_BOARDS, DELETED_BOARDS, SHARED_WITH_ME, TEMPLATES } = SmartChannels;
+
+let service: RunningService;
+let maya: Client;
+let sam: Client;
+let teamId: string;
+beforeAll(async () => {
+  vi.stubGlobal('fetch', cookieFetch());
+  vi.stubGlobal('WebSocket', WebSocket);
+  for (const level of ['info', 'debug', 'error'] as const) {
+    vi.spyOn(console, level).mockImplementation(() => {});
+  }
+  service = await startService({ port: 0, quiet: true });
+  teamId = await makeWorkspace();
+  maya = await startClient(service, 'maya@test.example', { hasWorkflows: true });
+  sam = await startClient(service, 'sam@test.example', { hasWorkflows: true });
+}, 60_000);
+afterAll(async () => {
+  maya.stop();
+  sam.stop();
+  await service.close();
+  vi.restoreAllMocks();
+  vi.unstubAllGlobals();
+});
+
+const outcome = ({ dispatch }: Client, start: Start) =>
+  new Promise<{ errMsg: string }>((resolve) =>
+    dispatch(start((result) => resolve(result as { errMsg: string }))),
+  );
+
+async function makeWorkspace(): Promise<string> {
+  const park = await devTool(service, 'workspaces', { name: 'Park', email: 'maya@test.example' });
+  await devTool(service, `workspaces/${park.team_id}/members`, { email: 'sam@test.example' });
+  return park.team_id;
+}
+
+/** A canvas of the workspace with a second page, which both may change. */
+async function makeBoard() {
+  const board = await maya.api.createBoard({ teamId, boardName: 'Garden', shareType: 'team_edit' });
+  const { boardId } = board;
+  const { pageId } = await maya.api.createPage({ boardId });
+  return { board, place: { boardId, pageId } };
+}
+
+const makeFolder = (place: Partial<Parameters<Client['api']['createFolder']>[0]>) =>
+  maya.api.createFolder({ folderName: 'Plans', ...place });
+
+const body = { message: 'Why?', x: 1, y: 2 };
+
+/** What two can take away in the same moment, and how; each row makes a thing of its own. */
+const deletions: Record<string, () => Promise<Start>> = {
+  async 'a comment'() {
+    const { place } = await makeBoard();
+    const { thread } = await maya.api.addAnnotationThread({ ...place, body });
+    const select = { type: CommentThread, ...place, threadId: thread.thread_id, body: {} };
+    return (callback) => annotation.sagaDeleteAnnotation(select, callback);
+  },
+  async 'a reply'() {
+    const { place } = await makeBoard();
+    const made = await maya.api.addAnnotationThread({ ...place, body });
+    const inThread = { ...place, threadId: made.thread.thread_id };
+    const { comment } = await maya.api.addThreadComment({ ...inThread, body });
+    const select = { type: CommentThread, ...inThread, commentId: comment.comment_id, body: {} };
+    return (callback) => thread.sagaDeleteComment(select, callback);
+  },
+  async 'a sticker'() {
+    const { place } = await makeBoard();
+    const { sticker } = await maya.api.addAnnotationSticker({ ...place, body });
+    const select = { type: Sticker, ...place, stickerId: sticker.sticker_id, body: {} };
+    return (callback) => annotation.sagaDeleteAnnotation(select, callback);
+  },
+  async 'a frame'() {
+    const { place } = await makeBoard();
+    const rect = { left: 0, top: 0, right: 9, bottom: 9 };
+    const { frameId } = await maya.api.addFrame({ ...place, ...rect, index: -1 });
+    const frame = new EditFrame(place.boardId, place.pageId, { frameId });
+    return (callback) => quill.sagaDeletePageFrame(frame, callback);
+  },
+  async 'a page'() {
+    const { place } = await makeBoard();
+    return (callback) => quill.sagaDeletePages(place.boardId, [place.pageId], callback);
+  },
+  async 'a canvas'() {
+    const { board } = await makeBoard();
+    return (callback) => channel.sagaDeleteBoards(ALL_BOARDS, [board], callback);
+  },
+  async 'a canvas in the trash'() {
+    const { board } = await makeBoard();
+    return (callback) => channel.sagaDeleteBoards(DELETED_BOARDS, [board], callback);
+  },
+  async 'a template'() {
+    const template = { teamId, channelId: TEMPLATES.channelId, shareType: 'team_edit' } as const;
+    const board = await maya.api.createBoard(template);
+    return (callback) => channel.sagaDeleteBoards(TEMPLATES, [board], callback);
+  },
+  async 'a folder'() {
+    const { channelId } = await makeFolder({ teamId, shareType: 'team_edit' });
+    return (callback) => channel.sagaDeleteFolder([channelId], teamId, callback);
+  },
+  async 'the share of a canvas'() {
+    const board = await maya.api.createBoard({ boardName: 'Garden' });
+    await maya.api.grantUsersBoards({ boardIds: [board.boardId], userIds: [sam.user.userId] });
+    return (callback) => channel.sagaDeleteBoards(SHARED_WITH_ME, [board], callback);
+  },
+  async 'the share of a folder'() {
+    const { channelId } = await makeFolder({});
+    const share = { folderId: channelId, userIds: [sam.user.userId], permission: 'read' } as const;
+    await maya.api.shareFolderToUsers(share);
+    return (callback) => channel.sagaLeaveFolder(channelId, '', callback);
+  },
+  async 'the place in a workspace'() {
+    const park = await makeWorkspace();
+    return (callback) => team.sagaLeaveTeam(park, callback);
+  },
+};
+
+test.each(Object.keys(deletions))('%s goes for both who take it away at once', async (name) => {
+  const start = await deletions[name]?.();
+  if (!start) throw new Error(`Nothing makes ${name}.`);
+  // On two devices of one user where it is theirs.
+  const first = /share|place/.test(name) ? sam : maya;
+  const outcomes = await Promise.all([outcome(first, start), outcome(sam, start)]);
+  expect(outcomes.map(({ errMsg }) => errMsg)).toEqual(['success', 'success']);
+});
+
+test('what others have deleted keeps nothing else from being deleted', async () => {
+  const boards = [(await makeBoard()).board, (await makeBoard()).board];
+  const boardIds = boards.map(({ boardId }) => boardId);
+  const gone = { teamId, channelId: DELETED_BOARDS.channelId, boardIds: boardIds.slice(0, 1) };
+  await maya.api.deleteBoards(gone);
+  const remove: Start = (callback) => channel.sagaDeleteBoards(DELETED_BOARDS, boards, callback);
+  expect(await outcome(sam, remove)).toMatchObject({ errMsg: 'success' });
+  expect(await maya.api.getBoardByIds({ boardIds })).toEqual({ boards: [] });
+});
