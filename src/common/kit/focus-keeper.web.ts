@@ -95,14 +95,11 @@ function keepInDialog(): void {
 
 function onFocusOut({ target, relatedTarget }: FocusEvent): void {
   if (relatedTarget || !(target instanceof HTMLElement)) return;
-  if (!isByKey) {
-    setTimeout(keepInDialog);
-    return;
-  }
-  const lost = visitTo(target);
+  const lost = isByKey ? visitTo(target) : undefined;
   // It is still there, and whoever takes its place may take the focus.
   setTimeout(() => {
-    if (!isWithinReach(target)) findFocus(lost);
+    if (lost && !isWithinReach(target)) findFocus(lost);
+    else keepInDialog();
   });
 }
 

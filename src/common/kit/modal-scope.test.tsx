@@ -32,11 +32,16 @@ function Page() {
   );
 }
 
-test('an open dialog keeps the focus of whoever points, also when what had it is gone', async () => {
+test('an open dialog keeps the focus when what had it is gone, or a key ended the writing', async () => {
   render(<Page />);
   const button = screen.getByRole('button');
-  button.focus();
-  button.blur();
-  expect(document.activeElement).toBe(document.body);
-  await waitFor(() => expect(document.activeElement).toBe(screen.getByRole('dialog')));
+  const press = () => fireEvent.pointerDown(button);
+  const pressReturn = () => fireEvent.keyDown(button, { key: 'Enter' });
+  for (const act of [press, pressReturn]) {
+    button.focus();
+    act();
+    button.blur();
+    expect(document.activeElement).toBe(document.body);
+    await waitFor(() => expect(document.activeElement).toBe(screen.getByRole('dialog')));
+  }
 });
