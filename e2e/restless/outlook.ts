@@ -66,9 +66,12 @@ export type Look = Uint8ClampedArray;
 /** Shows the canvas to which a link leads. */
 export async function followLink(page: Page, boardId: string): Promise<void> {
   await page.goto(addressOf('ipad', `&link=${encodeURIComponent(linkOf(boardId))}`));
-  await page.getByRole('button', { name: 'Back to the canvases' }).waitFor();
-  // Devices are not started by the same link again.
-  await page.evaluate((address) => history.replaceState(null, '', address), addressOf('ipad'));
+  try {
+    await page.getByRole('button', { name: 'Back to the canvases' }).waitFor();
+  } finally {
+    // Devices are not started by the same link again, also when its answer got lost.
+    await page.evaluate((address) => history.replaceState(null, '', address), addressOf('ipad'));
+  }
 }
 
 /** Fits the first page of the open canvas into the window; each device knows which one it showed last. */
