@@ -85,6 +85,10 @@ const withhold = (context: BrowserContext, name: RegExp) =>
     await route.fulfill({ response, json: record });
   });
 
+/** The device loses the canvases of its own whenever it starts. */
+const forget = (context: BrowserContext) =>
+  context.addInitScript(() => void indexedDB.deleteDatabase('ipad/boards'));
+
 /** The device hears that all is done, and the service hears nothing. */
 const swallow = (context: BrowserContext, isMeant: (request: Request) => boolean) =>
   context.route(`${servicePage}/v1/boards*`, async (route) => {
@@ -114,12 +118,14 @@ async function deleteInVain(by: Player): Promise<(Deed | undefined)[]> {
 /** What doesn't last, and what was done after all. */
 async function workUnseen(by: Player): Promise<(Deed | undefined)[]> {
   const named = await decide(by, cast.place, 'named');
+  const taken = await decide(by, cast.place, 'taken');
   const filed = await decide(by, cast.place, 'filed');
   const restored = await decide(by, cast.place, 'restored');
   const duplicated = await decide(by, cast.place, 'duplicated');
   await withhold(by.context, /^Named at/);
+  await forget(by.context);
   await deny(by.context, '/v1/attachments/**/threads');
-  return [named, filed, restored, duplicated, await comment(by, cast)];
+  return [named, taken, filed, restored, duplicated, await comment(by, cast)];
 }
 
 const examine = async (deeds: readonly (Deed | undefined)[]) => {
@@ -160,6 +166,7 @@ test('each rule finds what breaks it', { timeout: 300_000 }, async () => {
     /^Jonas named a canvas .* which isn't so$/,
     /^Tablet 1 deleted “.* which isn't so$/,
     /^Tablet 1 deleted for good .* which isn't so$/,
+    /^Jonas took offline .* which isn't so$/,
     /^Jonas moved to .* which isn't so$/,
     /^Jonas restored .* which isn't so$/,
     /^Jonas duplicated .* which isn't so$/,

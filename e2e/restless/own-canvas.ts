@@ -130,9 +130,7 @@ async function makeBoard(page: Page): Promise<void> {
 async function nameBoard(by: Player, board: string): Promise<Deed | undefined> {
   const { page } = by;
   const menu = /^More for “(?!Named at)/;
-  if (!(await controlsOf(page)).some(({ name }) => menu.test(name))) {
-    await makeBoard(page);
-  }
+  if (!(await controlsOf(page)).some(({ name }) => menu.test(name))) await makeBoard(page);
   await press(page, menu);
   await press(page, 'Rename');
   const since = Date.now();
