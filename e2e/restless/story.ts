@@ -137,12 +137,13 @@ export class Story {
     return `${((at - this.#start) / 1000).toFixed(1)} s: ${event}`;
   }
 
-  /** Where the device is in the end, and which requests didn't end well. */
-  #newsOf({ name, email, page, network }: Player): string[] {
+  /** Where the device is in the end, what it said of failures, and which requests didn't end well. */
+  #newsOf({ name, email, page, network, failures }: Player): string[] {
     const mishaps = network.mishaps
       .slice(-TOLD_MISHAPS)
       .map(({ request, at, outcome }) => this.#atTime(at, `${outcome}: ${request}`));
-    return [`${name}, used by ${email}, is at ${page.url()}`, ...mishaps];
+    const told = failures.map(({ text, at }) => this.#atTime(at, `says “${text}”`));
+    return [`${name}, used by ${email}, is at ${page.url()}`, ...told, ...mishaps];
   }
 
   /** Gives the page a picture of the computer's own. */
