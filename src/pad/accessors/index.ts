@@ -22,6 +22,7 @@ export * from './open-board';
 export * from './outside-touches';
 export * from './preference';
 export * from './request-failures';
+export * from './session-settled';
 export * from './state/boards';
 export * from './state/canvas';
 export * from './state/canvas-modes';

@@ -17,3 +17,14 @@ test('who signs in on a canvas is back there, even if the list opens it before t
   act(() => void store.dispatch(actions.ui.clearLandingInfo()));
   await waitFor(() => expect(store.getState().ui.homeVisible).toBe(false));
 });
+
+test('a link opens its canvas before the home can be used, also without the live session', async () => {
+  const { store, use } = await atWork();
+  const initialData = { current: { url: null, openBoardInfo: { board } } };
+  use(() => useLinkedBoards(initialData));
+  const isOpen = () => store.getState().channel.activeBoard.boardId === 'drawn-on';
+  expect(isOpen()).toBe(false);
+  act(() => void store.dispatch(actions.auth.setHaveRetried(true)));
+  expect(isOpen()).toBe(true);
+  await waitFor(() => expect(store.getState().ui.homeVisible).toBe(false));
+});

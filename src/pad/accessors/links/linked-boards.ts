@@ -5,6 +5,7 @@ import { Log, useMyGuestId, useSetActiveChannelId, useShallowEqualSelector } fro
 import { T } from '../../i18n';
 import { showToast } from '../../kit';
 import { useOnOpenBoard, useOnOpenBoardId, useUncoverBoard } from '../open-board';
+import { useIsSessionSettled } from '../session-settled';
 import type { InitialDataRef } from './initial-data';
 
 function tellFailure(error: unknown): void {
@@ -22,6 +23,7 @@ export function useLinkedBoards(initialDataRef: InitialDataRef): void {
   const openBoardId = useOnOpenBoardId();
   const uncoverBoard = useUncoverBoard();
   const setActiveChannelId = useSetActiveChannelId();
+  const isSettled = useIsSessionSettled();
   const myGuestId = useMyGuestId();
   const { landingChannelId, landingBoardId, hasLanded } = useShallowEqualSelector(
     ({ ui: { landingChannelId, landingBoardId }, channel: { activeBoard } }) => ({
@@ -38,25 +40,19 @@ export function useLinkedBoards(initialDataRef: InitialDataRef): void {
   });
 
   useEffect(() => {
-    // The live session shows the user on the board from the start.
-    if (!myGuestId) return;
+    // The live session shows the user on the board from the start. Who has seen the home goes on there.
+    if (!isSettled) return;
     const { openBoardInfo } = initialDataRef.current;
     initialDataRef.current.openBoardInfo = null;
     if (openBoardInfo && 'board' in openBoardInfo) openBoard(openBoardInfo.board);
     else if (openBoardInfo) tellFailure(openBoardInfo.error);
+  }, [isSettled, initialDataRef, openBoard]);
 
-    if (!landingChannelId || !landingBoardId) return;
+  useEffect(() => {
+    if (!myGuestId || !landingChannelId || !landingBoardId) return;
     setActiveChannelId(landingChannelId);
     openBoardId({ boardId: landingBoardId });
-  }, [
-    myGuestId,
-    landingChannelId,
-    landingBoardId,
-    initialDataRef,
-    openBoard,
-    openBoardId,
-    setActiveChannelId,
-  ]);
+  }, [myGuestId, landingChannelId, landingBoardId, openBoardId, setActiveChannelId]);
 
   // The list may open it before the live session is there; once its pages come, nothing leads there.
   useEffect(() => {

@@ -1,6 +1,6 @@
 import { type ReactNode, startTransition, useEffect, useState } from 'react';
 import { AsyncStates, makeReader } from '#core';
-import { useIsSessionSettled } from './launch-splash';
+import { useIsSessionSettled } from '../../accessors';
 
 const useIsBoardOpen = makeReader(({ channel }) => channel.activeBoard.boardId !== '');
 
