@@ -47,7 +47,10 @@ export const authSlice = slice<AuthState>(
       accessToken ? change(state, { accessToken }) : state,
     SET_KEEP_LOGIN: (state, { keepLogin }) => change(state, { keepLogin }),
     SET_HAVE_RETRIED: (state, { haveRetried }) => change(state, { haveRetried }),
-    SET_CONNECTED_APPS: (state, { connectedApps }) => change(state, { connectedApps }),
+    SET_CONNECTED_APPS: (state, { connectedApps }) =>
+      connectedApps.length > 0 || state.connectedApps.length > 0
+        ? change(state, { connectedApps })
+        : state,
     SET_EMAIL_PENDING: (state, { pending }) => change(state, { emailLoginPendingInfo: pending }),
   },
 );

@@ -1,5 +1,5 @@
 import { act, cleanup, render, screen, waitFor } from '@testing-library/react';
-import { Linking, NativeModules } from 'react-native';
+import { Dimensions, Linking, NativeModules } from 'react-native';
 import { expect, test, vi } from 'vitest';
 import {
   actions,
@@ -27,10 +27,15 @@ test('the process is set up before there are texts, and the interface shows with
   vi.spyOn(console, 'error').mockImplementation(() => {});
   vi.spyOn(Linking, 'getInitialURL').mockResolvedValue('plim-pad://auth?access_token=secret');
 
+  const size = { width: 1133, height: 744, scale: 1, fontScale: 1 };
+  const measure = vi.spyOn(Dimensions, 'get').mockReturnValue(size);
+
   const { container } = render(<PadApp />);
+  measure.mockRestore();
   expect(container.childElementCount).toBe(0);
   expect(isDataCenterOn()).toBe(true);
   expect(asyncStateManager.initialized).toBe(true);
+  expect(store.getState().ui).toMatchObject({ windowWidth: 1133, screenWidth: 1133 });
   expect(apiDispatcher.plimApi._state.userAgent).toBe(
     'plim/pad (ios,18.2,2.13.4,iPad (10th generation))',
   );

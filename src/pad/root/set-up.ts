@@ -1,3 +1,4 @@
+import { Dimensions } from 'react-native';
 import { keepDrafts } from '#common/annotations/drafts';
 import { AppInfo } from '#common/app-info';
 import { endUpdatesWithSignIn } from '#common/session/end-updates';
@@ -5,6 +6,7 @@ import { getServerConfig as getOwnServerConfig } from '#common/start/server-conf
 import {
   type AppStore,
   Apps,
+  actions,
   appManager,
   asyncStateManager,
   getApi,
@@ -31,6 +33,7 @@ export function setUpProcess(store: AppStore): void {
     setServerConfig(config);
   }
 
+  tellWindow(store);
   const userAgent = getUserAgent();
   Log.info('Set user agent:', userAgent);
   getApi().setState({ userAgent });
@@ -41,6 +44,14 @@ export function setUpProcess(store: AppStore): void {
   endUpdatesWithSignIn(store);
   updateHandler.setup({ store, isOn: false });
   setIsDataCenterOn(true);
+}
+
+/** The first views are laid out by it before any can be measured. A hidden window has no size yet. */
+function tellWindow({ dispatch }: AppStore): void {
+  const [window, screen] = [Dimensions.get('window'), Dimensions.get('screen')];
+  if (window.width === 0) return;
+  dispatch(actions.ui.setWindowSize(window.width, window.height));
+  dispatch(actions.ui.setScreenSize(screen.width, screen.height));
 }
 
 function onGuestLeft(guestId: string): void {

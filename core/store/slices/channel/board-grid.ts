@@ -4,7 +4,10 @@ import type { ChannelState } from './state';
 
 /** What the user does with the boards on the screen, and what waits for a board to open. */
 export const boardGridCases: SliceCases<ChannelState> = {
-  SET_SELECTED_BOARDIDS: (state, { boardIds }) => change(state, { selectedBoardIds: boardIds }),
+  SET_SELECTED_BOARDIDS: (state, { boardIds }) =>
+    boardIds.length > 0 || state.selectedBoardIds.length > 0
+      ? change(state, { selectedBoardIds: boardIds })
+      : state,
   TOGGLE_SELECTED_BOARD_IDS: (state, { boardIds }) => {
     const selected = new Set(state.selectedBoardIds);
     const toggled = new Set(boardIds);

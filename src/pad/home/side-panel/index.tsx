@@ -14,11 +14,15 @@ import { HomeFolders } from './home-folders';
 
 const SPRING = { stiffness: 800 };
 
+/** Made once, so that they aren't drawn anew with the panel around them. */
+const folders = <HomeFolders />;
+
 /** Beside the boards, or on a narrow window over them. */
 export function HomeSidePanel() {
   const { themeStyles, themeColors } = useAppThemeDesign();
   const isNarrow = useResponsiveType() === ResponsiveTypes.Narrow;
-  const isVisible = useHomeFloatingSidePanelVisible();
+  // Beside the boards it is always there, also before the state says so.
+  const isVisible = useHomeFloatingSidePanelVisible() || !isNarrow;
   const dispatch = useAppDispatch();
 
   useEffect(() => {
@@ -69,7 +73,7 @@ export function HomeSidePanel() {
           isNarrow && !isVisible && isOut && styles.gone,
         ]}
       >
-        <HomeFolders />
+        {folders}
       </Animated.View>
     </>
   );
