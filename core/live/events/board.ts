@@ -21,21 +21,21 @@ export class ComposerEventHandler extends LiveEventHandler {
     /** A field that is empty has not changed. */
     update_board: ({ dispatch }, update, composerEvent) => {
       const boardId = composerEvent.getBoardId();
-      reportFields(boardId, {
-        backgroundColor: update.getBackgroundColor() || undefined,
-        backgroundGrid: update.getBackgroundGrid() || undefined,
-        shareType: (update.getShareType() as BoardShareTypes | '') || undefined,
-      });
-
       const boardName = update.getBoardName();
       const seconds = update.getLastEditAt();
-      if (!boardName && !seconds) return;
-      dispatch(
-        channel.updateBoardFields(boardId, {
+      // In its turn: records of the board that were told before are older.
+      dispatch(() => {
+        reportFields(boardId, {
+          backgroundColor: update.getBackgroundColor() || undefined,
+          backgroundGrid: update.getBackgroundGrid() || undefined,
+          shareType: (update.getShareType() as BoardShareTypes | '') || undefined,
+        });
+        if (!boardName && !seconds) return undefined;
+        return channel.updateBoardFields(boardId, {
           ...(boardName && { boardName }),
           ...(seconds && { lastEditAt: seconds * 1000 }),
-        }),
-      );
+        });
+      });
     },
     composer_update_board_preview: ({ dispatch }, update, composerEvent) => {
       const boardId = composerEvent.getBoardId();

@@ -398,6 +398,18 @@ test("a workspace's boards come as the user sees them", async () => {
   ]);
 });
 
+test('what has changed of a board comes after its record that was told before', async () => {
+  await deliver(
+    boardInTeam('createTemplate'),
+    boardInTeam('createBoard', { shareType: 'TEAMVIEW' }),
+    onBoard({ updateBoard: { shareType: 'private' } }, 'n'),
+  );
+  expect(dispatched.slice(1)).toMatchObject([
+    { type: 'SAGA_ON_TEAM_CREATE_BOARD', board: { shareType: 'team_view' } },
+    { type: 'UPDATE_BOARD_FIELDS', boardId: 'n', fields: { shareType: 'private' } },
+  ]);
+});
+
 test('what concerns somebody else, another board or this very guest changes nothing', async () => {
   store.dispatch(signIn('device'));
   dispatched.length = 0;
@@ -574,6 +586,9 @@ test('folders are asked for until the answer knows all that was told of them', a
   answers[3]?.({ folders: [folder('i')] });
   await deliver(toUser({ deleteFolders: { folderIds: ['i'] } }));
   await isWaiting;
+  await deliver(toUser({ addFolders: { folderIds: ['j'] } }));
+  await deliver(inTeam({ teamFolderEvent: { teamDeleteFolder: { folderId: 'j' } } }));
+  answers[4]?.({ folders: [folder('j')] });
   await vi.advanceTimersByTimeAsync(1000);
   expect(names()).toEqual(['']);
 });

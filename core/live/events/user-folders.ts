@@ -34,12 +34,11 @@ export class UserEventHandler extends LiveEventHandler {
     user_delete_folders: (props, deleteFolders, _userEvent, envelope) => {
       if (!isForUser(props, envelope)) return;
       const folderIds = deleteFolders.getFolderIdsList();
-      for (const request of this.requests) {
-        request.folderIds = request.folderIds.filter((id) => !folderIds.includes(id));
-      }
+      this.giveUp(folderIds);
       props.dispatch(channel.sagaOnFoldersDeleted(folderIds));
       for (const folderId of folderIds) props.dispatch(() => this.withoutShare(folderId));
     },
+    team_delete_folder: (_props, deleted) => this.giveUp([deleted.getFolderId()]),
     // What was told before this connection may have got lost.
     welcome: () => {
       for (const request of this.requests) request.isOutdated = true;
@@ -51,6 +50,13 @@ export class UserEventHandler extends LiveEventHandler {
   override updateProps(props?: GuestSocketProps): void {
     if (!props) this.requests = [];
     super.updateProps(props);
+  }
+
+  /** An answer that is still on its way would bring them back. */
+  private giveUp(folderIds: readonly string[]): void {
+    for (const request of this.requests) {
+      request.folderIds = request.folderIds.filter((id) => !folderIds.includes(id));
+    }
   }
 
   private expectNews(folderId: string): void {
