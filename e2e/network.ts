@@ -95,11 +95,12 @@ export class Network {
   };
 
   async #answer(route: Route, pause: number, isLost: boolean): Promise<void> {
-    const response = await route.fetch();
+    // On a busy machine the service may close a connection that is just being used again.
+    const response = await route.fetch().catch(() => undefined);
     await new Promise((resolve) => setTimeout(resolve, pause));
-    if (isLost || this.#isCut) {
-      this.#note(route, 'lost');
-      return route.abort('connectionreset');
+    if (!response || isLost || this.#isCut) {
+      await route.abort('connectionreset');
+      return this.#note(route, 'lost');
     }
     if (!response.ok()) this.#note(route, 'refused');
     await route.fulfill({ response });

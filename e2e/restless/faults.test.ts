@@ -118,14 +118,18 @@ async function deleteInVain(by: Player): Promise<(Deed | undefined)[]> {
 /** What doesn't last, and what was done after all. */
 async function workUnseen(by: Player): Promise<(Deed | undefined)[]> {
   const named = await decide(by, cast.place, 'named');
-  const taken = await decide(by, cast.place, 'taken');
   const filed = await decide(by, cast.place, 'filed');
   const restored = await decide(by, cast.place, 'restored');
   const duplicated = await decide(by, cast.place, 'duplicated');
   await withhold(by.context, /^Named at/);
-  await forget(by.context);
   await deny(by.context, '/v1/attachments/**/threads');
-  return [named, taken, filed, restored, duplicated, await comment(by, cast)];
+  return [named, filed, restored, duplicated, await comment(by, cast)];
+}
+
+async function takeInVain(by: Player): Promise<(Deed | undefined)[]> {
+  const taken = await decide(by, 'Lighthouse Project', 'taken');
+  await forget(by.context);
+  return [taken];
 }
 
 const examine = async (deeds: readonly (Deed | undefined)[]) => {
@@ -138,7 +142,7 @@ test('each rule finds what breaks it', { timeout: 300_000 }, async () => {
   const [one, other, jonas, phone] = cast.all;
   if (!one || !other || !jonas || !phone) throw new Error('Somebody is missing.');
 
-  const deeds = await Promise.all([deleteInVain(one), workUnseen(jonas)]);
+  const deeds = await Promise.all([deleteInVain(one), takeInVain(other), workUnseen(jonas)]);
   await Promise.all([
     one.page.evaluate(() => void setTimeout(() => Promise.reject(new Error('On purpose')))),
     cover(one.page, speck, '', 'canvas'),
@@ -166,7 +170,7 @@ test('each rule finds what breaks it', { timeout: 300_000 }, async () => {
     /^Jonas named a canvas .* which isn't so$/,
     /^Tablet 1 deleted “.* which isn't so$/,
     /^Tablet 1 deleted for good .* which isn't so$/,
-    /^Jonas took offline .* which isn't so$/,
+    /^Tablet 2 took offline .* which isn't so$/,
     /^Jonas moved to .* which isn't so$/,
     /^Jonas restored .* which isn't so$/,
     /^Jonas duplicated .* which isn't so$/,
