@@ -81,9 +81,9 @@ export class Examination {
     const comments = inCloud(place) ? await this.#meet() : undefined;
     const listBehind: Outcome['listBehind'] = async (player, buttons) =>
       (await this.#each([player], () => this.#list(player, undefined, buttons))).get(player);
-    for (const deed of deeds) {
-      this.#note(...(await judge(deed, { lists, comments, listBehind })));
-    }
+    // Of each device, one at the most has to be looked for elsewhere.
+    const judged = deeds.map((deed) => judge(deed, { lists, comments, listBehind }));
+    this.#note(...(await Promise.all(judged)).flat());
     this.#note(...service.errors.map((error) => `The service has an error: ${error}`));
   }
 
