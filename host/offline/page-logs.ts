@@ -26,9 +26,8 @@ interface Piece {
 const piecesOf = (pageId: string) => IDBKeyRange.bound([pageId], [pageId, []]);
 
 const MOST_PIECES = 200;
-/** Into how many a long log is divided at first, and how many steps make a piece at least. */
-const FIRST_PIECES = 50;
-const LEAST_STEPS = 100;
+/** In bytes. What is longer is divided: to write it at once would hold up the page. */
+const LONG_PIECE = 500_000;
 
 /**
  * What is drawn on the pages. A few new steps are not worth writing a whole file again: they lie
@@ -56,20 +55,6 @@ export class PageLogs {
     this.#store.put({ pageId, file, end } satisfies Piece, pageId);
   }
 
-  /** A long log is written piece by piece: as a whole it would hold up the page. */
-  async #writeAll(pageId: string, steps: readonly pb.PageEvent[]) {
-    const length = Math.max(LEAST_STEPS, Math.ceil(steps.length / FIRST_PIECES));
-    const first = steps.slice(0, length);
-    this.write(pageId, fileOf(first), endOf(first));
-    for (let done = length; done < steps.length; done += length) {
-      await this.add(
-        pageId,
-        fileOf(steps.slice(done, done + length)),
-        endOf(steps.slice(0, done + length)),
-      );
-    }
-  }
-
   async add(pageId: string, file: Uint8Array, end?: LogEnd): Promise<void> {
     const place = await this.#countPieces(pageId);
     this.#store.put({ pageId, file, end } satisfies Piece, [pageId, place]);
@@ -80,11 +65,25 @@ export class PageLogs {
     const count = await this.#countPieces(pageId);
     const key = count === 0 ? pageId : [pageId, count - 1];
     const stored = await answer<Piece | undefined>(this.#store.get(key));
-    const end = endOf(steps);
-    if (!stored?.end || !reaches(steps, stored.end) || count === MOST_PIECES) {
-      await this.#writeAll(pageId, steps);
-    } else if (stored.end.length < steps.length) {
-      await this.add(pageId, fileOf(steps.slice(stored.end.length)), end);
+    const end = stored?.end;
+    const isContinued = end && reaches(steps, end) && count < MOST_PIECES;
+    if (!isContinued) this.write(pageId, new Uint8Array(), endOf([]));
+    await this.#addSteps(pageId, steps, isContinued ? end.length : 0);
+  }
+
+  /** Adds those from this one on. */
+  async #addSteps(pageId: string, steps: readonly pb.PageEvent[], first: number) {
+    let written: Uint8Array[] = [];
+    let length = 0;
+    for (const [place, step] of steps.entries()) {
+      if (place < first) continue;
+      const bytes = new pb.PageFile().setPageEventsList([step]).serializeBinary();
+      written.push(bytes);
+      length += bytes.length;
+      if (length < LONG_PIECE && place < steps.length - 1) continue;
+      await this.add(pageId, joined(written), endOf(steps, place + 1));
+      written = [];
+      length = 0;
     }
   }
 
@@ -100,8 +99,15 @@ export class PageLogs {
   }
 }
 
-const fileOf = (steps: readonly pb.PageEvent[]) =>
-  new pb.PageFile().setPageEventsList([...steps]).serializeBinary();
+function joined(parts: readonly Uint8Array[]): Uint8Array {
+  const whole = new Uint8Array(parts.reduce((sum, { length }) => sum + length, 0));
+  let end = 0;
+  for (const part of parts) {
+    whole.set(part, end);
+    end += part.length;
+  }
+  return whole;
+}
 
 /** Not every step has a name: those with which a page was made come without a sender. */
 function nameOf(step: pb.PageEvent | undefined): string {
@@ -109,9 +115,9 @@ function nameOf(step: pb.PageEvent | undefined): string {
   return `${step.getGuestId()} ${step.getMessageId()}${step.getCompacted() ? ' compacted' : ''}`;
 }
 
-const endOf = (steps: readonly pb.PageEvent[]): LogEnd => ({
-  length: steps.length,
-  last: nameOf(steps.at(-1)),
+const endOf = (steps: readonly pb.PageEvent[], length = steps.length): LogEnd => ({
+  length,
+  last: nameOf(steps[length - 1]),
 });
 
 /** What follows must be steps: a log that was made shorter since has only their names left. */
