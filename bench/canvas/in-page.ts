@@ -53,8 +53,7 @@ export function pictureTimes(): Promise<Record<'opened' | 'first' | 'sharp', num
       const now = performance.now();
       const ground = document.querySelector('.canvas-ground');
       if (ground) times.opened ||= now;
-      // One canvas is there from the beginning, for what is being drawn.
-      const pictures = (ground?.querySelectorAll('canvas').length ?? 1) - 1;
+      const pictures = ground?.querySelectorAll('canvas').length ?? 0;
       if (pictures !== count) times.sharp = now;
       if (pictures > 0) times.first ||= now;
       count = pictures;

@@ -1,10 +1,10 @@
 import { type Content, keyOf, type Mark, type Rect } from '#drawing';
 import { LongInk } from './ink/long-ink';
 import { paintedItem } from './painted-items';
-import { around } from './rects';
+import { meet } from './rects';
 import { tileFrame } from './tiles/places';
 import type { Sheet } from './tiles/sheet';
-import { enter, type View } from './view';
+import { areaOf, enter, type View } from './view';
 
 interface LiveStroke {
   /** Under which the page will have it. */
@@ -23,9 +23,9 @@ interface LiveStroke {
 export class LiveStrokes {
   readonly #strokes = new Map<string, LiveStroke>();
 
-  /** The part of the page that they touch. */
-  get area(): Rect {
-    return around([...this.#strokes.values()].map(({ area }) => area));
+  /** The parts of the page that they touch. */
+  get areas(): readonly Rect[] {
+    return [...this.#strokes.values()].map(({ area }) => area);
   }
 
   set(key: string, content: Content, ground: string): void {
@@ -65,8 +65,11 @@ export class LiveStrokes {
     }
   }
 
-  draw(context: CanvasRenderingContext2D, view: View, sheet: Sheet | undefined): void {
+  /** Draws what is to be seen of them in a part of the view. */
+  draw(context: CanvasRenderingContext2D, view: View, part: View, sheet: Sheet | undefined): void {
+    const seen = areaOf(part);
     for (const stroke of this.#strokes.values()) {
+      if (!meet(stroke.area, seen)) continue;
       context.save();
       const tiles = stroke.version === undefined ? undefined : unpainted(stroke, sheet);
       if (sheet && tiles) {
@@ -75,12 +78,12 @@ export class LiveStrokes {
         context.beginPath();
         for (const tile of tiles) {
           const { left, top, right, bottom } = tileFrame(tile, sheet.look.scale, view.scale);
-          context.rect(left - view.left, top - view.top, right - left, bottom - top);
+          context.rect(left - part.left, top - part.top, right - left, bottom - top);
         }
         context.clip();
       }
-      enter(context, view);
-      stroke.ink.draw(context, stroke.marks, view);
+      enter(context, part);
+      stroke.ink.draw(context, stroke.marks, view, part);
       context.restore();
     }
   }

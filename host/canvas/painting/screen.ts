@@ -107,7 +107,9 @@ export class Screen {
     this.#layLifted(surface.lifted, view, isZooming);
     const { live, tiles } = this;
     live.settle(tiles.shown);
-    surface.live.draw(view, live.area, (context, part) => live.draw(context, part, tiles.shown));
+    surface.live.draw(view, live.areas, (context, part) =>
+      live.draw(context, view, part, tiles.shown),
+    );
     if (isZooming || !this.tiles.areDone(view)) return;
     for (const resolve of this.#awaiting.splice(0)) resolve();
   }

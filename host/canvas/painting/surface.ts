@@ -1,4 +1,4 @@
-import { LiveCanvas } from './live-canvas';
+import { LiveCanvases } from './live-canvases';
 import type { View } from './view';
 
 /** More would only cost time and memory: nobody sees it. */
@@ -12,7 +12,7 @@ export class Surface {
   readonly overview = layer();
   readonly tiles = layer();
   readonly lifted = layer();
-  readonly live = new LiveCanvas();
+  readonly live: LiveCanvases;
   /** In pixels. */
   width = 0;
   height = 0;
@@ -22,7 +22,8 @@ export class Surface {
 
   constructor(element: HTMLElement, resized: () => void) {
     this.#page.append(this.overview, this.tiles, this.lifted);
-    this.#all.append(this.#page, this.live.element);
+    this.#all.append(this.#page);
+    this.live = new LiveCanvases(this.#all);
     this.#all.style.pointerEvents = 'none';
     this.#all.style.overflow = 'hidden';
     element.append(this.#all);

@@ -1,6 +1,6 @@
 import { type Mark, type Rect, rectAround } from '#drawing';
 import { around, common } from '../rects';
-import { enter, inPixels, type View } from '../view';
+import { areaOf, enter, inPixels, type View } from '../view';
 import { paint } from './ink';
 
 /** The end of a stroke may still move a little. */
@@ -14,13 +14,13 @@ export class LongInk {
   #area: Rect | undefined;
   #look = '';
 
-  /** On a canvas that is set to the page's units. */
-  draw(context: CanvasRenderingContext2D, marks: readonly Mark[], view: View): void {
+  /** On a canvas that shows a part of the view, and is set to the page's units. */
+  draw(context: CanvasRenderingContext2D, marks: readonly Mark[], view: View, part = view): void {
     if (marks.length > OPEN_MARKS) {
       if (this.#look !== this.#lookOf(marks, view)) this.#begin(view);
       while (this.#count < marks.length - OPEN_MARKS) this.#put(marks[this.#count], view);
       this.#look = this.#lookOf(marks, view);
-      this.#lay(context, view);
+      this.#lay(context, view, part);
     }
     paint(context, marks.slice(this.#count), view.scale);
   }
@@ -55,16 +55,16 @@ export class LongInk {
   }
 
   /** Only where there is ink: the rest would take as long. */
-  #lay(context: CanvasRenderingContext2D, { width, height }: View) {
+  #lay(context: CanvasRenderingContext2D, view: View, part: View) {
     if (!this.#paper || !this.#area) return;
-    const paper = { left: 0, top: 0, right: width, bottom: height };
-    const { left, top, right, bottom } = common(this.#area, paper);
+    const { left, top, right, bottom } = common(this.#area, inPixels(areaOf(part), view));
     const [x, y] = [Math.floor(left), Math.floor(top)];
     const size = [Math.ceil(right) - x, Math.ceil(bottom) - y] as const;
     if (size[0] <= 0 || size[1] <= 0) return;
+    const place = [x + view.left - part.left, y + view.top - part.top] as const;
     context.save();
     context.resetTransform();
-    context.drawImage(this.#paper.canvas, x, y, ...size, x, y, ...size);
+    context.drawImage(this.#paper.canvas, x, y, ...size, ...place, ...size);
     context.restore();
   }
 }
