@@ -119,6 +119,7 @@ function paintPlaceholder(
   }
 }
 
+/** Browsers are slow to clear away what this saves: most marks do without it. */
 function turned(
   context: Context,
   [x, y]: readonly [number, number],
@@ -128,8 +129,11 @@ function turned(
   context.save();
   context.translate(x, y);
   context.rotate((angle * Math.PI) / 180);
-  draw();
-  context.restore();
+  try {
+    draw();
+  } finally {
+    context.restore();
+  }
 }
 
 /** Each takes some kilobytes. */

@@ -25,13 +25,11 @@ export function paintPicture(
   context.setTransform(order.scale, 0, 0, order.scale, -order.left, -order.top);
   for (const { marks } of scene.within(order)) {
     isUnfinished ||= areLettersMissing() && marks.some(({ kind }) => kind === 'text');
-    context.save();
     try {
       paint(context, marks, order.scale, take);
     } catch {
       // One damaged item must not take the others with it.
     }
-    context.restore();
   }
   // The canvas may put off its work until it is read, and then it would be done on the page.
   context.getImageData(0, 0, 1, 1);
