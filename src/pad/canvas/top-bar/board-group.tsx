@@ -1,6 +1,6 @@
 import { StyleSheet } from 'react-native';
-import { actions, makePerformer } from '#core';
-import { useActiveBoard, useIsActiveBoardEditable, useIsBoardResting } from '../../accessors';
+import { actions, makePerformer, useActiveBoardId } from '#core';
+import { useIsActiveBoardEditable, useIsBoardResting } from '../../accessors';
 import { T } from '../../i18n';
 import { HomeDynamicSvg } from '../../kit/icons';
 import { BarButton, BarGroup } from './bar-controls';
@@ -14,7 +14,7 @@ const useShowHome = makePerformer(({ dispatch }) => {
 
 /** The way home, the open board with its menu, and what there is to know of it. */
 export function BoardGroup() {
-  const { boardId } = useActiveBoard().activeBoard;
+  const boardId = useActiveBoardId();
   const isEditable = useIsActiveBoardEditable();
   // Then it can't be edited for a moment only.
   const isResting = useIsBoardResting();

@@ -3,6 +3,7 @@ import type { ToastOptions } from '#common/toast-options';
 import {
   actions,
   EventNames,
+  useActiveBoardId,
   useAppDispatch,
   useFollowInfo,
   useIsHomeVisible,
@@ -10,7 +11,6 @@ import {
   useStopFollow,
 } from '#core';
 import { SetSpotlightAction } from '#protocol';
-import { useActiveBoard } from '../../../accessors';
 import { T } from '../../../i18n';
 import { showToast, useBusEvent, useOnChange } from '../../../kit';
 import { comebacks } from '../comebacks';
@@ -36,7 +36,7 @@ interface Call {
 /** Invites the user to follow those who call, and lets go of the user when they end their call. */
 export function useCalls(): void {
   const dispatch = useAppDispatch();
-  const { boardId } = useActiveBoard().activeBoard;
+  const boardId = useActiveBoardId();
   const { myGuestId, followGuestId, spotlightedGuestId } = useFollowInfo();
   const { otherGuestAvatars } = useBoardGuestAvatarsInfo();
   const isHomeVisible = useIsHomeVisible();

@@ -1,12 +1,12 @@
 import { useEffect, useEffectEvent, useRef } from 'react';
 import {
   makePerformer,
+  useActiveBoardId,
   useFollowInfo,
   useGuests,
   useIsHomeVisible,
   useSetFollowAndStopSpotlight,
 } from '#core';
-import { useActiveBoard } from '../../../accessors';
 import { hideToast } from '../../../kit';
 import { comebacks } from '../comebacks';
 import { PRESENTATION_TOAST } from '../invitations';
@@ -18,7 +18,7 @@ const useIsLeading = makePerformer(
 /** Goes on following those who are back after they have lost the connection. */
 export function useReturning(): void {
   const guests = useGuests();
-  const { boardId } = useActiveBoard().activeBoard;
+  const boardId = useActiveBoardId();
   const { followGuestId } = useFollowInfo();
   const isHomeVisible = useIsHomeVisible();
   const isLeading = useIsLeading();

@@ -1,9 +1,9 @@
-import { useCanvasFollowConfig, useFollowInfo } from '#core';
-import { useActiveBoard, useIsActiveBoardEditable } from '../../../accessors';
+import { useActiveBoardId, useCanvasFollowConfig, useFollowInfo } from '#core';
+import { useIsActiveBoardEditable } from '../../../accessors';
 
 /** Whether there is a board on which the user could use the toolbar. */
 export function useIsToolbarUseful(): boolean {
-  const { boardId } = useActiveBoard().activeBoard;
+  const boardId = useActiveBoardId();
   const isEditable = useIsActiveBoardEditable();
   const { canvasFollowLockScreen } = useCanvasFollowConfig();
   const { followGuestId } = useFollowInfo();
