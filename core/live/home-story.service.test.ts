@@ -1,6 +1,6 @@
 import { expect, test, vi } from 'vitest';
 import type { Client } from '../testing/client';
-import { changeHome, foldersOf } from '../testing/home-changes';
+import { changeHome, homeOf } from '../testing/home-changes';
 import { storySeeds } from '../testing/story-seeds';
 import { tellStories } from '../testing/tell-stories';
 
@@ -25,24 +25,6 @@ async function signIn(client: Client, email: string): Promise<void> {
     () => false,
   );
   if (!isIn) await signIn(client, email);
-}
-
-/** All that a user sees at home. */
-function homeOf(client: Client) {
-  const { state, user } = client;
-  const { boards, activeChannelId } = state.channel;
-  return {
-    user: user.userId,
-    teams: state.team.teams.map(({ teamId }) => teamId),
-    folders: foldersOf(client)
-      .map(({ channelId, name, isStarred = false }) => `${channelId} ${name} ${isStarred}`)
-      .sort(),
-    [activeChannelId]: boards
-      .map(({ boardId, boardName, folderId = '', isStarred, isDeleted }) =>
-        [boardId, boardName, folderId, !isDeleted && isStarred].join(' '),
-      )
-      .sort(),
-  };
 }
 
 test.for(storySeeds)('after story %i all see the home of the service', limit, async (seed) => {

@@ -1,7 +1,9 @@
+import { activeTeamFolders } from '../accessors/permissions/team-folders';
 import type { BoardInfo } from '../model/boards/board-info';
-import type { ChannelInfo } from '../model/channels/channel-info';
-import { isFolderChannel, isTrashChannel } from '../model/channels/channel-kinds';
+import type { ChannelInfo, FolderShareTypes } from '../model/channels/channel-info';
+import { isTrashChannel } from '../model/channels/channel-kinds';
 import { SmartChannels } from '../model/channels/smart-channels';
+import { isWorkspaceTeam } from '../model/people/team-info';
 import { type AppAction, actions } from '../store/actions';
 import type { Client } from './client';
 import type { SeededRandom } from './seeded-random';
@@ -9,11 +11,36 @@ import type { SeededRandom } from './seeded-random';
 const { channel } = actions;
 const { ALL_BOARDS, PRIVATE_BOARDS, STARRED_BOARDS, DELETED_BOARDS } = SmartChannels;
 
-export const foldersOf = ({ state }: Client) => state.channel.channels.filter(isFolderChannel);
+export const foldersOf = ({ state }: Client) => activeTeamFolders(state);
+
+/** All that a user sees at home. */
+export function homeOf(client: Client) {
+  const { state, user } = client;
+  const { boards, activeChannelId } = state.channel;
+  return {
+    user: user.userId,
+    teams: state.team.teams.map(({ teamId }) => teamId),
+    folders: foldersOf(client)
+      .map(({ channelId, name, shareType, isStarred = false }) =>
+        [channelId, name, shareType, isStarred].join(' '),
+      )
+      .sort(),
+    [activeChannelId]: boards
+      .map(({ boardId, boardName, shareType, folderId = '', isStarred, isDeleted }) =>
+        [boardId, boardName, shareType, folderId, !isDeleted && isStarred].join(' '),
+      )
+      .sort(),
+  };
+}
+
+const boardShares = ['private', 'team_view', 'team_edit'] as const;
 
 /** Does one of the things that people do at home, to something that this client shows. */
 export function changeHome(client: Client, random: SeededRandom): void {
   const { activeChannelId, boards } = client.state.channel;
+  const { activeTeamId } = client.state.team;
+  const teamId = isWorkspaceTeam(activeTeamId) ? activeTeamId : '';
+  const shareType = teamId ? random.pick(boardShares) : undefined;
   const name = `Name ${random.below(1000)}`;
   const folder = random.pick(foldersOf(client));
   const board = random.pick(boards);
@@ -29,21 +56,24 @@ export function changeHome(client: Client, random: SeededRandom): void {
     () => channel.setActiveChannelId(place?.channelId ?? ''),
     () => {
       // Nobody waits for it: the answer may get lost.
-      client.api.createBoard({ boardName: name, folderId: folder?.channelId }).catch(() => {});
+      const made = { boardName: name, folderId: folder?.channelId, teamId, shareType };
+      client.api.createBoard(made).catch(() => {});
       return undefined;
     },
-    () => channel.sagaAddFolder(name, '', 'private'),
-    ...(folder ? folderChanges(folder, name) : []),
-    ...(board && shown ? boardChanges(board, shown, folder, name) : []),
+    () => channel.sagaAddFolder(name, teamId, shareType ?? 'private'),
+    ...(folder ? folderChanges(folder, name, shareType) : []),
+    ...(board && shown ? boardChanges(board, shown, folder, name, shareType) : []),
   ];
   const action = random.pick(changes)?.();
   if (action) client.dispatch(action);
 }
 
-const folderChanges = (folder: ChannelInfo, name: string) => [
-  () => channel.sagaRenameFolder(folder, name),
+const folderChanges = (folder: ChannelInfo, name: string, shareType?: FolderShareTypes) => [
+  // A name that the service refuses goes on showing, and in a workspace the right may have gone.
+  () => (shareType ? undefined : channel.sagaRenameFolder(folder, name)),
   () => channel.sagaToggleFolderStar(folder.channelId, !folder.isStarred),
-  () => channel.sagaDeleteFolder([folder.channelId]),
+  () => channel.sagaDeleteFolder([folder.channelId], folder.teamId),
+  () => shareType && channel.sagaUpdateFolderShareType(folder.channelId, shareType),
 ];
 
 function boardChanges(
@@ -51,12 +81,14 @@ function boardChanges(
   shown: ChannelInfo,
   folder: ChannelInfo | undefined,
   name: string,
+  shareType?: FolderShareTypes,
 ) {
   const remove = () => channel.sagaDeleteBoards(shown, [board]);
   if (isTrashChannel(shown.channelId)) return [remove, () => channel.sagaUndeleteBoards([board])];
   return [
     remove,
     () => channel.sagaRenameBoard(board, name),
+    () => shareType && channel.sagaUpdateBoard(board.boardId, { shareType }),
     () => channel.sagaToggleStarOfBoard(board),
     () => channel.sagaToggleStarOfBoard(board),
     () => (folder ? channel.sagaAddBoardsToFolder(folder, [board]) : undefined),

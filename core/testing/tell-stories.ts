@@ -40,6 +40,7 @@ export function tellStories(mustArrive: RegExp, ...users: { email: string; devic
 
   return {
     clients,
+    service: () => service,
     /** The same seed makes the same changes. */
     async tell(
       seed: number,

@@ -2,6 +2,7 @@ import * as pb from '#protocol';
 import type { User } from '../../records/accounts';
 import { type Board, BoardShareType, looksDifferent, Permission } from '../../records/boards';
 import { seconds } from '../../records/clock';
+import type { Folder } from '../../records/folders';
 import { boardPermission, folderPermission } from '../../records/rights';
 import { boardMessage, folderMessage, teamBoardMessage, userBoardMessage } from '../envelopes';
 import type { Guest } from '../guest';
@@ -107,6 +108,19 @@ function tellFolder(
   tell(live, seeing, folderMessage(folder.id, fill));
 }
 
+const tellFiled = (live: Live, guests: readonly Guest[], board: Board) =>
+  tellFolder(live, guests, board.folderId, (event) =>
+    event.setAddBoardsToFolder(new pb.AddBoardsToFolder().setBoardIdsList([board.id])),
+  );
+
+/** Where a board of a workspace lies now, as far as the guest may know. */
+function tellPlace(live: Live, guest: Guest, board: Board, source = '') {
+  const moved = new pb.MoveBoard()
+    .setSource(source)
+    .setBoard(teamBoard(live.world, board, guest.user));
+  tellTeam(live, guest, board, (event) => event.setMoveBoard(moved));
+}
+
 /** Personal boards move between the folders of their people. */
 function tellRefiled(live: Live, board: Board, before: Board) {
   const { kept, gained, lost } = compareSight(live, [board, before], isListedIn(live));
@@ -114,10 +128,7 @@ function tellRefiled(live: Live, board: Board, before: Board) {
   tellFolder(live, [...kept, ...lost], before.folderId, (event) =>
     event.setDeleteBoardsFromFolder(removed),
   );
-  const added = new pb.AddBoardsToFolder().setBoardIdsList([board.id]);
-  tellFolder(live, [...kept, ...gained], board.folderId, (event) =>
-    event.setAddBoardsToFolder(added),
-  );
+  tellFiled(live, [...kept, ...gained], board);
 }
 
 /** The board came into a workspace, left one, or moved inside of it. */
@@ -128,14 +139,23 @@ function tellMoved(live: Live, board: Board, before: Board) {
   for (const guest of [...kept, ...gained]) {
     const isOwner = board.creatorId === guest.user.id;
     if (isInWorkspace(guest, board) || hasOpen(guest, board)) {
-      const moved = new pb.MoveBoard()
-        .setSource(source)
-        .setBoard(teamBoard(live.world, board, guest.user));
-      tellTeam(live, guest, board, (event) => event.setMoveBoard(moved));
+      tellPlace(live, guest, board, source);
     } else if (isInWorkspace(guest, before) || (isOwner && before.teamId === undefined)) {
       tellErased(live, guest, before);
     }
     if (isOwner && board.teamId === undefined) tellAppeared(live, guest, board);
+  }
+}
+
+/** These guests can open the folder only now, or no longer: the same may hold for the boards in it. */
+export function tellReach(live: Live, folder: Folder, guests: readonly Guest[]): void {
+  const boards = [...live.world.boards.values()].filter(({ folderId }) => folderId === folder.id);
+  for (const board of boards) {
+    for (const guest of guests) {
+      if (!isListedIn(live)(board, guest.user)) tellLost(live, guest, board, board);
+      else if (isInWorkspace(guest, board)) tellPlace(live, guest, board);
+      else if (board.teamId === undefined) tellFiled(live, [guest], board);
+    }
   }
 }
 
@@ -173,12 +193,7 @@ function tellListing(
 export const boardNotices = {
   boardMade(live, { board }) {
     for (const guest of guestsListing(live, board)) tellAppeared(live, guest, board);
-    const added = new pb.AddBoardsToFolder().setBoardIdsList([board.id]);
-    if (board.teamId === undefined) {
-      tellFolder(live, guestsListing(live, board), board.folderId, (event) =>
-        event.setAddBoardsToFolder(added),
-      );
-    }
+    if (board.teamId === undefined) tellFiled(live, guestsListing(live, board), board);
   },
 
   boardChanged(live, { board, before }) {

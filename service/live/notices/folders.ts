@@ -8,6 +8,7 @@ import { avatarUrl } from '../../records/wire';
 import { folderMessage, teamMessage, userMessage } from '../envelopes';
 import type { Guest } from '../guest';
 import { guestsOf, type Live, tell } from '../live';
+import { tellReach } from './boards';
 import type { Notices } from './index';
 import { compareSight } from './listing';
 import { teamFolder } from './team-records';
@@ -98,6 +99,7 @@ export const folderNotices = {
     const hidden = new pb.UpdateFolder().setShareType(FolderShareType.PRIVATE);
     for (const guest of lost) tellRemoved(live, guest, folder);
     tellFolder(live, lost, folder, (event) => event.setUpdateFolder(hidden));
+    tellReach(live, folder, [...gained, ...lost]);
     // The share type decides what each of them may do there.
     if (folder.shareType === before.shareType) return;
     for (const guest of [...kept, ...gained]) tellListed(live, guest, folder);
@@ -123,6 +125,8 @@ export const folderNotices = {
             new pb.SharedFolder().setUser(memberInfo(live, userId, permission)),
           ),
     );
-    for (const guest of guestsOf(live, userId)) tellListed(live, guest, folder);
+    const own = guestsOf(live, userId);
+    for (const guest of own) tellListed(live, guest, folder);
+    tellReach(live, folder, own);
   },
 } satisfies Partial<Notices>;

@@ -217,3 +217,37 @@ test('a workspace hears of its boards, and those who lose sight of one lose it f
     assignUserRole: { userId: sam.userId, role: 4 },
   });
 });
+
+test('with a folder, the boards that lie in it open to others and close again', async () => {
+  const studio = { name: 'Studio', email: 'maya@test.example' };
+  const { team_id } = await devTool(service, 'workspaces', studio);
+  await devTool(service, `workspaces/${team_id}/members`, { email: 'sam@test.example' });
+  const colleague = await LiveClient.open(service, sam, { team_id });
+
+  const folder = { folder_name: 'F', share_type: 'private' };
+  const share = (share_type: string) => ({ json: { share_type } });
+  await follow([colleague], { team_id }, [
+    ['POST /folders/team/:team_id/folders', { json: folder }, ''],
+    ['POST /boards/team/:team_id/folder/:folder_id/boards', { json: {} }, ''],
+    [
+      'PUT /folders/folder/:folder_id/share-type',
+      share('team_view'),
+      'updateFolder teamBoardEvent.moveBoard addFolders',
+    ],
+    [
+      'PUT /folders/folder/:folder_id/share-type',
+      share('private'),
+      'deleteFolders updateFolder teamBoardEvent.hardDeleteBoard',
+    ],
+    [
+      'PUT /boards',
+      { json: { board_id: ':board_id', share_type: 'team_view' } },
+      'teamBoardEvent.createBoard',
+    ],
+    [
+      'POST /folders/folder/:folder_id/share',
+      { json: { user_id: sam.userId, perm: 'read' } },
+      'sharedToUser addFolders teamBoardEvent.moveBoard',
+    ],
+  ]);
+});
