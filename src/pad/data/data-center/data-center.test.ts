@@ -179,6 +179,24 @@ test('an answer that cannot be read counts as none', async () => {
   }
 });
 
+test('an older answer says nothing of the list that the device has shown since', async () => {
+  let answer: (() => void) | undefined;
+  const boards = [board('a')];
+  connect({
+    listFolderBoards: () =>
+      new Promise((resolve) => {
+        answer = () => resolve({ boards });
+      }),
+  });
+  const older = listFolder('F');
+  await vi.waitFor(() => expect(answer).toBeDefined());
+  connect({});
+  await listFolder('F');
+  answer?.();
+  expect(await older).toBe('a');
+  expect(outdatedLists.has('google', 'F')).toBe(true);
+});
+
 test('the device does not answer in the place of a drive that is not set up', async () => {
   connect({ listFolderBoards: async () => ({ boards: [board('a', { folderId: 'F' })] }) });
   await listFolder('F');

@@ -103,7 +103,7 @@ export class DataController {
       fetchRemote: async () => ask(clientOf(source)),
       fetchLocal: () => ask(device),
       maySave: () => owner.userId === this.userId,
-      onAnswer: (isFromSource) => outdatedLists.note(source, name, !isFromSource),
+      onAnswer: outdatedLists.noteQuestion(source, name),
     });
   }
 

@@ -8,6 +8,9 @@ const keyOf = (source: BoardSource, name: string) => `${source} ${name}`;
 class OutdatedLists {
   private readonly keys = new Set<string>();
   private readonly listeners = new Set<() => void>();
+  /** The newest question about each list that has been answered. */
+  private readonly answered = new Map<string, number>();
+  private questions = 0;
 
   has(source: BoardSource, name: string): boolean {
     return this.keys.has(keyOf(source, name));
@@ -18,6 +21,18 @@ class OutdatedLists {
     if (isOutdated) this.keys.add(keyOf(source, name));
     else this.keys.delete(keyOf(source, name));
     for (const listener of this.listeners) listener();
+  }
+
+  /** Gives what is to hear whose answer it was. An older answer says nothing of what is shown since. */
+  noteQuestion(source: BoardSource, name: string): (isFromSource: boolean) => void {
+    this.questions += 1;
+    const question = this.questions;
+    const key = keyOf(source, name);
+    return (isFromSource) => {
+      if (question < (this.answered.get(key) ?? 0)) return;
+      this.answered.set(key, question);
+      this.note(source, name, !isFromSource);
+    };
   }
 
   readonly subscribe = (listener: () => void): (() => void) => {
