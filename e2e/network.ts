@@ -40,7 +40,12 @@ export class Network {
       if (isAsked(request)) network.#underWay.set(request, Date.now());
     });
     context.on('requestfinished', network.#end);
-    context.on('requestfailed', network.#end);
+    context.on('requestfailed', (request) => {
+      const since = network.#underWay.get(request) ?? Date.now();
+      // Whoever has waited for so long has given up.
+      if (Date.now() - since > LONGEST_ANSWER) network.#note(request, 'lost');
+      network.#end(request);
+    });
     await context.routeWebSocket(/\/connect/, (socket) => {
       if (network.#isCut) return void socket.close();
       socket.connectToServer();
@@ -90,7 +95,7 @@ export class Network {
   };
 
   readonly #refuse = async (route: Route) => {
-    this.#note(route, 'unsent');
+    this.#note(route.request(), 'unsent');
     await route.abort('internetdisconnected');
   };
 
@@ -100,14 +105,14 @@ export class Network {
     await new Promise((resolve) => setTimeout(resolve, pause));
     if (!response || isLost || this.#isCut) {
       await route.abort('connectionreset');
-      return this.#note(route, 'lost');
+      return this.#note(route.request(), 'lost');
     }
-    if (!response.ok()) this.#note(route, 'refused');
+    if (!response.ok()) this.#note(route.request(), 'refused');
     await route.fulfill({ response });
   }
 
-  #note(route: Route, outcome: Fate['outcome']): void {
-    const request = `${route.request().method()} ${new URL(route.request().url()).pathname}`;
-    this.mishaps.push({ request, at: Date.now(), outcome });
+  #note(request: Request, outcome: Fate['outcome']): void {
+    const name = `${request.method()} ${new URL(request.url()).pathname}`;
+    this.mishaps.push({ request: name, at: Date.now(), outcome });
   }
 }
