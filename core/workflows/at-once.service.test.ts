@@ -146,3 +146,16 @@ test('what others have deleted keeps nothing else from being deleted', async () 
   expect(await outcome(sam, remove)).toMatchObject({ errMsg: 'success' });
   expect(await maya.api.getBoardByIds({ boardIds })).toEqual({ boards: [] });
 });
+
+test('whoever was taken out of a workspace while away comes back to their own space', async () => {
+  // The shortest pauses between two tries to connect.
+  vi.spyOn(Math, 'random').mockReturnValue(0);
+  const park = await makeWorkspace();
+  await outcome(sam, team.sagaListTeams);
+  sam.dispatch(team.setActiveTeamId(park));
+  sam.session.disconnect();
+  await sam.api.leaveTeam({ teamId: park });
+  sam.session.connect();
+  await expect.poll(() => sam.session.welcomed, { timeout: 15_000 }).toBe(true);
+  expect(sam.state.team.activeTeamId).toBe(sam.state.team.teams[0]?.teamId);
+}, 20_000);

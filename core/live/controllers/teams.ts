@@ -4,6 +4,7 @@ import type { TeamState } from '../../store/slices/team';
 import type { UiState } from '../../store/slices/ui';
 import type { AppState } from '../../store/state';
 import type { GuestSocketHandler } from '../session/guest-socket-handler';
+import { SocketStages } from '../session/socket-state';
 import { StateController } from './controller';
 
 type Props = Pick<TeamState, 'teams' | 'activeTeamId'> & Pick<UiState, 'landingTeamId'>;
@@ -16,6 +17,10 @@ export class TeamsController extends StateController<Props> {
   constructor(session: GuestSocketHandler) {
     super();
     this.session = session;
+    // The service turns away whoever was taken out of the active team meanwhile, or has left it elsewhere.
+    session.on('state_changed', ({ stage }) => {
+      if (stage === SocketStages.Stopped) session.props?.dispatch(team.sagaListTeams());
+    });
   }
 
   protected mapProps({ team, ui }: AppState): Props {

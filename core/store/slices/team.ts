@@ -2,6 +2,7 @@ import type * as pb from '#protocol';
 import { getApi } from '../../api/current-api';
 import type { TeamInfo } from '../../model/people/team-info';
 import { removeItems } from '../lists';
+import { shouldUpdateFields } from '../map-state';
 import { getPersonalTeamFromTeams } from '../selectors/teams';
 import { change, type SliceCases, slice } from '../slice';
 import { changeGuest } from './change-guest';
@@ -60,7 +61,13 @@ const teamCases: SliceCases<TeamState> = {
     // Requests that name no team mean this one.
     if (personalTeam) getApi('plim').setState({ personalTeamId: personalTeam.teamId });
     const workspaces = teams.filter(({ isWorkspace }) => isWorkspace);
-    return change(state, { teams: personalTeam ? [personalTeam, ...workspaces] : workspaces });
+    const listed = personalTeam ? [personalTeam, ...workspaces] : workspaces;
+    const isKnown = (listed: TeamInfo, place: number) => {
+      const known = state.teams[place];
+      return known !== undefined && !shouldUpdateFields<TeamInfo>(known, listed);
+    };
+    const isNews = listed.length !== state.teams.length || !listed.every(isKnown);
+    return isNews ? change(state, { teams: listed }) : state;
   },
   /** An identifier that arrives before the teams is taken on trust. */
   SET_ACTIVE_TEAM_ID: (state, { teamId }) =>
