@@ -137,11 +137,17 @@ test.each(Object.keys(deletions))('%s goes for both who take it away at once', a
   expect(outcomes.map(({ errMsg }) => errMsg)).toEqual(['success', 'success']);
 });
 
-test('what others have deleted keeps nothing else from being deleted', async () => {
+test('what others have deleted for good keeps nothing else from being restored or deleted', async () => {
   const boards = [(await makeBoard()).board, (await makeBoard()).board];
   const boardIds = boards.map(({ boardId }) => boardId);
+  await maya.api.deleteBoards({ teamId, channelId: ALL_BOARDS.channelId, boardIds });
   const gone = { teamId, channelId: DELETED_BOARDS.channelId, boardIds: boardIds.slice(0, 1) };
   await maya.api.deleteBoards(gone);
+
+  const restore: Start = (callback) => channel.sagaUndeleteBoards(boards, callback);
+  expect(await outcome(sam, restore)).toMatchObject({ errMsg: 'success' });
+  const found = await maya.api.getBoardByIds({ boardIds });
+  expect(found.boards).toMatchObject([{ boardId: boardIds[1], isDeleted: false }]);
   const remove: Start = (callback) => channel.sagaDeleteBoards(DELETED_BOARDS, boards, callback);
   expect(await outcome(sam, remove)).toMatchObject({ errMsg: 'success' });
   expect(await maya.api.getBoardByIds({ boardIds })).toEqual({ boards: [] });

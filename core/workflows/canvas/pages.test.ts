@@ -55,6 +55,14 @@ test('a refused request changes nothing and is told once', async () => {
   expect(pageIdsOf(store.getState())).toEqual([]);
 });
 
+test('a page that somebody else has deleted before is not counted twice', async () => {
+  const store = startWith('b', 'one', 'two');
+  vi.spyOn(api, 'deletePages').mockResolvedValue({ status: 200 });
+  const { sagaDeletePages } = actions.quill;
+  await outcomeOf(store, (callback) => sagaDeletePages('b', ['two', 'gone'], callback));
+  expect(store.getState().channel.activeBoard.pageCount).toBe(1);
+});
+
 test('a board holds 100 pages at most', async () => {
   const pageIds = Array.from({ length: 99 }, (_, index) => `page ${index}`);
   const store = startWith('b', ...pageIds);

@@ -43,10 +43,12 @@ export const clonePages = workflow<'SAGA_CLONE_PAGES'>({
 });
 
 export const deletePages = workflow<'SAGA_DELETE_PAGES'>({
-  *steps({ boardId, pageIds }) {
+  *steps({ boardId, pageIds }, _answer, asked) {
+    // Others may have deleted some of them before.
+    const known = asked.quill.pages.filter(({ pageId }) => pageIds.includes(pageId));
     const request = call(getApi().deletePages, { boardId, pageIds });
     const { news } = yield* withNews(request, pageNews, ofAnyKind);
-    yield* changePageCount(boardId, -pageIds.length, news);
+    yield* changePageCount(boardId, -known.length, news);
     if (!(yield* isStillOpen(boardId))) return;
     yield* put(actions.quill.deletePages(pageIds));
 

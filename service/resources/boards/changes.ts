@@ -58,7 +58,10 @@ function deleteFrom(call: SignedInCall, channelId: string, boardIds: readonly st
 
 function restore(call: SignedInCall) {
   const { world, user, query } = call;
-  const boards = findBoards(call, query.list('board_ids'), 'manage');
+  const wanted = query.list('board_ids');
+  // What somebody else has deleted for good keeps none of the others in the trash.
+  const there = wanted.filter((boardId) => world.boards.has(boardId));
+  const boards = findBoards(call, there.length > 0 ? there : wanted, 'manage');
   for (const board of boards) restoreBoard(world, board);
   return { boards: boards.map((board) => boardRecord(world, board, user)) };
 }
