@@ -62,6 +62,7 @@ export function changeHome(client: Client, random: SeededRandom): void {
     },
     () => channel.sagaAddFolder(name, teamId, shareType ?? 'private'),
     ...(folder ? folderChanges(folder, name, shareType) : []),
+    ...(folder && teamId ? memberChanges(client, random, folder) : []),
     ...(board && shown ? boardChanges(board, shown, folder, name, shareType) : []),
   ];
   const action = random.pick(changes)?.();
@@ -76,6 +77,22 @@ const folderChanges = (folder: ChannelInfo, name: string, shareType?: FolderShar
   () => shareType && channel.sagaUpdateFolderShareType(folder.channelId, shareType),
 ];
 
+/** Somebody who is there is invited to a folder of the workspace or shut out, or leaves it. */
+function memberChanges({ api, state }: Client, random: SeededRandom, folder: ChannelInfo) {
+  const folderId = folder.channelId;
+  const userIds = [random.pick(state.team.guests)?.getUserId() ?? ''];
+  const permission = random.isLucky(0.5) ? 'read' : 'write';
+  const ask = (request: () => Promise<unknown>) => () => {
+    request().catch(() => {});
+    return undefined;
+  };
+  return [
+    ask(() => api.shareFolderToUsers({ folderId, userIds, permission })),
+    ask(() => api.revokeFolderUsers({ folderId, userIds })),
+    () => (folder.isCreator ? undefined : channel.sagaLeaveFolder(folderId)),
+  ];
+}
+
 function boardChanges(
   board: BoardInfo,
   shown: ChannelInfo,
@@ -88,6 +105,7 @@ function boardChanges(
   return [
     remove,
     () => channel.sagaRenameBoard(board, name),
+    () => shareType && channel.sagaCloneBoards(shown, [board.boardId]),
     () => shareType && channel.sagaUpdateBoard(board.boardId, { shareType }),
     () => channel.sagaToggleStarOfBoard(board),
     () => channel.sagaToggleStarOfBoard(board),
