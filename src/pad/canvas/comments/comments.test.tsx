@@ -125,6 +125,19 @@ test('whoever answers a thread that somebody else deletes gets the answer back',
   expect(setString.mock.calls).toEqual([['I bring the stove']]);
 });
 
+test('whoever changes an answer in a thread that somebody else deletes gets the text back', async () => {
+  const setString = vi.fn();
+  installModules({ Clipboard: { setString, getString: async () => '' } });
+  const { type, dispatch, toasts, press } = await openThread();
+  fireEvent.click(screen.getByLabelText('More for this comment'));
+  await screen.findByRole('menu');
+  await press('Edit');
+  type('Write something', 'I do, and the stove.');
+  await dispatch(annotation.delete(CommentThread, 't'));
+  toasts[0]?.positiveCallback?.();
+  expect(setString.mock.calls).toEqual([['I do, and the stove.']]);
+});
+
 test('what is on its way can neither be changed, nor be lost by closing its thread', async () => {
   const setString = vi.fn();
   installModules({ Clipboard: { setString, getString: async () => '' }, CanvasModule: {} });

@@ -1,11 +1,13 @@
 import { useState } from 'react';
 import { StyleSheet, View } from 'react-native';
-import type { ActionCallback } from '#core';
+import type { ActionCallback, ThreadAnnotation } from '#core';
 import { T } from '../../i18n';
 import { Button, giveBack, LoadingViewOr, space, useOnlyNewest } from '../../kit';
 import { MessageField } from './message-field';
+import { useUnsentAnswer } from './use-unsent-answer';
 
 interface MessageEditorProps {
+  thread: ThreadAnnotation;
   message: string;
   onLayout(): void;
   onCancel(): void;
@@ -13,10 +15,13 @@ interface MessageEditorProps {
 }
 
 /** Takes the place of a message while its author changes it. */
-export function MessageEditor({ message, onLayout, onCancel, onDone }: MessageEditorProps) {
+export function MessageEditor(props: MessageEditorProps) {
+  const { thread, message, onLayout, onCancel, onDone } = props;
   // What the author types is never replaced, whatever becomes of the message meanwhile.
   const [text, setText] = useState(message);
   const [isSaving, setSaving] = useState(false);
+  // What is being saved is given back with its answer.
+  useUnsentAnswer(thread, isSaving || text === message ? '' : text);
   const ask = useOnlyNewest();
   const save = () => {
     const counts = ask();

@@ -50,6 +50,7 @@ export function ThreadItemView(props: ThreadItemViewProps) {
       </View>
       {isEditing ? (
         <MessageEditor
+          thread={thread}
           message={message}
           onLayout={props.onEditLayout}
           onCancel={props.onEditEnd}
