@@ -34,7 +34,7 @@ export class UpdateHandler {
       new CommentModeController(),
       new AnnotationMapController(),
       new AnalyticsController(),
-      new TeamsController(session),
+      new TeamsController(session, access),
       // Last, so that the live session knows what the others have changed.
       this.guestSocketController,
     ];

@@ -165,3 +165,13 @@ test('whoever was taken out of a workspace while away comes back to their own sp
   await expect.poll(() => sam.session.welcomed, { timeout: 15_000 }).toBe(true);
   expect(sam.state.team.activeTeamId).toBe(sam.state.team.teams[0]?.teamId);
 }, 20_000);
+
+test('a session that has run out is not asked for teams, which would end the sign-in', async () => {
+  const asked = vi.spyOn(globalThis, 'fetch');
+  const paths = () => asked.mock.calls.map(([address]) => new URL(String(address)).pathname);
+  await fetch(`${service.url}/dev-tools/reset`, { method: 'POST' });
+  await expect.poll(() => sam.session.stage, { timeout: 15_000 }).toBe('STOPPED');
+  await expect.poll(paths).toContain('/v1/ping');
+  await new Promise((resolve) => setTimeout(resolve, 100));
+  expect(paths()).not.toContain('/v1/teams/teams');
+}, 20_000);

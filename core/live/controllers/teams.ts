@@ -1,3 +1,4 @@
+import type { ApiAccess } from '../../api/api-access';
 import type { AppDispatch } from '../../store/actions';
 import { team } from '../../store/actions/team';
 import type { TeamState } from '../../store/slices/team';
@@ -12,15 +13,26 @@ type Props = Pick<TeamState, 'teams' | 'activeTeamId'> & Pick<UiState, 'landingT
 /** Makes sure that one of the user's teams is active, and that the live session is that team's. */
 export class TeamsController extends StateController<Props> {
   private readonly session: GuestSocketHandler;
+  private readonly access: ApiAccess;
   protected readonly defaults: Props = { teams: [], activeTeamId: '', landingTeamId: '' };
 
-  constructor(session: GuestSocketHandler) {
+  constructor(session: GuestSocketHandler, access: ApiAccess) {
     super();
     this.session = session;
-    // The service turns away whoever was taken out of the active team meanwhile, or has left it elsewhere.
+    this.access = access;
     session.on('state_changed', ({ stage }) => {
-      if (stage === SocketStages.Stopped) session.props?.dispatch(team.sagaListTeams());
+      if (stage === SocketStages.Stopped && session.props) void this.checkTeams();
     });
+  }
+
+  /** The service turns away whoever was taken out of the active team meanwhile, or has left it elsewhere. */
+  private async checkTeams(): Promise<void> {
+    const { status } = await this.access
+      .getApi()
+      .ping()
+      .catch(() => ({ status: '' }));
+    // A session that has run out is renewed first: any other request would end the sign-in.
+    if (status === 'valid_session') this.session.props?.dispatch(team.sagaListTeams());
   }
 
   protected mapProps({ team, ui }: AppState): Props {
