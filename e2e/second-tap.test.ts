@@ -75,3 +75,22 @@ test('on the phone a second tap does nothing to what has come to its place', asy
   await page.getByRole('button', { name: 'Channels' }).click({ trial: true });
   expect(errors).toEqual([]);
 });
+
+test('a menu that has not come to its place takes no tap', async () => {
+  const tablet = await openDevice('ipad');
+  await signInByMail(tablet, 'maya@harbour.example');
+  const { page, errors } = tablet;
+  const space = page.getByRole('button', { name: 'Personal space' });
+  await space.waitFor();
+  // Only who measures the menu can place it.
+  await page.evaluate(() => {
+    ResizeObserver.prototype.observe = () => {};
+  });
+  await space.click();
+  const { x, y } = await centreOf(page.getByRole('menuitem', { name: 'Harbour Studio' }));
+  await page.waitForTimeout(SETTLED);
+  await page.mouse.click(x, y);
+  await page.waitForTimeout(SETTLED);
+  expect(await space.isVisible()).toBe(true);
+  expect(errors).toEqual([]);
+});

@@ -53,7 +53,9 @@ export function DropdownPanel({
       style={[
         styles.panel,
         // Moved rather than placed, so that the edge of the window doesn't squeeze it.
-        place && { opacity: 1, transform: [{ translateX: place.x }, { translateY: place.y }] },
+        place
+          ? { opacity: 1, transform: [{ translateX: place.x }, { translateY: place.y }] }
+          : styles.unplaced,
       ]}
     >
       <CloseMenu value={onRequestClose}>
@@ -123,8 +125,9 @@ const styles = StyleSheet.create({
     top: 0,
     left: 0,
     maxHeight: '100%',
-    opacity: 0,
     borderRadius: size(4),
     ...shadow,
   },
+  // A tap meanwhile would choose what isn't seen.
+  unplaced: { opacity: 0, pointerEvents: 'none' },
 });
