@@ -166,6 +166,13 @@ test('whoever was taken out of a workspace while away comes back to their own sp
   expect(sam.state.team.activeTeamId).toBe(sam.state.team.teams[0]?.teamId);
 }, 20_000);
 
+test('whoever was taken into a workspace while away finds it when the live session is back', async () => {
+  sam.session.disconnect();
+  const park = await makeWorkspace();
+  sam.session.connect();
+  await expect.poll(() => sam.state.team.teams.map(({ teamId }) => teamId)).toContain(park);
+});
+
 test('a session that has run out is not asked for teams, which would end the sign-in', async () => {
   const asked = vi.spyOn(globalThis, 'fetch');
   const paths = () => asked.mock.calls.map(([address]) => new URL(String(address)).pathname);

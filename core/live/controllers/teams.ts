@@ -21,11 +21,15 @@ export class TeamsController extends StateController<Props> {
     this.session = session;
     this.access = access;
     session.on('state_changed', ({ stage }) => {
+      // Whoever was taken out of the active team, or has left it elsewhere, is turned away.
       if (stage === SocketStages.Stopped && session.props) void this.checkTeams();
+    });
+    session.on('resumed', (_, missed) => {
+      if (missed === 'all') void this.checkTeams();
     });
   }
 
-  /** The service turns away whoever was taken out of the active team meanwhile, or has left it elsewhere. */
+  /** The user may have joined or left teams while the live session was away. */
   private async checkTeams(): Promise<void> {
     const { status } = await this.access
       .getApi()
