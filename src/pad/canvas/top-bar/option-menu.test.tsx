@@ -2,7 +2,7 @@ import { act, cleanup, fireEvent, screen } from '@testing-library/react';
 import { createRef } from 'react';
 import { Dimensions } from 'react-native';
 import { afterEach, expect, test, vi } from 'vitest';
-import { actions, getApi, IdleBoard } from '#core';
+import { actions, getApi, IdleBoard, NetStatuses } from '#core';
 import { atWork } from '../../testing/at-work';
 import { OptionMenu } from './option-menu';
 
@@ -27,4 +27,16 @@ test('an invitation outlives the button that began it, as in a window made narro
   act(() => void store.dispatch(ui.setWindowSize(400, 800)));
   expect(screen.queryByRole('button', { name: 'Settings and feedback' })).toBeNull();
   expect(screen.getByRole('textbox')).toHaveProperty('value', 'ines@');
+});
+
+test('a presentation can be left on a canvas in the trash, too', async () => {
+  const { ui, channel } = actions;
+  const { draw } = await atWork(
+    ui.setWindowSize(1000, 800),
+    ui.setNetStatus(NetStatuses.Valid),
+    channel.setActiveBoard({ ...IdleBoard, boardId: 'A', isDeleted: true }),
+    ui.setPresentationOn(true),
+  );
+  draw(<OptionMenu isMirrored={false} presentingMarkRef={createRef()} />);
+  screen.getByRole('button', { name: 'Exit' });
 });

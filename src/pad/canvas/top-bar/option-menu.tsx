@@ -31,11 +31,11 @@ export function OptionMenu({ isMirrored, presentingMarkRef }: OptionMenuProps) {
   const isNarrow = useResponsiveType() === ResponsiveTypes.Narrow;
   const { invite, dialog } = useInvitation();
   const isInUse = !presentationOn && !isDeleted;
+  const mayPresent = !isSmallWidthAndSideShown && !isDeleted && isOnService;
   return (
     <>
       {dialog}
       {isNarrow && presentationOn && (
-        // There is no other way out of a presentation.
         <BarGroup style={isMirrored && styles.mirrored}>
           <PresentationControl markRef={presentingMarkRef} />
         </BarGroup>
@@ -50,9 +50,8 @@ export function OptionMenu({ isMirrored, presentingMarkRef }: OptionMenuProps) {
               <CommentButton />
             </>
           )}
-          {!isSmallWidthAndSideShown && !isDeleted && isOnService && (
-            <PresentationControl markRef={presentingMarkRef} />
-          )}
+          {/* There is no other way out of a presentation, which the side panel begins on any canvas. */}
+          {(presentationOn || mayPresent) && <PresentationControl markRef={presentingMarkRef} />}
           {!presentationOn && <CanvasSettingsDropdown />}
         </BarGroup>
       )}
