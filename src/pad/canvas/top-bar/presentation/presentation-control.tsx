@@ -28,8 +28,8 @@ export function PresentationControl({ markRef }: PresentationControlProps) {
   const { netStatus } = useNetStatus();
   const { presentationOn } = usePresentationState();
   const { presenterGuestAvatar } = useBoardGuestAvatarsInfo();
-  if (netStatus !== NetStatuses.Valid) return null;
   if (presentationOn) return <InPresentation />;
+  if (netStatus !== NetStatuses.Valid) return null;
   if (!presenterGuestAvatar) return <StartButton />;
   return <OtherPresentation presenter={presenterGuestAvatar} markRef={markRef} />;
 }

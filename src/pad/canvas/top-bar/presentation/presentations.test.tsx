@@ -1,6 +1,13 @@
 import { act, cleanup, fireEvent, screen } from '@testing-library/react';
 import { afterEach, beforeEach, expect, test, vi } from 'vitest';
-import { type AppAction, actions, guestSocketHandler, IdleBoard, NetStatuses } from '#core';
+import {
+  type AppAction,
+  actions,
+  type BoardInfo,
+  guestSocketHandler,
+  IdleBoard,
+  NetStatuses,
+} from '#core';
 import { Guest, SetSpotlightAction } from '#protocol';
 import { atWork } from '../../../testing/at-work';
 import { FollowBar } from '../follow-bar';
@@ -26,7 +33,8 @@ afterEach(() => {
 
 const guest = (guestId: string, name: string) =>
   new Guest().setGuestId(guestId).setUserId(guestId).setDisplayName(name).setBoardId('b');
-const open = (boardId: string) => channel.setActiveBoard({ ...IdleBoard, boardId });
+const open = (boardId: string, more?: Partial<BoardInfo>) =>
+  channel.setActiveBoard({ ...IdleBoard, boardId, ...more });
 
 /** On a board with Ada and Bo. */
 async function onBoard(...more: AppAction[]) {
@@ -93,8 +101,13 @@ test('a presentation ends with the network', async () => {
   expect(store.getState().team.presenterGuestIds).toEqual([]);
 });
 
-test('whoever watches beside another application can leave, too', async () => {
-  const { store, draw } = await onBoard(ui.setWindowSize(320, 1024), ui.setPresentationOn(true));
+test.each<[string, AppAction]>([
+  ['beside another application', ui.setWindowSize(320, 1024)],
+  ['on a board of the device', open('b', { source: 'local' })],
+  ['without a network', ui.setNetStatus(NetStatuses.Disconnected)],
+])('a presentation can be left %s', async (_where, place) => {
+  const { store, dispatch, draw } = await onBoard(place);
+  await dispatch(ui.setPresentationOn(true));
   draw(<OptionMenu isMirrored={false} presentingMarkRef={{ current: null }} />);
   fireEvent.click(screen.getByRole('button', { name: 'Exit' }));
   expect(store.getState().ui.presentationOn).toBe(false);
