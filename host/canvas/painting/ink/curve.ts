@@ -1,8 +1,7 @@
 import { bendThrough, spotsOf } from './bends';
 
-/** A smooth line through points given as x and y in turn. */
-export function curve(points: ArrayLike<number>, least: number): Path2D {
-  const path = new Path2D();
+/** Adds a smooth line through points given as x and y in turn. */
+export function addCurve(path: CanvasPath, points: ArrayLike<number>, least: number): void {
   const spots = spotsOf(points, least);
   const { x, y } = spots[0] ?? { x: 0, y: 0 };
   path.moveTo(x, y);
@@ -11,5 +10,4 @@ export function curve(points: ArrayLike<number>, least: number): Path2D {
   bendThrough(spots, (pullX, pullY, pushX, pushY, to) =>
     path.bezierCurveTo(pullX, pullY, pushX, pushY, to.x, to.y),
   );
-  return path;
 }

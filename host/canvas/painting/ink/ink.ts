@@ -1,7 +1,7 @@
 import type { Mark } from '#drawing';
-import { curve } from './curve';
+import { addCurve } from './curve';
 import { fontOf } from './font';
-import { pressedCurve } from './pressed-curve';
+import { addPressedCurve } from './pressed-curve';
 
 type Context = CanvasRenderingContext2D | OffscreenCanvasRenderingContext2D;
 type MarkOf<Kind extends Mark['kind']> = Extract<Mark, { kind: Kind }>;
@@ -26,13 +26,18 @@ export function paint(
 }
 
 function paintStroke(context: Context, mark: MarkOf<'stroke'>, scale: number) {
-  const path = pathOf(mark, scale);
-  if (mark.pressures.length > 0) {
-    context.fillStyle = mark.color;
-    context.fill(path);
-  } else {
-    drawLine(context, path, mark.color, mark.width);
+  const path = keptPathOf(mark, scale);
+  if (!path) {
+    context.beginPath();
+    addStroke(context, mark, scale);
   }
+  if (mark.pressures.length === 0) {
+    drawLine(context, path, mark.color, mark.width);
+    return;
+  }
+  context.fillStyle = mark.color;
+  if (path) context.fill(path);
+  else context.fill();
 }
 
 const paintLine = (context: Context, { points, color, width }: MarkOf<'line'>) =>
@@ -48,12 +53,14 @@ function paintArea(context: Context, { corners, fill, line, lineWidth }: MarkOf<
   if (line && lineWidth > 0) drawLine(context, path, line, lineWidth);
 }
 
-function drawLine(context: Context, path: Path2D, color: string, width: number) {
+/** Without a path it is the context's own. */
+function drawLine(context: Context, path: Path2D | undefined, color: string, width: number) {
   context.strokeStyle = color;
   context.lineWidth = width;
   context.lineCap = 'round';
   context.lineJoin = 'round';
-  context.stroke(path);
+  if (path) context.stroke(path);
+  else context.stroke();
 }
 
 function straight(points: readonly (readonly [number, number])[]): Path2D {
@@ -136,20 +143,35 @@ function turned(
   }
 }
 
-/** Each takes some kilobytes. */
+/** Each takes some kilobytes, and browsers are slow to clear them away. */
 const MOST_PATHS = 2000;
-const paths = new Map<Mark, { readonly scale: number; readonly path: Path2D }>();
+let pathCount = 0;
+let paths = new WeakMap<Mark, { readonly scale: number; readonly path?: Path2D }>();
 
-/** Neighbouring tiles show the same strokes. */
-function pathOf(mark: MarkOf<'stroke'>, scale: number): Path2D {
+/**
+ * Only of what is painted at one scale for the second time: it lies in a tile that changes, or in several.
+ * Most strokes are painted once.
+ */
+function keptPathOf(mark: MarkOf<'stroke'>, scale: number): Path2D | undefined {
   const known = paths.get(mark);
-  if (known?.scale === scale) return known.path;
-  const least = Math.max(1.5 / scale, mark.width / 5);
-  const path =
-    mark.pressures.length > 0
-      ? pressedCurve(mark.points, mark, least, scale)
-      : curve(mark.points, least);
-  if (paths.size === MOST_PATHS) paths.clear();
+  if (known?.scale !== scale) {
+    paths.set(mark, { scale });
+    return undefined;
+  }
+  if (known.path) return known.path;
+  if (pathCount === MOST_PATHS) {
+    paths = new WeakMap();
+    pathCount = 0;
+  }
+  pathCount += 1;
+  const path = new Path2D();
+  addStroke(path, mark, scale);
   paths.set(mark, { scale, path });
   return path;
+}
+
+function addStroke(path: CanvasPath, mark: MarkOf<'stroke'>, scale: number) {
+  const least = Math.max(1.5 / scale, mark.width / 5);
+  if (mark.pressures.length > 0) addPressedCurve(path, mark.points, mark, least, scale);
+  else addCurve(path, mark.points, least);
 }

@@ -9,7 +9,10 @@ test('a stroke takes no longer to paint, however long it is already', () => {
     curves += 1;
   };
   const canvas = () =>
-    new Proxy({ canvas: {} }, { get: (from, name) => Reflect.get(from, name) ?? (() => {}) });
+    new Proxy(
+      { canvas: {}, bezierCurveTo: count },
+      { get: (from, name) => Reflect.get(from, name) ?? (() => {}) },
+    );
   vi.stubGlobal(
     'Path2D',
     class {

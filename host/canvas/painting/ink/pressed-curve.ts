@@ -11,14 +11,14 @@ interface Pen {
   readonly pressures: ArrayLike<number>;
 }
 
-/** The outline of a line that is as wide as the pen was pressed, for so many pixels to each unit. */
-export function pressedCurve(
+/** Adds the outline of a line that is as wide as the pen was pressed, for so many pixels to each unit. */
+export function addPressedCurve(
+  path: CanvasPath,
   points: ArrayLike<number>,
   { width, pressures }: Pen,
   least: number,
   scale: number,
-): Path2D {
-  const path = new Path2D();
+): void {
   const radiusAt = (index: number) =>
     (width / 2) * Math.max(Math.sqrt(pressures[index] ?? 0), FINEST);
   const spots = evened(spotsOf(points, least, radiusAt));
@@ -27,7 +27,6 @@ export function pressedCurve(
   for (const stretch of stretchesOf(straightened(spots, TOLERANCE / scale))) {
     addStretch(path, stretch);
   }
-  return path;
 }
 
 /** Pens tell the pressure in leaps. */
@@ -92,7 +91,7 @@ function stretchesOf(line: readonly Spot[]): Passed[][] {
 }
 
 /** Along one side, round the end, back along the other one, and round the start. */
-function addStretch(path: Path2D, stretch: readonly Passed[]) {
+function addStretch(path: CanvasPath, stretch: readonly Passed[]) {
   const [start, end] = [stretch[0], stretch.at(-1)];
   if (!start || !end) return;
   path.moveTo(start.x - start.dy * start.radius, start.y + start.dx * start.radius);
@@ -106,7 +105,7 @@ function addStretch(path: Path2D, stretch: readonly Passed[]) {
   path.closePath();
 }
 
-function addEnd(path: Path2D, { x, y, dx, dy, radius }: Passed, side: 1 | -1) {
+function addEnd(path: CanvasPath, { x, y, dx, dy, radius }: Passed, side: 1 | -1) {
   const from = Math.atan2(side * dx, -side * dy);
   path.arc(x, y, radius, from, from - Math.PI, true);
 }
