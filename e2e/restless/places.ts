@@ -1,4 +1,3 @@
-import type { Page } from 'playwright-core';
 import { controlsOf, press } from './controls.ts';
 import { readUntil } from './patience.ts';
 import { isHome, type Player } from './player.ts';
@@ -25,30 +24,27 @@ export async function showOwnBoards(player: Player): Promise<void> {
 /** Names the workspace, and where canvases lie if that isn't the cloud. */
 export const spaces = /^(Personal space|Harbour Studio|Lighthouse Project|Fieldnote Labs)/;
 
-const openSpaces = (page: Page) => press(page, spaces);
+const openSpaces = (page: Player['page']) => press(page, spaces);
 
-async function isShown(page: Page, place: Place): Promise<boolean> {
+async function isShown(page: Player['page'], place: Place): Promise<boolean> {
   const shown = (await controlsOf(page)).find(({ name }) => spaces.test(name))?.name ?? '';
   return inCloud(place) ? shown === place : shown.endsWith(place);
 }
 
-async function openPlace(page: Page, place: Place): Promise<boolean> {
-  if (await isShown(page, place)) return true;
-  if (inCloud(place)) {
-    await openSpaces(page);
-    await press(page, place);
-  }
-  await openSpaces(page);
-  await press(page, /^Canvases from/);
-  await press(page, inCloud(place) ? 'Plim cloud' : place);
-  return readUntil(() => isShown(page, place), Boolean);
-}
-
 /** Shows the private canvases of a place on the home of a tablet. */
 export async function showPlace({ page }: Player, place: Place): Promise<void> {
-  // A press that comes just as the screen changes does nothing. A drive whose answer got lost stays closed.
-  if (!(await openPlace(page, place)) && !(await openPlace(page, place))) {
-    throw new Error(`${place} does not open`);
+  if (!(await isShown(page, place))) {
+    if (inCloud(place)) {
+      await openSpaces(page);
+      await press(page, place);
+    }
+    await openSpaces(page);
+    await press(page, /^Canvases from/);
+    await press(page, inCloud(place) ? 'Plim cloud' : place);
+    // A drive whose answer got lost stays closed.
+    if (!(await readUntil(() => isShown(page, place), Boolean))) {
+      throw new Error(`${place} does not open`);
+    }
   }
   await press(page, 'Private');
 }
