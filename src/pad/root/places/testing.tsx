@@ -312,7 +312,12 @@ export async function find(tablet: WholeTablet, boardId: string): Promise<Omit<F
   const { core } = tablet;
   const { boards } = tablet.state.channel;
   const board = boards.find((listed) => listed.boardId === boardId);
-  if (board) await tablet.open(board);
+  if (board) {
+    await tablet.open(board);
+    // The canvas asks for them when it is ready.
+    tablet.dispatch(core.actions.quill.sagaLoadBoardFrames());
+    await tablet.rest();
+  }
   const { channel, quill } = tablet.state;
   const templates = await core
     .getApi()
