@@ -12,8 +12,6 @@ interface PageStripProps {
   openPage: (page: PageInfo) => void;
 }
 
-const pageName = (index: number) => `${T('Navigation', { id: 'Page' })} ${index + 1}`;
-
 /** The pages of the selected board side by side, one at a time. */
 export const PageStrip = ({ pages, openPage }: PageStripProps) => (
   <View style={styles.strip}>
@@ -29,7 +27,7 @@ export const PageStrip = ({ pages, openPage }: PageStripProps) => (
         windowSize={3}
         renderItem={({ item, index }) => (
           <BoardItem
-            label={pageName(index)}
+            label={`${T('Navigation', { id: 'Page' })} ${index + 1}`}
             width={WIDTH}
             uri={item.thumbnailUrlV2}
             index={1}
@@ -40,7 +38,7 @@ export const PageStrip = ({ pages, openPage }: PageStripProps) => (
       />
     ) : (
       <BoardItem
-        label={pageName(0)}
+        label={T('HomePage', { id: 'MainEmptyTitle' })}
         width={WIDTH}
         uri=""
         index={1}
