@@ -1,32 +1,17 @@
 import { afterAll, beforeAll, expect, test, vi } from 'vitest';
-import { type RunningService, startService } from '../../service';
-import { cookieFetch } from '../../service/testing/cookie-fetch';
+import type { RunningService } from '../../service';
 import { devTool } from '../../service/testing/dev-tool';
 import { type Client, startClient } from '../testing/client';
-import { WebSocket } from '../testing/web-socket';
+import { startTwoClients } from '../testing/two-clients';
 
 let service: RunningService;
 let maya: Client;
 let sam: Client;
+let stop: () => Promise<void>;
 beforeAll(async () => {
-  vi.stubGlobal('fetch', vi.fn(cookieFetch()));
-  vi.stubGlobal('WebSocket', WebSocket);
-  // The shortest pause between two tries.
-  vi.spyOn(Math, 'random').mockReturnValue(0);
-  for (const level of ['info', 'debug', 'error'] as const) {
-    vi.spyOn(console, level).mockImplementation(() => {});
-  }
-  service = await startService({ port: 0, quiet: true });
-  maya = await startClient(service, 'maya@test.example', { hasWorkflows: true });
-  sam = await startClient(service, 'sam@test.example', { hasWorkflows: true });
+  ({ service, maya, sam, stop } = await startTwoClients());
 }, 60_000);
-afterAll(async () => {
-  maya.stop();
-  sam.stop();
-  await service.close();
-  vi.restoreAllMocks();
-  vi.unstubAllGlobals();
-});
+afterAll(() => stop());
 
 /** The actions of a burst reach a state up to half a second late. */
 const soon = (read: () => unknown) => expect.poll(read, { timeout: 10_000 });

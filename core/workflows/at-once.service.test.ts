@@ -1,13 +1,12 @@
 import { afterAll, beforeAll, expect, test, vi } from 'vitest';
-import { type RunningService, startService } from '../../service';
-import { cookieFetch } from '../../service/testing/cookie-fetch';
+import type { RunningService } from '../../service';
 import { devTool } from '../../service/testing/dev-tool';
 import { annotationType } from '../model/annotations/kinds';
 import { SmartChannels } from '../model/channels/smart-channels';
 import { EditFrame } from '../model/frames/page-frame';
 import { actions } from '../store/actions';
-import { type Client, startClient } from '../testing/client';
-import { WebSocket } from '../testing/web-socket';
+import type { Client } from '../testing/client';
+import { startTwoClients } from '../testing/two-clients';
 import type { Start } from './testing';
 
 const { annotation, channel, quill, team, thread } = actions;
@@ -18,24 +17,14 @@ let service: RunningService;
 let maya: Client;
 let sam: Client;
 let teamId: string;
+let stop: () => Promise<void>;
 beforeAll(async () => {
-  vi.stubGlobal('fetch', cookieFetch());
-  vi.stubGlobal('WebSocket', WebSocket);
-  for (const level of ['info', 'debug', 'error'] as const) {
-    vi.spyOn(console, level).mockImplementation(() => {});
-  }
-  service = await startService({ port: 0, quiet: true });
-  teamId = await makeWorkspace();
-  maya = await startClient(service, 'maya@test.example', { hasWorkflows: true });
-  sam = await startClient(service, 'sam@test.example', { hasWorkflows: true });
+  ({ maya, sam, stop } = await startTwoClients(async (started) => {
+    service = started;
+    teamId = await makeWorkspace();
+  }));
 }, 60_000);
-afterAll(async () => {
-  maya.stop();
-  sam.stop();
-  await service.close();
-  vi.restoreAllMocks();
-  vi.unstubAllGlobals();
-});
+afterAll(() => stop());
 
 const outcome = ({ dispatch }: Client, start: Start) =>
   new Promise<{ errMsg: string }>((resolve) =>
@@ -154,8 +143,6 @@ test('what others have deleted for good keeps nothing else from being restored o
 });
 
 test('whoever was taken out of a workspace while away comes back to their own space', async () => {
-  // The shortest pauses between two tries to connect.
-  vi.spyOn(Math, 'random').mockReturnValue(0);
   const park = await makeWorkspace();
   await outcome(sam, team.sagaListTeams);
   sam.dispatch(team.setActiveTeamId(park));
@@ -174,7 +161,7 @@ test('whoever was taken into a workspace while away finds it when the live sessi
 });
 
 test('a session that has run out is not asked for teams, which would end the sign-in', async () => {
-  const asked = vi.spyOn(globalThis, 'fetch');
+  const asked = vi.spyOn(globalThis, 'fetch').mockClear();
   const paths = () => asked.mock.calls.map(([address]) => new URL(String(address)).pathname);
   await fetch(`${service.url}/dev-tools/reset`, { method: 'POST' });
   await expect.poll(() => sam.session.stage, { timeout: 15_000 }).toBe('STOPPED');
