@@ -24,8 +24,11 @@ export class TeamsController extends StateController<Props> {
       // Whoever was taken out of the active team, or has left it elsewhere, is turned away.
       if (stage === SocketStages.Stopped && session.props) void this.checkTeams();
     });
+    // At the first connection they have only just come.
+    let isFirst = true;
     session.on('resumed', (_, missed) => {
-      if (missed === 'all') void this.checkTeams();
+      if (missed === 'all' && !isFirst) void this.checkTeams();
+      isFirst = false;
     });
   }
 
