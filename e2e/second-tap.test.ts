@@ -94,3 +94,21 @@ test('a menu that has not come to its place takes no tap', async () => {
   expect(await space.isVisible()).toBe(true);
   expect(errors).toEqual([]);
 });
+
+test('a press belongs to what it began on, though that slides away meanwhile', async () => {
+  const tablet = await openDevice('ipad');
+  await signInByMail(tablet, 'maya@harbour.example');
+  const { page, errors } = tablet;
+  await page.getByRole('button', { name: 'Settings' }).click();
+  const about = page.getByRole('radio', { name: 'Canvas browser' });
+  await about.click({ trial: true });
+  const { x, y } = await centreOf(about);
+  await page.mouse.move(x, y);
+  await page.mouse.down();
+  await about.evaluate((tab) => {
+    tab.style.transform = 'translateY(-200px)';
+  });
+  await page.mouse.up();
+  await expect.poll(() => about.isChecked()).toBe(true);
+  expect(errors).toEqual([]);
+});

@@ -19,6 +19,7 @@ import { pressBack } from './toolkit/back-handler';
 import { setFileAddresses } from './toolkit/image';
 import { nativeViews } from './toolkit/native-parts';
 import { setDevicePlatform } from './toolkit/platform';
+import { keepPresses } from './toolkit/presses';
 import { hostViews } from './views';
 
 /**
@@ -62,6 +63,7 @@ async function start(): Promise<void> {
   }
 
   startLinks(device.name);
+  keepPresses();
   if (device.platform.os === 'android') {
     window.addEventListener('keydown', ({ key }) => key === 'Escape' && pressBack());
   }
