@@ -1,6 +1,7 @@
 import { afterEach, describe, expect, test, vi } from 'vitest';
 import { addLocalOrDriveApi, getApi, setBoardSource } from '../api/current-api';
 import type { ApiDispatcher } from '../api/dispatch/api-dispatcher';
+import { AnnotationMapController } from '../live/controllers/annotation-map';
 import { annotationType } from '../model/annotations/kinds';
 import { clearIdMaps } from '../model/annotations/local-ids';
 import { StickerAnnotation } from '../model/annotations/sticker-annotation';
@@ -15,6 +16,7 @@ import { Avatar } from '../model/guests/avatar';
 import { type AppAction, actions } from '../store/actions';
 import type { AppState } from '../store/state';
 import { makeBoard } from '../store/testing';
+import { holdAnswers } from '../testing/hold-answers';
 import { outcomeOf, type Start, startStore } from './testing';
 
 const { quill, annotation, channel, thread, comment } = actions;
@@ -344,10 +346,21 @@ test('a move that somebody else undid for a moment is shown when the service tel
   });
 });
 
-test('a sticker that is moved before the service knows of it stays where it was put', async () => {
+/** A board with a sticker that the service doesn't know yet. */
+function startWithSticker() {
+  const store = startStore(channel.setBoards([makeBoard('b')], 'b'));
+  const links = new AnnotationMapController();
+  const update = () => links.onUpdate(store.dispatch, store.getState());
+  update();
+  store.subscribe(update);
   const request = { ...creation, boardId: 'b', type: annotationType.Sticker };
   const shown = StickerAnnotation.fromLocalCreation(request, new Avatar());
-  const store = startStore(channel.setBoards([makeBoard('b')], 'b'), annotation.add(shown));
+  store.dispatch(annotation.add(shown));
+  return { store, request, shown };
+}
+
+test('a sticker that is moved before the service knows of it stays where it was put', async () => {
+  const { store, request, shown } = startWithSticker();
   let answer = () => {};
   vi.spyOn(getApi(), 'addAnnotationSticker').mockReturnValue(
     new Promise((resolve) => {
@@ -373,11 +386,32 @@ test('a sticker that is moved before the service knows of it stays where it was 
   expect(place()).toBe(9);
 });
 
+test.each([
+  ['its making is answered', false],
+  ['an earlier move is answered', true],
+])('a sticker gets its last place though its board is left before %s', async (_, isMade) => {
+  const { store, request, shown } = startWithSticker();
+  const making = holdAnswers(getApi(), 'addAnnotationSticker');
+  const moving = holdAnswers(getApi(), 'moveAnnotationSticker');
+  const answerMaking = () => making.answer(replies.addAnnotationSticker as never);
+  store.dispatch(annotation.sagaAddAnnotation(request, new Avatar(), shown));
+  if (isMade) await answerMaking();
+  for (const x of [5, 9]) {
+    const body = { x, y: 2, magnet_id: '0', offset_x: 0, offset_y: 0 };
+    store.dispatch(annotation.sagaMoveAnnotation({ ...request, stickerId: shown.id, body }));
+  }
+  store.dispatch(channel.setActiveBoard(makeBoard('next')));
+  if (!isMade) await answerMaking();
+  await moving.answer({ sticker: { update_at: 2 } });
+  expect(moving.asked).toMatchObject([
+    { boardId: 'b', stickerId: 's', body: { x: 5 } },
+    { boardId: 'b', stickerId: 's', body: { x: 9 } },
+  ]);
+});
+
 describe('a sticker whose maker gets no answer', () => {
   const make = () => {
-    const request = { ...creation, boardId: 'b', type: annotationType.Sticker };
-    const shown = StickerAnnotation.fromLocalCreation(request, new Avatar());
-    const store = startStore(channel.setBoards([makeBoard('b')], 'b'), annotation.add(shown));
+    const { store, request, shown } = startWithSticker();
     let fail = () => {};
     vi.spyOn(getApi(), 'addAnnotationSticker').mockReturnValue(
       new Promise((_resolve, reject) => {

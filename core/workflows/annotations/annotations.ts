@@ -2,7 +2,13 @@ import { call, put, type SagaGenerator } from 'typed-redux-saga';
 import { getApi } from '../../api/current-api';
 import type { Annotation } from '../../model/annotations/annotation';
 import { type AnnotationType, annotationType } from '../../model/annotations/kinds';
-import { hasLocalId, isLinked, toLocalId, toServerId } from '../../model/annotations/local-ids';
+import {
+  hasLocalId,
+  isLinked,
+  linkOf,
+  toLocalId,
+  toServerId,
+} from '../../model/annotations/local-ids';
 import {
   type AnnotationPosition,
   positionDataToPosition,
@@ -79,9 +85,14 @@ function* createAnnotation(
     }
     case Sticker: {
       const body = { ...creation.body, ...(localId && { local_id: localId }) };
-      const ask = () => getApi().addAnnotationSticker({ ...creation, body });
+      const link = linkOf(localId ?? '');
+      const ask = async () => {
+        const { sticker } = await getApi().addAnnotationSticker({ ...creation, body });
+        link.serverId = sticker.sticker_id;
+        return sticker;
+      };
       // The user may move it before the service has a name for it.
-      const { sticker } = yield* localId ? callInTurn(placeOf(localId), ask) : call(ask);
+      const sticker = yield* localId ? callInTurn(placeOf(localId), ask) : call(ask);
       return StickerAnnotation.fromResponseData(sticker, creator);
     }
     default:
@@ -126,7 +137,9 @@ export const moveAnnotation = annotationWorkflow<'SAGA_MOVE_ANNOTATION'>('moveAn
       case Sticker: {
         const id = move.stickerId;
         if (!(yield* changeHeld(Sticker, id, () => ({ position })))) throw notFound(id);
-        const ask = () => getApi().moveAnnotationSticker({ ...move, stickerId: toServerId(id) });
+        const link = linkOf(id);
+        const ask = () =>
+          getApi().moveAnnotationSticker({ ...move, stickerId: link.serverId || id });
         const { sticker } = yield* callInTurn(placeOf(id), ask);
         yield* changeHeld(Sticker, id, stillAt(position, sticker.update_at));
         return sticker;
