@@ -1,13 +1,5 @@
 import { Platform } from 'react-native';
-import {
-  actions,
-  anotherTry,
-  getApi,
-  Log,
-  type Performing,
-  untilAnswered,
-  VersionStatues,
-} from '#core';
+import { actions, getApi, Log, type Performing, untilAnswered, VersionStatues } from '#core';
 import { deviceInfo } from '../device-info';
 import { isUnanswered } from '../network/unanswered';
 import { isVersionGreater, statusOf } from './versions';
@@ -92,10 +84,10 @@ async function checkLater(
   check: VersionCheck,
   known: OfferedVersions,
 ): Promise<void> {
-  await anotherTry(1);
   const offered = await untilAnswered(
     () => askService(deviceInfo.appVersion, check),
     () => true,
+    1,
   );
   const isNews =
     offered?.curVersion !== known.curVersion || offered.minVersion !== known.minVersion;

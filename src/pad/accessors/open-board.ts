@@ -14,6 +14,18 @@ export function openBoard(store: Performing, board: BoardInfo): void {
 
 export const useOnOpenBoard = makePerformer(openBoard);
 
+/** What the service says when a board is to open: here it is, or in a word why not. */
+export interface OpeningAnswer {
+  board?: BoardInfo;
+  state?: string;
+}
+
+/** Opens the board for whom the application was started by its link, and lists it as shared with them. */
+export async function askForStartBoard(boardId: string): Promise<OpeningAnswer> {
+  const { boardWrapper, state } = await getApi().openBoardByBoardId({ boardId });
+  return { board: boardWrapper?.board, state };
+}
+
 interface BoardToOpen {
   boardId: string;
   /** Told the service's reason, or the error of the request. */

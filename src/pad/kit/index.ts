@@ -14,6 +14,7 @@ export {
   useFocusInside,
   useFocusKeeper,
   useFocusOnFirst,
+  useIsModalOpen,
   useMissingPicture,
   useNativeEvent,
   usePageTitle,

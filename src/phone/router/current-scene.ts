@@ -1,10 +1,15 @@
 import { use, useEffect, useEffectEvent, useSyncExternalStore } from 'react';
 import { BackKey } from '#common/kit';
+import type { PageKey } from './pages';
 import { router } from './scene-history';
 
 /** The key of the page on top. */
 export const useCurrentScene = (): string | undefined =>
   useSyncExternalStore(router.subscribe, () => router.currentScene);
+
+/** Whether the page is open, also beneath others. */
+export const useIsOpen = (key: PageKey): boolean =>
+  useSyncExternalStore(router.subscribe, () => router.isOpen(key));
 
 type BackHandler = () => boolean;
 const backHandlers: { readonly sceneId: number; readonly handle: BackHandler }[] = [];

@@ -1,26 +1,17 @@
 import { useEffect } from 'react';
 import { parseAccessibleLink } from '#common/links/parse-accessible-link';
 import { useIncomingLinks } from '#common/links/use-incoming-links';
-import { Log, useMyGuestId, useSetActiveChannelId, useShallowEqualSelector } from '#core';
-import { T } from '../../i18n';
-import { showToast } from '../../kit';
-import { useOnOpenBoard, useOnOpenBoardId, useUncoverBoard } from '../open-board';
+import { getApi, useMyGuestId, useSetActiveChannelId, useShallowEqualSelector } from '#core';
+import { askForStartBoard, useOnOpenBoard, useOnOpenBoardId, useUncoverBoard } from '../open-board';
 import { useIsSessionSettled } from '../session-settled';
 import type { InitialDataRef } from './initial-data';
-
-function tellFailure(error: unknown): void {
-  const text =
-    error === 'no_permission'
-      ? T('toast-link-open-failed-no-permission')
-      : T('toast-link-open-failed');
-  showToast(text);
-  Log.info('Failed to open board by link: ', error);
-}
+import { useNoteLink } from './note-link';
 
 /** Opens the boards that links lead to, those that the user signed in with and those that follow. */
 export function useLinkedBoards(initialDataRef: InitialDataRef): void {
   const openBoard = useOnOpenBoard();
   const openBoardId = useOnOpenBoardId();
+  const noteLink = useNoteLink();
   const uncoverBoard = useUncoverBoard();
   const setActiveChannelId = useSetActiveChannelId();
   const isSettled = useIsSessionSettled();
@@ -36,7 +27,9 @@ export function useLinkedBoards(initialDataRef: InitialDataRef): void {
 
   useIncomingLinks((link) => {
     const boardId = parseAccessibleLink(link);
-    if (boardId) openBoardId({ boardId, onError: tellFailure });
+    if (!boardId) return;
+    const onError = noteLink(() => getApi().openBoardByIdWithoutRelation(boardId));
+    openBoardId({ boardId, onError });
   });
 
   useEffect(() => {
@@ -45,8 +38,11 @@ export function useLinkedBoards(initialDataRef: InitialDataRef): void {
     const { openBoardInfo } = initialDataRef.current;
     initialDataRef.current.openBoardInfo = null;
     if (openBoardInfo && 'board' in openBoardInfo) openBoard(openBoardInfo.board);
-    else if (openBoardInfo) tellFailure(openBoardInfo.error);
-  }, [isSettled, initialDataRef, openBoard]);
+    else if (openBoardInfo) {
+      const { error, boardId } = openBoardInfo;
+      noteLink(() => askForStartBoard(boardId))(error);
+    }
+  }, [isSettled, initialDataRef, openBoard, noteLink]);
 
   useEffect(() => {
     if (!myGuestId || !landingChannelId || !landingBoardId) return;

@@ -16,6 +16,11 @@ import {
 } from '#core';
 import { useBusEvent } from '../../kit';
 
+/** Without an open board there is nothing else to see. */
+export const useIsHomeShown = makeReader(
+  ({ ui, channel }) => ui.homeVisible || channel.activeBoard.boardId === '',
+);
+
 export const useCanvasReady = makeReader(({ ui }) => ui.isCanvasReady);
 export const useImportModalVisible = makeReader(({ ui: { importModalVisible } }) => ({
   importModalVisible,

@@ -1,7 +1,6 @@
 import { type ReactNode, useEffect, useRef } from 'react';
 import { StyleSheet, View } from 'react-native';
-import { makeReader } from '#core';
-import { type InitialDataRef, useLinkedBoards } from '../../accessors';
+import { type InitialDataRef, useIsHomeShown, useLinkedBoards } from '../../accessors';
 import { Home } from '../../home';
 import { setInert } from '../../kit';
 import { TipsProvider } from '../../tours';
@@ -36,11 +35,6 @@ function ScreenWork({ initialDataRef }: { initialDataRef: InitialDataRef }): nul
   useTrashNotice();
   return null;
 }
-
-/** Without an open board there is nothing else to see. */
-const useIsHomeShown = makeReader(
-  ({ ui, channel }) => ui.homeVisible || channel.activeBoard.boardId === '',
-);
 
 const HomeLayer = () => <Home isShown={useIsHomeShown()} />;
 

@@ -86,12 +86,13 @@ test('without a network, what is stored stands for the answers, for its own user
 
   remember('ana');
   // Each further request would keep the user waiting as long again.
-  authUser.mockRejectedValue(new Error('Network request timeout after 30000 ms'));
+  const error = new Error('Network request timeout after 30000 ms');
+  authUser.mockRejectedValue(error);
   listTeams.mockClear();
   const ana = openScreen(`${getServerConfig().domain}smart.RECENT/board`);
   await ana.signIn.start();
   expect(shown(ana)).toEqual(['ana', 'plim.ana']);
-  expect(ana.initialData.openBoardInfo).toEqual({ error: 'board' });
+  expect(ana.initialData.openBoardInfo).toEqual({ error, boardId: 'board' });
   expect(listTeams).not.toHaveBeenCalled();
   expect(openBoardByBoardId).not.toHaveBeenCalled();
 
@@ -187,5 +188,8 @@ test('an account signs in even where the board of the link does not open; a devi
   const account = openScreen(link);
   await account.signIn.start();
   expect(account.user()).toBe('ana');
-  expect(account.initialData).toEqual({ url: null, openBoardInfo: { error: 'board' } });
+  expect(account.initialData).toEqual({
+    url: null,
+    openBoardInfo: { error: 'board', boardId: 'board' },
+  });
 });

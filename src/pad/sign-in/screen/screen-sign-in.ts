@@ -16,7 +16,13 @@ import {
   type UserProfile,
 } from '#core';
 import { plimModule } from '#native/plim';
-import { authenticate, fetchTeams, type InitialData, parseAccessibleLink } from '../../accessors';
+import {
+  askForStartBoard,
+  authenticate,
+  fetchTeams,
+  type InitialData,
+  parseAccessibleLink,
+} from '../../accessors';
 import { StorageManager } from '../../data/settings';
 import { T } from '../../i18n';
 import { showToast } from '../../kit';
@@ -38,8 +44,8 @@ type Dispatch = AppStore['dispatch'];
 
 interface SignedIn extends Attempt, Credential {
   authResult: AuthResult;
-  /** The service can't be reached: what is stored stands in for its answers, and no more are asked for. */
-  isCutOff?: boolean;
+  /** Why the service can't be reached: what is stored stands in for its answers, and no more are asked for. */
+  cutOffBy?: unknown;
 }
 
 /** What the screen lets the user see. */
@@ -151,7 +157,7 @@ export class ScreenSignIn {
   }
 
   private async finishSignIn(
-    { authResult, isCutOff, tokenType, token }: SignedIn,
+    { authResult, cutOffBy, tokenType, token }: SignedIn,
     openBoardInfo: InitialData['openBoardInfo'],
   ): Promise<void> {
     this.dispatch(actions.source.setSource(Sources.PLIM));
@@ -160,12 +166,12 @@ export class ScreenSignIn {
     if (!isRemembered) showToast(T('toast-sign-in-not-kept'));
     const { initialData } = this.screen;
     initialData.openBoardInfo = openBoardInfo;
-    const listed = isCutOff ? undefined : await listTeams(authResult.user);
+    const listed = cutOffBy ? undefined : await listTeams(authResult.user);
     const known = listed ?? (await StorageManager.getTeams(authResult.user.userId));
     this.dispatch(actions.team.setTeams([...known]));
     const { waitingBoardId: boardId } = this;
     if (boardId) {
-      initialData.openBoardInfo = await findBoardToOpen({ boardId, autoLogin: true, isCutOff });
+      initialData.openBoardInfo = await findBoardToOpen({ boardId, autoLogin: true, cutOffBy });
     }
     this.isDone = true;
     this.dispatch(actions.auth.setAuthDone(authResult));
@@ -206,7 +212,7 @@ export class ScreenSignIn {
 async function checkAccessToken(
   token: string,
   { autoLogin }: Attempt,
-): Promise<Pick<SignedIn, 'authResult' | 'isCutOff'> | undefined> {
+): Promise<Pick<SignedIn, 'authResult' | 'cutOffBy'> | undefined> {
   try {
     return { authResult: await authenticate(token) };
   } catch (error) {
@@ -215,7 +221,7 @@ async function checkAccessToken(
     if (!autoLogin) throw error;
     Log.info('Login error, use local auth result: ', error);
     const authResult = await StorageManager.getAuthResult();
-    return { authResult, isCutOff: isUnreached(error) };
+    return { authResult, cutOffBy: isUnreached(error) ? error : undefined };
   }
 }
 
@@ -227,11 +233,11 @@ async function findBoardToOpen({
   boardId,
   boardCode,
   autoLogin,
-  isCutOff,
-}: Attempt & Pick<SignedIn, 'isCutOff'>): Promise<InitialData['openBoardInfo']> {
-  if (boardId && isCutOff) return { error: boardId };
+  cutOffBy,
+}: Attempt & Pick<SignedIn, 'cutOffBy'>): Promise<InitialData['openBoardInfo']> {
+  if (boardId && cutOffBy) return { error: cutOffBy, boardId };
   if (boardId) {
-    const opened = await openLinkedBoard(boardId).catch((error: unknown) => ({ error }));
+    const opened = await openLinkedBoard(boardId).catch((error: unknown) => ({ error, boardId }));
     if ('error' in opened && !autoLogin) throw opened.error;
     return opened;
   }
@@ -244,8 +250,8 @@ async function findBoardToOpen({
 }
 
 async function openLinkedBoard(boardId: string) {
-  const { boardWrapper } = await getApi().openBoardByBoardId({ boardId });
-  return boardWrapper ? { board: boardWrapper.board } : { error: boardId };
+  const { board } = await askForStartBoard(boardId);
+  return board ? { board } : { error: boardId, boardId };
 }
 
 /** Whether the device will know the user at the next start. */
