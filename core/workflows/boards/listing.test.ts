@@ -119,6 +119,20 @@ test.each<[string, AppAction]>([
   expect(store.getState().channel.boardRecords.has('late')).toBe(true);
 });
 
+test('what was opened before is asked for also once another board is open', async () => {
+  const store = startHome('smart.ALL_BOARDS', 'normal');
+  lists(makeBoard('old'));
+  const openAt = new Date();
+  const listRecords = vi.spyOn(api, 'listUserBoardRecords').mockRejectedValueOnce(new TypeError());
+  listRecords.mockResolvedValue([{ boardId: 'old', openAt }]);
+  await load(store);
+  store.dispatch(channel.addOrUpdateBoardRecords([{ boardId: 'open', openAt }]));
+  await load(store);
+  expect(store.getState().channel.boardRecords.has('old')).toBe(true);
+  await load(store);
+  expect(listRecords).toHaveBeenCalledTimes(2);
+});
+
 test.each(['smart.RECENT', 'smart.STARRED_BOARDS'])(
   '%s shows the boards of the active team',
   async (channelId) => {

@@ -184,7 +184,7 @@ function* tryLoadBoardRecords() {
 /** Only the order of last views asks when the user opened what. */
 function* loadBoardRecordsIfNeeded(sorting: SortTypes = SortTypes.LASTVIEW) {
   const { channel } = yield* readState();
-  if (channel.boardRecords.size > 0 || sorting !== SortTypes.LASTVIEW) return;
+  if (channel.areRecordsListed || sorting !== SortTypes.LASTVIEW) return;
   const records = yield* call(getApi().listUserBoardRecords);
   yield* put(actions.channel.setBoardRecords(records));
 }

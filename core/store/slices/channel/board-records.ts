@@ -20,7 +20,8 @@ function setRecords(
 
 /** When the user last opened each board. */
 export const boardRecordCases: SliceCases<ChannelState> = {
-  SET_BOARD_RECORDS: (state, { records }) => setRecords(state, [], records),
+  SET_BOARD_RECORDS: (state, { records }) =>
+    change(setRecords(state, [], records), { areRecordsListed: records.length > 0 }),
   ADD_OR_UPDATE_BOARD_RECORDS: (state, { records }) =>
     setRecords(state, state.boardRecords, records),
 };

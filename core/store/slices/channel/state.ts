@@ -31,6 +31,8 @@ export interface ChannelState {
   selectedBoardIds: string[];
   boardGridMode: BoardGridMode;
   boardRecords: ReadonlyMap<string, BoardRecord>;
+  /** Without a list of them there are only those of boards that were opened here since the start. */
+  areRecordsListed: boolean;
   boardFilter: BoardFilter;
   folderSort: FolderSort;
   /** The boards of each channel as last shown, so that returning to it shows them at once. */
@@ -51,6 +53,7 @@ export const initialChannelState: ChannelState = {
   selectedBoardIds: [],
   boardGridMode: boardGridModes.NORMAL,
   boardRecords: new Map(),
+  areRecordsListed: false,
   boardFilter: boardFilters[0],
   folderSort: folderSorts[0],
   cachedBoards: new Map(),
