@@ -1,7 +1,8 @@
 import type { Request } from 'playwright-core';
 import { afterAll, beforeAll, expect, test } from 'vitest';
-import { closeBrowser, openBrowser, openDevice } from './device.ts';
-import { servicePage } from './service.ts';
+import { addressOf, closeBrowser, openBrowser, openDevice } from './device.ts';
+import { Network } from './network.ts';
+import { linkOf, servicePage } from './service.ts';
 import { goToBoard } from './shared-board.ts';
 
 beforeAll(openBrowser);
@@ -40,5 +41,18 @@ test('what a tablet asks for as it starts comes in the end, though no answer cam
   await page.reload();
   await expect.poll(() => [...asked].join()).toContain('/oauth/app/all');
   await expect.poll(() => [...lost]).toEqual([]);
+  expect(tablet.errors).toEqual([]);
+});
+
+test('the link that starts a tablet without a network leads to its canvas in the end', async () => {
+  const tablet = await openDevice('ipad');
+  const { page, context } = tablet;
+  const network = await Network.of(context);
+  await goToBoard(tablet, 'maya@harbour.example', kickOff);
+  await network.cut();
+  await page.goto(addressOf('ipad', `&link=${encodeURIComponent(linkOf(kickOff.id))}`));
+  await page.getByText('Couldn’t open the canvas from this link').waitFor();
+  await network.restore();
+  await page.getByRole('heading', { name: kickOff.name }).waitFor();
   expect(tablet.errors).toEqual([]);
 });
