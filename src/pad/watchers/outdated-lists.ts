@@ -7,7 +7,7 @@ import {
   useTeams,
 } from '#core';
 import { useActiveBoard, useActiveChannelId, useIsPlimApiValid } from '../accessors';
-import { folderListOf, pageListOf, useAreOutdated, useMoreTries } from '../data/data-center';
+import { folderListOf, pageListOf, useAreOutdated, useSparingTries } from '../data/data-center';
 
 /** In this time the live session, which has come back as well, catches up by itself. */
 const GRACE = 2000;
@@ -28,5 +28,5 @@ function useHasStandIns(): boolean {
 export function useOutdatedListWatcher(): void {
   const hasStandIns = useHasStandIns();
   const { isPlimApiValid } = useIsPlimApiValid();
-  useMoreTries(hasStandIns && isPlimApiValid, () => guestSocketHandler.catchUp(), GRACE);
+  useSparingTries(hasStandIns && isPlimApiValid, () => guestSocketHandler.catchUp(), GRACE);
 }

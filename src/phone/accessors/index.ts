@@ -3,7 +3,6 @@
 export { isOldAppInstalled, useUpdateVersionStateWithAppVersion } from './app-version';
 export { PhoneEventNames } from './events';
 export { useExportBoard2PDF } from './export-pdf';
-export { useMoreTries } from './more-tries';
 export { useOnOpenBoardId } from './open-board';
 export { getSocketProps, useAllState } from './socket-props';
 export { useStartLogin, useTryLogin } from './start-login';

@@ -22,6 +22,7 @@ beforeEach(() => {
 });
 afterEach(() => {
   cleanup();
+  vi.useRealTimers();
   stored.clear();
   takeToasts();
 });
@@ -46,6 +47,21 @@ test('without a network the user stays signed in, and is so once it is back', as
   await findNetwork();
   await waitFor(() => expect(state()).toBe(AsyncStates.DONE));
   expect(authUser).toHaveBeenCalledTimes(3);
+});
+
+test('a service that was away for minutes is found again though nothing tells of it', async () => {
+  vi.useFakeTimers();
+  stored.set('access_Token', 'known');
+  authUser.mockRejectedValue(timeout);
+  const { store, use } = withState();
+  use(useStoredSignIn);
+  const pass = (seconds: number) => act(() => vi.advanceTimersByTimeAsync(seconds * 1000));
+  // The first try has to fail before any other begins.
+  await pass(0);
+  await pass(600);
+  authUser.mockResolvedValue({ accessToken: 't', sessionKey: 'k', user: mockUser });
+  await pass(10);
+  expect(store.getState().auth.asyncState).toBe(AsyncStates.DONE);
 });
 
 test.each([

@@ -1,6 +1,7 @@
 import { useEffect, useState } from 'react';
+import { useSteadyTries } from '#common/network/steady-tries';
 import { isUnanswered } from '#common/network/unanswered';
-import { useMoreTries, useStartLogin, useTryLogin } from '../accessors';
+import { useStartLogin, useTryLogin } from '../accessors';
 import { StorageManager } from '../data/storage-manager';
 import { router } from '../router';
 import { getReturnedToken, signInPage } from './return-links';
@@ -29,7 +30,7 @@ export function useStoredSignIn(): boolean {
     begin().then(end, goOn);
   }, []);
 
-  useMoreTries(state === 'unanswered', async () => {
+  useSteadyTries(state === 'unanswered', async () => {
     const token = await StorageManager.getToken();
     if (!token || signInPage.isInUse) end();
     else if (isPageUntouched()) tryLogin(token, isPageUntouched).then(end, goOn);

@@ -6,4 +6,4 @@ export {
   useAreOutdated,
   useIsOutdated,
 } from './outdated-lists';
-export { useMoreTries, useUntilDriveLists } from './use-more-tries';
+export { useSparingTries, useUntilDriveLists } from './sparing-tries';

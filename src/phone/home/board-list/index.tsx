@@ -1,5 +1,6 @@
 import { useEffect, useRef, useState } from 'react';
 import { Animated, StyleSheet } from 'react-native';
+import { useSteadyTries } from '#common/network/steady-tries';
 import {
   AsyncStates,
   actions,
@@ -9,7 +10,7 @@ import {
   NetStatuses,
   SmartChannels,
 } from '#core';
-import { useBoards, useChannels, useMoreTries, useNetStatus } from '../../accessors';
+import { useBoards, useChannels, useNetStatus } from '../../accessors';
 import { getChannelName, T } from '../../i18n';
 import {
   BAR_HEIGHT,
@@ -116,7 +117,7 @@ const useListAgain = makePerformer(({ dispatch, getState }) => {
 /** A list that could not be had is no empty one: it is asked for until it comes. */
 function useCanShowBoards(): boolean {
   const isListUnknown = useIsListUnknown();
-  useMoreTries(isListUnknown, useListAgain());
+  useSteadyTries(isListUnknown, useListAgain());
   return useNetStatus().netStatus === NetStatuses.Valid && !isListUnknown;
 }
 

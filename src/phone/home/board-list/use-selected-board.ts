@@ -1,4 +1,5 @@
 import { useEffect, useRef, useState } from 'react';
+import { useSteadyTries } from '#common/network/steady-tries';
 import {
   actions,
   type BoardInfo,
@@ -9,7 +10,7 @@ import {
   useAppDispatch,
   useMissingPages,
 } from '#core';
-import { useBoards, useMoreTries, usePages } from '../../accessors';
+import { useBoards, usePages } from '../../accessors';
 import { useCurrentScene } from '../../router';
 
 const none: readonly PageInfo[] = [];
@@ -76,7 +77,9 @@ function usePagesOf({ boardId }: BoardInfo) {
   }, [isActive, boardId, request]);
 
   const areMissing = useMissingPages() === 'failed';
-  useMoreTries(isActive && areMissing, () => dispatch(actions.channel.sagaLoadPages(activeBoard)));
+  useSteadyTries(isActive && areMissing, () =>
+    dispatch(actions.channel.sagaLoadPages(activeBoard)),
+  );
   const listAgain = (board: BoardInfo) => {
     if (board.boardId === activeBoard.boardId) dispatch(actions.channel.sagaLoadPages(board));
     else setRequest(request + 1);

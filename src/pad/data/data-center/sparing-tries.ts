@@ -2,8 +2,12 @@ import { useEffect, useEffectEvent } from 'react';
 import { anotherTry, delay, isDriveSource, useActiveSource } from '#core';
 import { useIsOutdated } from './outdated-lists';
 
-/** Tries again and again for as long as something is missing, and not before it had so much time to come. */
-export function useMoreTries(isMissing: boolean, ask: () => unknown, grace = 0): void {
+/**
+ * Tries again for as long as something is missing, and not before it had so much time to come. What the device
+ * has stands in for it, so that nobody waits: after a few tries it rests until the service shows itself. What
+ * leaves the user with nothing takes `useSteadyTries`.
+ */
+export function useSparingTries(isMissing: boolean, ask: () => unknown, grace = 0): void {
   const askAgain = useEffectEvent(ask);
   useEffect(() => {
     if (!isMissing) return;
@@ -25,5 +29,5 @@ export function useMoreTries(isMissing: boolean, ask: () => unknown, grace = 0):
 /** Asks a drive again for a list that the device has answered in its place. */
 export function useUntilDriveLists(name: string, ask: () => unknown): void {
   const isMissing = useIsOutdated(name);
-  useMoreTries(isDriveSource(useActiveSource()) && isMissing, ask);
+  useSparingTries(isDriveSource(useActiveSource()) && isMissing, ask);
 }

@@ -7,9 +7,12 @@ const PAUSE = 10_000;
 
 /**
  * Tries again what the service has not answered, for as long as it is missing: every now and then, and
- * as soon as the network or the user is back. Nobody waits for it while the phone is in the pocket.
+ * as soon as the network or the user is back. Nobody waits for it while the device is in the pocket.
+ *
+ * It is for what leaves the user with nothing to look at. Everything else waits by `anotherTry`, which soon
+ * rests until others have noticed that the service is back: before the sign-in there are no others.
  */
-export function useMoreTries(isMissing: boolean, tryAgain: () => void): void {
+export function useSteadyTries(isMissing: boolean, tryAgain: () => void): void {
   const onTry = useEffectEvent(tryAgain);
   useEffect(() => {
     if (!isMissing) return;
