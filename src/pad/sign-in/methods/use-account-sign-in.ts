@@ -36,6 +36,7 @@ export function useAccountSignIn(options: AccountSignInOptions) {
   const [contentType, setContentType] = useState<LoginContentTypes>(START);
   const [email, setEmail] = useState('');
   const [sent, setSent] = useState(noRequest);
+  const [isProviderAsked, setIsProviderAsked] = useState(false);
   const [start, isRequesting] = useOneAtATime();
   // Whoever has gone elsewhere meanwhile stays there.
   const noteQuestion = useOnlyNewest(contentType);
@@ -111,6 +112,7 @@ export function useAccountSignIn(options: AccountSignInOptions) {
   const signInWithProvider = async (provider: ThirdPartyTypes) => {
     noteQuestion();
     resetEmailLogin();
+    setIsProviderAsked(true);
     try {
       if (provider === ThirdPartyTypes.APPLE) await signInWithApple();
       else if (provider === ThirdPartyTypes.WECHAT) authTool.authWithWechat();
@@ -128,6 +130,8 @@ export function useAccountSignIn(options: AccountSignInOptions) {
     /** To which the mail went. */
     sentTo: sent.email,
     isRequesting,
+    /** Whether the user has turned to any of them. */
+    isInUse: isProviderAsked || email !== '' || contentType !== START,
     startOver,
     requestEmailLogin,
     openSsoSignIn,

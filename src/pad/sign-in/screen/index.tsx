@@ -1,6 +1,7 @@
 import { useEffect, useEffectEvent, useRef, useState } from 'react';
 import { Keyboard, StyleSheet, type TextInput, View } from 'react-native';
 import { useStore } from 'react-redux';
+import { useSteadyTries } from '#common/network/steady-tries';
 import { type AppStore, actions } from '#core';
 import {
   type InitialDataRef,
@@ -17,6 +18,8 @@ import {
   space,
   useAppThemeDesign,
   useOnChange,
+  useOneAtATime,
+  useOnlyNewest,
 } from '../../kit';
 import { AccountContent } from '../form';
 import { PadLoginFooter } from '../form/footer';
@@ -87,6 +90,13 @@ export function LoginScreen({ initialDataRef }: { initialDataRef: InitialDataRef
     if (boardId) screenSignIn.signInWithDevice({ autoLogin: false, boardId });
     else handleAuthLink(link);
   });
+
+  const { isInUse } = accountSignIn;
+  const noteTry = useOnlyNewest(isInUse);
+  const [startTry] = useOneAtATime();
+  useSteadyTries(stage === ScreenStages.UNANSWERED && !isInUse, () =>
+    startTry(() => screenSignIn.tryAgain(noteTry())),
+  );
 
   const joinWithCode = (boardCode: string) => {
     Keyboard.dismiss();

@@ -1,13 +1,24 @@
 import { act, cleanup, fireEvent, screen } from '@testing-library/react';
 import { afterEach, beforeEach, expect, test, vi } from 'vitest';
+import { startStore } from '#common/start/start-store';
 import { holdAnswers } from '#common/testing/held-answers';
-import { EventBus, getApi } from '#core';
-import { installModules, receiveLink } from '../../../../host/testing';
+import {
+  AsyncStates,
+  EventBus,
+  getApi,
+  getServerConfig,
+  IdleBoard,
+  mockTeam,
+  mockUser,
+} from '#core';
+import { installModules, receiveLink, sendNativeEvent } from '../../../../host/testing';
 import { renderInKit } from '../../kit/testing';
-import { installTablet } from '../../testing/tablet';
+import { installTablet, stored } from '../../testing/tablet';
 import { LoginScreen } from '.';
 
 installTablet();
+// Whoever is signed in gets their feature flags.
+startStore('ipad');
 const authWithUrl = vi.fn();
 const closeAuthView = vi.fn();
 installModules({ AuthTool: { authWithUrl, closeAuthView } });
@@ -19,7 +30,9 @@ EventBus.default.addListener('ui:show_toast', onToast);
 
 /** The application starts, with the link that has started it. */
 async function start(url: string | null = null) {
-  await renderInKit(<LoginScreen initialDataRef={{ current: { url, openBoardInfo: null } }} />);
+  const initialDataRef = { current: { url, openBoardInfo: null } };
+  const { store } = await renderInKit(<LoginScreen initialDataRef={initialDataRef} />);
+  return { store, initialData: initialDataRef.current };
 }
 const providerButton = () => screen.findByRole('button', { name: 'Continue with Google' });
 const link = (token: string) => `plim-pad://auth?access_token=${token}`;
@@ -28,7 +41,7 @@ const turnedAway = { text: expect.stringContaining('This sign-in link is too old
 beforeEach(() => {
   vi.spyOn(console, 'info').mockImplementation(() => {});
   vi.spyOn(getApi(), 'getMobileVersionConfig').mockReturnValue(never);
-  authUser.mockClear();
+  authUser.mockReset().mockReturnValue(never);
   onToast.mockClear();
 });
 afterEach(() => {
@@ -119,4 +132,36 @@ test('a join code that failed is forgotten when another is to be entered', async
   goTo('Back to sign-in');
   goTo('Join with a code');
   expect(screen.queryByText(/Couldn’t join/)).toBeNull();
+});
+
+test.each<[string, () => unknown, boolean]>([
+  ['signs in who waits for it', () => {}, true],
+  ['leaves alone who writes an address', () => write('maya@studio.test'), false],
+  ['leaves alone who goes by a provider', () => press('Continue with Google'), false],
+  ['leaves alone who has a code', () => press('Join with a code'), false],
+])('a link to a canvas that got no answer without an account %s', async (_, meanwhile, opens) => {
+  vi.spyOn(console, 'error').mockImplementation(() => {});
+  stored.secure.set('device_token', 'device');
+  stored.open.set('device_id', 'id');
+  const board = { ...IdleBoard, boardId: 'b' };
+  const boardWrapper = { boardId: 'b', isCreator: false, board };
+  vi.spyOn(getApi(), 'openBoardByBoardId').mockResolvedValue({ boardWrapper });
+  vi.spyOn(getApi(), 'listTeams').mockResolvedValue({ teams: [mockTeam] });
+  authUser.mockRejectedValueOnce(new TypeError('Network request failed'));
+  const { store, initialData } = await start(`${getServerConfig().domain}smart.RECENT/b`);
+  await providerButton();
+  const findNetwork = () =>
+    act(async () => sendNativeEvent('networkStateChanged', { connected: true }));
+
+  authUser.mockRejectedValueOnce(new TypeError('Network request failed'));
+  await findNetwork();
+  await providerButton();
+  authUser.mockResolvedValueOnce({ accessToken: 'device', sessionKey: '', user: mockUser });
+  await act(async () => meanwhile());
+  await findNetwork();
+  const isSignedIn = () => store.getState().auth.asyncState === AsyncStates.DONE;
+  await vi.waitFor(() => expect(isSignedIn()).toBe(opens));
+  expect(initialData.openBoardInfo).toEqual(opens ? { board } : null);
+  expect(authUser).toHaveBeenCalledTimes(opens ? 3 : 2);
+  expect(onToast).toHaveBeenCalledOnce();
 });

@@ -1,6 +1,6 @@
 import { isProduction } from '#common/build-flags';
 import { deviceInfo } from '#common/device-info';
-import { isUnreached } from '#common/network/unanswered';
+import { isUnanswered, isUnreached } from '#common/network/unanswered';
 import { setUserInfo } from '#common/start/reporting';
 import {
   ApiError,
@@ -10,6 +10,7 @@ import {
   anotherTry,
   getApi,
   Log,
+  onlyNewest,
   Sources,
   setupFeatureFlags,
   type TeamInfo,
@@ -53,6 +54,8 @@ export const ScreenStages = {
   STARTING: 'starting',
   SIGNING_IN: 'signing-in',
   OPEN: 'open',
+  /** Open, too, while a device or a link is to be signed in that the service hasn't answered. */
+  UNANSWERED: 'unanswered',
 } as const;
 export type ScreenStages = (typeof ScreenStages)[keyof typeof ScreenStages];
 
@@ -72,6 +75,9 @@ export class ScreenSignIn {
   private readonly screen: SignInScreen;
   private lastTurn = Promise.resolve();
   private isDone = false;
+  private readonly noteTurn = onlyNewest();
+  /** What `tryAgain` goes on with. */
+  private unanswered?: Attempt;
   /** The board of a link that waits for its turn; whoever is signed in before gets there. */
   private waitingBoardId?: string;
 
@@ -112,8 +118,24 @@ export class ScreenSignIn {
     });
   }
 
-  private inTurn(signIn: () => Promise<void>): Promise<void> {
-    this.lastTurn = this.lastTurn.then(() => (this.isDone ? undefined : signIn()));
+  /** Goes on with what the service hasn't answered. The user sees nothing of it before there is an answer. */
+  tryAgain(isWanted: () => boolean): Promise<void> {
+    return this.inTurn(async (isNewest) => {
+      const { unanswered } = this;
+      const counts = () => isNewest() && isWanted();
+      if (!unanswered || !counts()) return;
+      try {
+        await this.signInDevice(unanswered, counts);
+      } catch (error) {
+        Log.info('The device could not be signed in later, either: ', error);
+        if (!isUnanswered(error)) this.screen.onStage(ScreenStages.OPEN);
+      }
+    });
+  }
+
+  private inTurn(signIn: (isNewest: () => boolean) => Promise<void>): Promise<void> {
+    const isNewest = this.noteTurn();
+    this.lastTurn = this.lastTurn.then(() => (this.isDone ? undefined : signIn(isNewest)));
     return this.lastTurn;
   }
 
@@ -136,14 +158,22 @@ export class ScreenSignIn {
     // The entry of a join code tells by itself how joining goes.
     if (!attempt.boardCode) this.screen.onStage(ScreenStages.SIGNING_IN);
     try {
-      const { authResult, deviceToken: token } = await this.screen.authIpadUser();
-      await this.completeSignIn({ ...attempt, authResult, tokenType: 'device', token });
+      await this.signInDevice(attempt);
     } catch (error) {
       this.failSignIn(error, attempt);
+      // Whoever enters a code sees what has become of it.
+      if (attempt.boardCode || !isUnanswered(error)) return;
+      this.unanswered = attempt;
+      this.screen.onStage(ScreenStages.UNANSWERED);
     }
   }
 
-  private async completeSignIn(signedIn: SignedIn): Promise<void> {
+  private async signInDevice(attempt: Attempt, isWanted?: () => boolean): Promise<void> {
+    const { authResult, deviceToken: token } = await this.screen.authIpadUser();
+    await this.completeSignIn({ ...attempt, authResult, tokenType: 'device', token }, isWanted);
+  }
+
+  private async completeSignIn(signedIn: SignedIn, isWanted = () => true): Promise<void> {
     const { userId, displayName, email } = signedIn.authResult.user;
     setupFeatureFlags({
       dispatch: this.dispatch,
@@ -153,7 +183,8 @@ export class ScreenSignIn {
       userId,
     });
     setUserInfo(userId, displayName, email);
-    await this.finishSignIn(signedIn, await findBoardToOpen(signedIn));
+    const openBoardInfo = await findBoardToOpen(signedIn);
+    if (isWanted()) await this.finishSignIn(signedIn, openBoardInfo);
   }
 
   private async finishSignIn(
