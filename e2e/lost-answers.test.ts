@@ -3,7 +3,7 @@ import { afterAll, beforeAll, expect, test } from 'vitest';
 import { addressOf, closeBrowser, openBrowser, openDevice } from './device.ts';
 import { Network } from './network.ts';
 import { linkOf, servicePage } from './service.ts';
-import { goToBoard } from './shared-board.ts';
+import { goToBoard, openWorkshop } from './shared-board.ts';
 
 beforeAll(openBrowser);
 afterAll(closeBrowser);
@@ -44,15 +44,21 @@ test('what a tablet asks for as it starts comes in the end, though no answer cam
   expect(tablet.errors).toEqual([]);
 });
 
-test('the link that starts a tablet without a network leads to its canvas in the end', async () => {
-  const tablet = await openDevice('ipad');
-  const { page, context } = tablet;
-  const network = await Network.of(context);
-  await goToBoard(tablet, 'maya@harbour.example', kickOff);
-  await network.cut();
-  await page.goto(addressOf('ipad', `&link=${encodeURIComponent(linkOf(kickOff.id))}`));
-  await page.getByText('Couldn’t open the canvas from this link').waitFor();
-  await network.restore();
-  await page.getByRole('heading', { name: kickOff.name }).waitFor();
-  expect(tablet.errors).toEqual([]);
-});
+test.each([
+  ['with an account', kickOff, 'maya@harbour.example'],
+  ['without one', openWorkshop, ''],
+])(
+  'a link that starts a tablet without a network opens in the end, %s',
+  async (_, board, email) => {
+    const tablet = await openDevice('ipad');
+    const { page, context } = tablet;
+    const network = await Network.of(context);
+    if (email) await goToBoard(tablet, email, board);
+    await network.cut();
+    await page.goto(addressOf('ipad', `&link=${encodeURIComponent(linkOf(board.id))}`));
+    await page.getByText('Couldn’t open the canvas from this link').waitFor();
+    await network.restore();
+    await page.getByRole('heading', { name: board.name }).waitFor();
+    expect(tablet.errors).toEqual([]);
+  },
+);

@@ -10,6 +10,9 @@ interface Board {
 /** Maya's. Everybody in her team may draw on it, and nobody else sees it. */
 export const ferryTimetable: Board = { id: '3yLFfWwG2wZpD9E0C3O3Wk', name: 'Ferry timetable' };
 
+/** Everybody may see it, also without an account. */
+export const openWorkshop: Board = { id: '1H8PbxNg0ISz9aDHrUDclh', name: 'Open workshop' };
+
 /** Signs somebody in on the tablet, and follows a link to the board. */
 export async function goToBoard(
   tablet: Device,

@@ -4,15 +4,12 @@ import { addressOf, closeBrowser, openBrowser, openDevice } from './device.ts';
 import { boardCalled } from './home.ts';
 import { Network } from './network.ts';
 import { joinCodeOf, linkOf, openToAll } from './service.ts';
-import { ferryTimetable } from './shared-board.ts';
+import { ferryTimetable, openWorkshop } from './shared-board.ts';
 import { signInByMail } from './sign-in.ts';
 import { takeTool } from './toolbar.ts';
 
 beforeAll(openBrowser);
 afterAll(closeBrowser);
-
-/** Everybody may see it. */
-const openWorkshop = '1H8PbxNg0ISz9aDHrUDclh';
 
 test('by e-mail, until one signs out again', async () => {
   const { page, context, errors } = await openDevice('ipad');
@@ -76,15 +73,15 @@ test('without an account, by a join code', async () => {
 });
 
 test('without an account, by the link of a board', async () => {
-  const link = encodeURIComponent(linkOf(openWorkshop));
+  const link = encodeURIComponent(linkOf(openWorkshop.id));
   const { page, errors } = await openDevice('ipad', `&link=${link}`);
   await page.getByRole('heading', { name: 'Open workshop' }).waitFor();
   expect(errors).toEqual([]);
 });
 
 test('and keeps what was drawn without an account while the service was away', async () => {
-  await openToAll(openWorkshop, 'jonas@fieldnote.example');
-  const link = encodeURIComponent(linkOf(openWorkshop));
+  await openToAll(openWorkshop.id, 'jonas@fieldnote.example');
+  const link = encodeURIComponent(linkOf(openWorkshop.id));
   const { page, context, errors } = await openDevice('ipad');
   const network = await Network.of(context);
   await page.goto(addressOf('ipad', `&link=${link}`));
