@@ -142,7 +142,10 @@ interface OfflineBoards {
     channelId: string,
     boardIds: Ids,
   ): List<BoardRecord>;
-  /** With a `boardId` the board of that identifier takes the content of the file. */
+  /**
+   * With a `boardId` the board of that identifier takes the content of the file. What was drawn since
+   * the board was last copied, or saved to a file, stays on top.
+   */
   createBoardFromPlimFile(
     userId: string,
     path: string,

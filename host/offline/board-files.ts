@@ -7,7 +7,7 @@ import { dataUrl } from '../files/data-url';
 import type { FileStore } from '../files/file-store';
 import { note } from '../log';
 import type { BoardDatabase, StoredPage } from './board-database';
-import { drawnOn, newId, pagesOf } from './board-pages';
+import { drawnOn, newId, pagesOf, replaceDrawing } from './board-pages';
 
 /** In the order of the numbers that stand for them in messages. */
 const RESTRICTIONS = [undefined, 'horizontal', 'vertical', 'fixed'];
@@ -16,11 +16,12 @@ const RESTRICTIONS = [undefined, 'horizontal', 'vertical', 'fixed'];
 export const boardFileOperations = (database: BoardDatabase, files: FileStore) =>
   ({
     async saveAsPlimFile(boardId, path) {
-      const stored = await database.read(async (tables) => {
+      const stored = await database.change(async (tables) => {
         const [board] = await tables.boards.find([boardId]);
         const records = await pagesOf(tables, boardId);
         const pages = [];
         for (const record of records) pages.push(await drawnOn(tables, record));
+        await tables.logs.noteCopied(records.map(({ pageId }) => pageId));
         // What was pinned to a page outlives it.
         const attachments = (await tables.pages.ofBoard(boardId)).flatMap(attachmentsOf);
         return { board, records, pages, attachments };
@@ -56,14 +57,14 @@ export const boardFileOperations = (database: BoardDatabase, files: FileStore) =
           const pageId = knownId && isFree(givenId) ? givenId : newId();
           const kept = { ...records.get(givenId), ...attached.get(givenId) };
           const record: StoredPage = { ...kept, pageId, boardId, order };
-          return { record, file: page.setPageId(pageId).serializeBinary() };
+          return { record, file: page.setPageId(pageId) };
         });
         tables.pages.delete(replaced);
-        tables.logs.delete(replaced);
+        tables.logs.delete(replaced.filter((pageId) => !pageIds.has(pageId)));
         tables.pages.put(added.map(({ record }) => record));
         const place = { boardId, isPageDeleted: true };
         tables.pages.put(outliving.map(([, kept]) => ({ ...kept, ...place, pageId: newId() })));
-        for (const { record, file } of added) tables.logs.write(record.pageId, file);
+        for (const { file } of added) await replaceDrawing(tables, file);
         const cover = added[0]?.record;
         const board: BoardRecord = {
           boardType: 'board',

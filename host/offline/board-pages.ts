@@ -1,3 +1,4 @@
+import { PageLog, withoutLostLayers } from '#drawing';
 import type { PageRecord } from '#native/offline';
 import * as pb from '#protocol';
 import type { StoredPage, Tables } from './board-database';
@@ -23,6 +24,21 @@ export async function drawnOn(
   const file = (stored?.file ?? new pb.PageFile()).setPageId(pageId);
   for (const { step } of own) file.addPageEvents(pb.PageEvent.deserializeBinary(step));
   return file;
+}
+
+/**
+ * A file that somebody else has saved takes the place of what is drawn on a page. The application has
+ * copied the board before, if need be; what was drawn since stays, on top.
+ */
+export async function replaceDrawing({ logs }: Tables, file: pb.PageFile): Promise<void> {
+  const pageId = file.getPageId();
+  const drawnSince = await logs.uncopied(pageId);
+  logs.write(pageId, file.serializeBinary());
+  if (drawnSince.length === 0) return;
+  const { layers } = new PageLog(file.getPageEventsList()).content;
+  const moved = withoutLostLayers(drawnSince, layers);
+  const steps = drawnSince.map((step) => moved.get(step) ?? step);
+  await logs.add(pageId, new pb.PageFile().setPageEventsList(steps).serializeBinary());
 }
 
 /** Comments and stickers belong to the page on which people left them. */

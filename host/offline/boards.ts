@@ -22,6 +22,7 @@ async function copyBoard(
   const originals = await pagesOf(tables, original.boardId);
   const pages =
     originals.length > 0 ? await copyPages(tables, originals, boardId) : [firstPage(boardId)];
+  await tables.logs.noteCopied(originals.map(({ pageId }) => pageId));
   const now = Date.now();
   const copy: BoardRecord = {
     boardId,

@@ -20,6 +20,8 @@ interface Piece {
   readonly pageId: string;
   readonly file: Uint8Array;
   readonly end?: LogEnd;
+  /** Whether all until here lies elsewhere as well; older versions have not noted it. */
+  readonly isCopied?: boolean;
 }
 
 /** Behind the file of a page; an array comes after every number. */
@@ -57,7 +59,23 @@ export class PageLogs {
 
   async add(pageId: string, file: Uint8Array, end?: LogEnd): Promise<void> {
     const place = await this.#countPieces(pageId);
-    this.#store.put({ pageId, file, end } satisfies Piece, [pageId, place]);
+    this.#store.put({ pageId, file, end, isCopied: false } satisfies Piece, [pageId, place]);
+  }
+
+  /** Whoever saves a board to a file, or copies it, has all that is on its pages by then. */
+  async noteCopied(pageIds: readonly string[]): Promise<void> {
+    for (const pageId of pageIds) {
+      const key = [pageId, (await this.#countPieces(pageId)) - 1];
+      const last = await answer<Piece | undefined>(this.#store.get(key));
+      if (last?.isCopied === false) this.#store.put({ ...last, isCopied: true }, key);
+    }
+  }
+
+  /** What was added since. */
+  async uncopied(pageId: string): Promise<readonly pb.PageEvent[]> {
+    const pieces = await answer<Piece[]>(this.#store.getAll(piecesOf(pageId)));
+    const first = pieces.findLastIndex(({ isCopied }) => isCopied !== false) + 1;
+    return join(pieces.slice(first)).file.getPageEventsList();
   }
 
   /** Brings what is stored in line with a log that is kept elsewhere, and mostly has only grown. */

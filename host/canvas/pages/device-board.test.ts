@@ -49,8 +49,9 @@ async function makeBoard(source = 'local') {
 type Place = Awaited<ReturnType<typeof makeBoard>>;
 
 const open = (place: Place) => pages.open(place, place.pageId);
-const draw = (page: OpenPage, id: number) => {
-  const stroke = new pb.DrawPath.Stroke().setId(id).setPointsXYList([1, 2, 3, 4]);
+const draw = (page: OpenPage, id: number, layerId = '0') => {
+  const stroke = new pb.DrawPath.Stroke().setId(id).setLayerId(layerId);
+  stroke.setPointsXYList([1, 2, 3, 4]);
   for (const step of stepsFor([{ to: stroke }])) page.edit(step);
 };
 const strokesOn = ({ content }: OpenPage) => [...content.items].map(({ key }) => key).join();
@@ -104,13 +105,43 @@ test('only what is done on the canvas is told to those who bring the board to a 
   const told = () => changed.filter((boardId) => boardId === place.boardId);
   await vi.waitFor(() => expect(told()).toHaveLength(1), 3000);
 
-  // The drive had something newer meanwhile, or the older file again.
+  // The drive had something newer meanwhile, or the older file again: what was told is copied first.
+  await store.cloneBoards('maya', 'google', '', '', [place.boardId]);
   await store.createBoardFromPlimFile('maya', '/cache/board', place);
   await vi.waitFor(() => expect(strokesOn(page)).toBe(''));
   draw(page, 3);
   await settled();
   start();
   expect(strokesOn(await open(place))).toBe('stroke 3');
+});
+
+test('what is drawn while a newer file takes the place of the open page stays, at whatever moment', async () => {
+  const place = await makeBoard('google');
+  const page = await open(place);
+  const layer = new pb.CanvasLayer().setId('5').setIsVisible(true);
+  page.edit(new pb.PageEvent().setAddLayer(new pb.PageEventAddLayer().setLayer(layer)));
+  draw(page, 1);
+  await settled();
+  await store.saveAsPlimFile(place.boardId, '/cache/board');
+  // The other tablet had that, and has put something else in its place. Its log was made shorter since.
+  const theirs = stepsFor([{ to: new pb.DrawPath.Stroke().setId(2) }]);
+  const drawn = new pb.PageFile().setPageId(place.pageId).setPageEventsList(theirs);
+  await files.write('/cache/newer', new Blob([pb.writeBoardFile(new pb.BoardFile(), [drawn])]));
+
+  const mine = Array.from({ length: 40 }, (_, moment) => 10 + moment);
+  draw(page, 10, '5');
+  draw(page, 11);
+  const replacing = store.createBoardFromPlimFile('maya', '/cache/newer', place);
+  for (const id of mine.slice(2)) {
+    draw(page, id);
+    await new Promise((resolve) => setImmediate(resolve));
+  }
+  await replacing;
+  const all = [2, ...mine].map((id) => `stroke ${id}`).join();
+  await vi.waitFor(() => expect(strokesOn(page)).toBe(all));
+  await settled();
+  start();
+  expect(strokesOn(await open(place))).toBe(all);
 });
 
 test('a full storage is told once, and takes what it missed as soon as there is room', async () => {

@@ -21,7 +21,9 @@ export class DeviceBoard implements PageBoard {
   readonly #storage: PageStorage;
   readonly #rights: Rights;
   readonly #pages = new Map<string, Promise<Page>>();
-  #unstored: UnstoredStep[] = [];
+  readonly #unstored: UnstoredStep[] = [];
+  /** Steps that may be missing in what is being read of their page. */
+  readonly #unread = new Map<Page, pb.PageEvent[]>();
   #isStoring = false;
   #telling: ReturnType<typeof setTimeout> | undefined;
   #isTold = true;
@@ -47,6 +49,7 @@ export class DeviceBoard implements PageBoard {
     step.setMessageId(newNumber()).setUserId(this.#storage.userId);
     page.update((layers) => layers.accept(step));
     this.#unstored.push({ pageId: page.pageId, step });
+    this.#unread.get(page)?.push(step);
     void this.#store();
   }
 
@@ -63,9 +66,16 @@ export class DeviceBoard implements PageBoard {
   }
 
   async #load(page: Page): Promise<Page> {
-    const steps = await this.#storage.ownSteps(page.pageId);
+    const { pageId } = page;
+    const unstored = this.#unstored.filter((each) => each.pageId === pageId);
+    const unread = unstored.map(({ step }) => step);
+    this.#unread.set(page, unread);
+    const steps = await this.#storage.ownSteps(pageId);
+    const read = new Set(steps.map((step) => step.getMessageId()));
+    const others = unread.filter((step) => !read.has(step.getMessageId()));
     page.know();
-    page.update((layers) => layers.load(steps));
+    page.update((layers) => layers.load([...steps, ...others]));
+    if (this.#unread.get(page) === unread) this.#unread.delete(page);
     return page;
   }
 
@@ -74,14 +84,11 @@ export class DeviceBoard implements PageBoard {
     if (this.#isStoring) return;
     this.#isStoring = true;
     while (this.#unstored.length > 0) {
-      const steps = this.#unstored;
-      this.#unstored = [];
-      const isStored = await this.#storage.addSteps(steps);
-      if (isStored) void this.#tell();
-      else {
-        this.#unstored = [...steps, ...this.#unstored];
-        await new Promise((resolve) => setTimeout(resolve, STORING_PAUSE));
-      }
+      const steps = [...this.#unstored];
+      if (await this.#storage.addSteps(steps)) {
+        this.#unstored.splice(0, steps.length);
+        void this.#tell();
+      } else await new Promise((resolve) => setTimeout(resolve, STORING_PAUSE));
     }
     this.#isStoring = false;
   }
