@@ -1,5 +1,6 @@
 import { FileBlob } from '#native/device/file-blob';
 import type { AnyBlob } from '../../base/files/any-blob';
+import type { BoardInfo } from '../../model/boards/board-info';
 import { RFile } from '../../model/drives/entries';
 import { CONFLICT_FILE } from '../contract/net-drive-interface';
 import { isMissing } from '../contract/refusals';
@@ -18,12 +19,20 @@ interface Packed {
   content: string;
 }
 
+/** Such a file that was made of what the device has. */
+interface OwnFile extends Packed {
+  /** That of the board at the time. */
+  pulled: number;
+}
+
 /** The file of a board on the drive, and what the device knows of its own copy. */
 export class BoardFile {
   readonly boardId: string;
   private readonly place: BoardPlace;
   private readonly dictionary: DriveDictionary;
   copy: DeviceCopy;
+  /** How many files of the drive have taken the place of what the device had. */
+  pulled = 0;
 
   constructor(boardId: string, copy: DeviceCopy, place: BoardPlace, dictionary: DriveDictionary) {
     this.boardId = boardId;
@@ -50,6 +59,13 @@ export class BoardFile {
     await this.place.offlineModule.updateBoard(this.boardId, { version: String(copy) });
   }
 
+  /** The device has the content of a file in place of its own. */
+  async take(copy: DeviceCopy, fields: Partial<BoardInfo>): Promise<void> {
+    this.copy = copy;
+    this.pulled += 1;
+    await this.place.offlineModule.updateBoard(this.boardId, { ...fields, version: String(copy) });
+  }
+
   /** Whether the device has what the drive has, with whatever was drawn since. */
   async isHeld(): Promise<boolean> {
     const { copy, entry, listed } = this;
@@ -66,12 +82,12 @@ export class BoardFile {
   }
 
   /** The board as the device has it. */
-  async pack(): Promise<Packed> {
-    const { boardId } = this;
+  async pack(): Promise<OwnFile> {
+    const { boardId, pulled } = this;
     if (!boardId) throw new Error('Cannot saveAsPlimFile, boardId should not be empty!');
     try {
       const blob = await this.place.offlineModule.saveBoardAsPlimFile({ boardId });
-      return { blob, content: await digestOf(blob) };
+      return { blob, content: await digestOf(blob), pulled };
     } catch (cause) {
       throw new Error('faild to save as plim file', { cause });
     }
@@ -100,12 +116,17 @@ export class BoardFile {
     }
   }
 
-  /** Says whether the drive has the content now: it may have one that this device doesn't know. */
-  async replace({ blob, content }: Packed): Promise<boolean> {
+  /**
+   * Says whether the drive has the content now: it may have one that this device doesn't know, or has
+   * taken meanwhile. What rests on an older one must not replace that.
+   */
+  async replace({ blob, content, pulled }: OwnFile): Promise<boolean> {
     if (!this.copy.revision) await this.isHeld();
+    if (this.pulled !== pulled) return false;
     const contents = [...this.copy.contents, content];
     await this.note({ contents, hasUnsentChanges: true });
     for (let tried = 1; ; tried += 1) {
+      if (this.pulled !== pulled) return false;
       const { driveId, parentId } = this.entry;
       const { revision } = this.copy;
       const change = { name: this.boardId, contentType: UNKNOWN_TYPE, blob, revision };

@@ -43,6 +43,70 @@ test('what is drawn on an older version becomes a board of its own, which is tol
   expect(await mine.allStrokes()).toEqual(['mine', 'theirs']);
 });
 
+test('what is changed while a newer file takes the place of a board stays there, and goes up', async () => {
+  const { mine, other } = await startTwo('google');
+  await other.names();
+  await other.open('Garden');
+  const [{ boardId } = { boardId: '' }] = await other.list();
+  const openNewer = async (stroke: string, meanwhile: () => unknown) => {
+    await mine.open('Garden');
+    await mine.draw('Garden', stroke);
+    await mine.uploaded();
+    const { offlineModule } = other.api;
+    const replace = offlineModule.createBoardFromPlimFile;
+    offlineModule.createBoardFromPlimFile = async (file) => {
+      meanwhile();
+      await new Promise((resolve) => setImmediate(resolve));
+      return replace(file).finally(() => events.push('file'));
+    };
+    return other.open('Garden');
+  };
+  const events: string[] = [];
+  expect(await openNewer('first', () => other.drawOn(boardId, 'theirs'))).toBe('first theirs');
+  other.restart();
+  await other.names();
+  expect(await other.uploaded()).toBe('done');
+
+  other.api.offlineModule.deletePages = async () => events.push('pages');
+  const deletePages = () => void other.api.deletePages({ boardId, pageIds: ['p'] });
+  expect(await openNewer('second', deletePages)).toBe('first theirs second');
+  expect(await other.uploaded()).toBe('done');
+  expect(events).toEqual(['file', 'file', 'pages']);
+  expect(await mine.allStrokes()).toEqual(['first theirs second']);
+});
+
+test.each(['packed', 'copied'])(
+  'a newer file that comes while a board is being %s is not replaced, and parts the board once',
+  async (moment) => {
+    const { mine, other } = await startTwo('google');
+    await other.names();
+    await other.open('Garden');
+    await mine.draw('Garden', 'mine');
+    await mine.uploaded();
+
+    let opening: Promise<unknown> | undefined;
+    const openAfter = async <Result>(work: Promise<Result>) => {
+      const result = await work;
+      opening ??= other.open('Garden');
+      // The opening may have to wait for this.
+      const end = performance.now() + 200;
+      while (performance.now() < end) await new Promise((resolve) => setImmediate(resolve));
+      return result;
+    };
+    const { offlineModule } = other.api;
+    const { saveBoardAsPlimFile, cloneBoards } = offlineModule;
+    if (moment === 'packed') {
+      offlineModule.saveBoardAsPlimFile = (board) => openAfter(saveBoardAsPlimFile(board));
+    } else offlineModule.cloneBoards = (boards) => openAfter(cloneBoards(boards));
+    await other.draw('Garden', 'theirs');
+    expect(await other.uploaded()).toBe('done');
+    await opening;
+    for (const tablet of [mine, other]) {
+      await vi.waitFor(async () => expect(await tablet.allStrokes()).toEqual(['mine', 'theirs']));
+    }
+  },
+);
+
 test('whoever opens a board while another tablet saves it can undo nothing', async () => {
   const { mine, other } = await startTwo('google');
   const drawn: string[] = [];

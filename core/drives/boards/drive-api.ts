@@ -249,22 +249,22 @@ export class DriveApi implements LocalOrDriveApi {
   }
 
   createPage({ boardId, insertAtId }: Args<'createPage'>) {
-    return this.changed(boardId, this.offlineModule.createPage({ boardId, insertAtId }));
+    return this.change(boardId, () => this.offlineModule.createPage({ boardId, insertAtId }));
   }
 
   async clonePages({ boardId, pageIds }: Args<'clonePages'>) {
-    const copies = this.offlineModule.clonePages({ boardId, pageIds });
-    return { pages: await this.changed(boardId, copies) };
+    const copy = () => this.offlineModule.clonePages({ boardId, pageIds });
+    return { pages: await this.change(boardId, copy) };
   }
 
   deletePages({ boardId, pageIds }: Args<'deletePages'>) {
     const deletion = { boardId, pageIds, isSoftDelete: true };
-    return this.changed(boardId, this.offlineModule.deletePages(deletion));
+    return this.change(boardId, () => this.offlineModule.deletePages(deletion));
   }
 
   async undeletePages({ boardId, pageIds }: Args<'undeletePages'>) {
-    const restored = this.offlineModule.undeletePages({ boardId, pageIds });
-    return { pages: await this.changed(boardId, restored) };
+    const restore = () => this.offlineModule.undeletePages({ boardId, pageIds });
+    return { pages: await this.change(boardId, restore) };
   }
 
   readonly starFolder = refuse();
@@ -277,11 +277,8 @@ export class DriveApi implements LocalOrDriveApi {
   readonly setPageName = refuse('Not implement');
   readonly setPageLandingRect = refuse('Not implement');
 
-  /** The canvas tells only of what it has changed by itself. */
-  private async changed<Result>(boardId: string, change: Promise<Result>): Promise<Result> {
-    const result = await change;
-    (await this.boards.find(boardId)).markDirty();
-    return result;
+  private async change<Result>(boardId: string, work: () => Promise<Result>): Promise<Result> {
+    return (await this.boards.find(boardId)).change(work);
   }
 
   /** Boards as the list and the device's copies together know them. */

@@ -1,5 +1,6 @@
 import { getApiMode } from '../../api/current-api';
 import { delay } from '../../base/async/delay';
+import { inTurn } from '../../base/async/in-turn';
 import { Log } from '../../base/logging/log';
 import type { RFile } from '../../model/drives/entries';
 import { CONFLICT_FILE } from '../contract/net-drive-interface';
@@ -62,6 +63,15 @@ export class DriveBoard {
     this.uploadLater();
   }
 
+  /** Changes the pages of the board, of which the canvas doesn't tell. */
+  change<Result>(work: () => Promise<Result>): Promise<Result> {
+    return this.inTurn('pages', async () => {
+      const result = await work();
+      this.markDirty();
+      return result;
+    });
+  }
+
   /** Goes on with what an earlier run of the application, or a failure, has left to be done. */
   resume(): void {
     if (this.file.copy.hasUnsentChanges) this.uploadLater();
@@ -79,12 +89,14 @@ export class DriveBoard {
 
   /** Says whether the pages of the board must be listed again. */
   async open(): Promise<boolean> {
+    const { pulled } = this.file;
     const isHeld = (await this.hasPages()) && (await this.file.isHeld());
-    return isHeld ? false : this.pull();
+    if (!isHeld) await this.inTurn('newest state', () => this.pull());
+    return this.file.pulled !== pulled;
   }
 
   /** Replaces what the device has of the board by the drive's file, if that is another one. */
-  async pull(): Promise<boolean> {
+  private async pull(): Promise<void> {
     const { boardId, changes, file } = this;
     const { entry, listed } = file;
     if (!listed) throw new Error(`The drive has no file of the board ${boardId}.`);
@@ -93,25 +105,28 @@ export class DriveBoard {
       const hasPages = await this.hasPages();
       if (hasPages && file.copy.contents.includes(content)) {
         await file.note({ revision: listed.revision, contents: [content] });
-        return false;
+        return;
       }
       if (hasPages && (file.copy.hasUnsentChanges || (await this.isLostOnDrive()))) {
         await this.siblings.part(boardId);
       }
-      // What is being drawn now parts from the drive's board when it goes up.
-      if (hasPages && this.changes !== changes) return false;
-      const { offlineModule } = this.place;
-      const given = { blob, folderId: entry.channelId, boardId };
-      const { boardName } = await offlineModule.createBoardFromPlimFile(given);
-      file.copy = new DeviceCopy({ revision: listed.revision, contents: [content] });
-      // The file may still have an older name.
-      const fields = { version: String(file.copy), boardName: entry.boardName || boardName };
-      await offlineModule.updateBoard(boardId, fields);
-      if (!entry.boardName && boardName) this.nameInList(boardName);
+      await this.inTurn('pages', async () => {
+        // What is being drawn now parts from the drive's board when it goes up.
+        if (hasPages && this.changes !== changes) return;
+        const { offlineModule } = this.place;
+        const given = { blob, folderId: entry.channelId, boardId };
+        const { boardName } = await offlineModule.createBoardFromPlimFile(given);
+        const { revision } = listed;
+        // The canvas keeps what was drawn in this moment, on top of what the file has.
+        const hasUnsentChanges = this.changes !== changes;
+        const copy = new DeviceCopy({ revision, contents: [content], hasUnsentChanges });
+        // The file may still have an older name.
+        await file.take(copy, { boardName: entry.boardName || boardName });
+        if (!entry.boardName && boardName) this.nameInList(boardName);
+      });
     } finally {
       await release(blob);
     }
-    return true;
   }
 
   /** A board of the device gets a file on the drive, and counts as saved when the list has it, too. */
@@ -131,7 +146,7 @@ export class DriveBoard {
     try {
       await this.dictionary.ensurePulled();
       if (this.isNew) await this.siblings.addAgain(this.boardId);
-      else if (!(await this.saveFile()) || (await this.isWrittenOver())) await this.giveUp();
+      else await this.save();
       announceSyncState(this.boardId, 'done');
     } catch (error) {
       Log.error('DriveBoard: ', error);
@@ -148,6 +163,17 @@ export class DriveBoard {
     const { boardId, file, siblings } = this;
     const isListed = this.dictionary.findBoard(boardId) !== undefined;
     return siblings.isBeingAdded(boardId) || (!isListed && !file.copy.revision);
+  }
+
+  private async save(): Promise<void> {
+    const { pulled } = this.file;
+    if ((await this.saveFile()) && !(await this.isWrittenOver())) return;
+    const parted = await this.inTurn('newest state', async () =>
+      // Whoever has opened the board meanwhile has let it part already.
+      this.file.pulled === pulled ? this.giveUp() : undefined,
+    );
+    if (parted) await parted.isSaved;
+    else if (this.file.copy.hasUnsentChanges) await this.save();
   }
 
   /** Says whether the drive has this device's content: somebody else may have replaced it. */
@@ -216,9 +242,9 @@ export class DriveBoard {
   }
 
   /** Two devices have changed the board: what was drawn on this one goes on as a board of its own. */
-  private async giveUp(): Promise<void> {
+  private async giveUp(): Promise<{ isSaved: Promise<void> }> {
     const { boardId, changes } = this;
-    const { isSaved } = await this.siblings.part(boardId);
+    const parted = await this.siblings.part(boardId);
     const hasUnsentChanges = this.changes !== changes;
     const none = { versions: [], contents: [], revision: 'none' };
     await this.file.note({ ...none, hasUnsentChanges });
@@ -227,7 +253,12 @@ export class DriveBoard {
         Log.info('The newest state comes when it is opened: ', error),
       );
     }
-    await isSaved;
+    return parted;
+  }
+
+  /** A page that is added while a file replaces all of them would be gone. */
+  private inTurn<Result>(what: 'pages' | 'newest state', work: () => Promise<Result>) {
+    return inTurn(`${what} of ${this.boardId}`, work);
   }
 
   private async hasPages(): Promise<boolean> {

@@ -12,6 +12,8 @@ interface Kept {
   board: BoardInfo;
   /** Nothing as long as only the list of boards has told of it. */
   strokes?: string[];
+  /** So many of them lie elsewhere as well: in a file, or on another board. */
+  copied?: number;
 }
 
 /** The boards of one tablet. It outlives the application. */
@@ -20,10 +22,18 @@ export type Storage = Map<string, Kept>;
 export function storeOf(storage: Storage, source: DriveSource): DriveBoardStore {
   const kept = (boardId: string) =>
     storage.get(boardId) ?? { board: { ...IdleBoard, boardId, source } };
-  const add = (fields: Partial<BoardInfo>, strokes: string[]) => {
+  const add = (fields: Partial<BoardInfo>, given: string[]) => {
     const boardId = fields.boardId || `board${uuidv4()}`;
-    const board = { ...kept(boardId).board, ...fields, boardId };
-    storage.set(boardId, { board, strokes });
+    const known = kept(boardId);
+    const board = { ...known.board, ...fields, boardId };
+    // What nobody can have copied yet stays, as on the canvas.
+    const strokes = [...given, ...(known.strokes ?? []).slice(known.copied)];
+    storage.set(boardId, { board, strokes, copied: given.length });
+    return board;
+  };
+  const copy = (boardId: string) => {
+    const board = kept(boardId);
+    board.copied = board.strokes?.length;
     return board;
   };
   const store: Partial<DriveBoardStore> = {
@@ -32,7 +42,7 @@ export function storeOf(storage: Storage, source: DriveSource): DriveBoardStore 
     deletePages: async () => {},
     cloneBoards: async ({ boardIds, folderId }) =>
       boardIds.map((boardId) => {
-        const { board, strokes = [] } = kept(boardId);
+        const { board, strokes = [] } = copy(boardId);
         return add({ boardName: board.boardName, folderId }, [...strokes]);
       }),
     async updateBoard(boardId, fields) {
@@ -46,7 +56,7 @@ export function storeOf(storage: Storage, source: DriveSource): DriveBoardStore 
       for (const boardId of boardIds) storage.delete(boardId);
     },
     listPages: async ({ boardId }) => (kept(boardId).strokes ? [mockPage] : []),
-    saveBoardAsPlimFile: async ({ boardId }) => fileOf(JSON.stringify(kept(boardId).strokes)),
+    saveBoardAsPlimFile: async ({ boardId }) => fileOf(JSON.stringify(copy(boardId).strokes)),
     async createBoardFromPlimFile({ blob, boardId, folderId }) {
       return add({ boardId, folderId }, JSON.parse(await readBlobAsString(blob)));
     },
