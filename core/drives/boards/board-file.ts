@@ -6,7 +6,7 @@ import { CONFLICT_FILE } from '../contract/net-drive-interface';
 import { isMissing } from '../contract/refusals';
 import { shaDigest } from '../contract/sha-digest';
 import { UNKNOWN_TYPE } from '../file-types/mime-types';
-import type { DeviceCopy } from './device-copy';
+import { DeviceCopy } from './device-copy';
 import type { BoardPlace } from './device-store';
 import type { DriveDictionary } from './drive-dictionary';
 import { type BoardEntry, newVersion } from './index-data';
@@ -23,6 +23,11 @@ interface Packed {
 interface OwnFile extends Packed {
   /** That of the board at the time. */
   pulled: number;
+}
+
+/** Such a file as the drive has it. */
+export interface DriveFile extends Packed {
+  revision: string | undefined;
 }
 
 /** The file of a board on the drive, and what the device knows of its own copy. */
@@ -60,10 +65,14 @@ export class BoardFile {
   }
 
   /** The device has the content of a file in place of its own. */
-  async take(copy: DeviceCopy, fields: Partial<BoardInfo>): Promise<void> {
-    this.copy = copy;
+  async take({ revision, content }: DriveFile, fields: Partial<BoardInfo>): Promise<void> {
+    const { hasUnsentChanges } = this.copy;
+    this.copy = new DeviceCopy({ revision, contents: [content], hasUnsentChanges });
     this.pulled += 1;
-    await this.place.offlineModule.updateBoard(this.boardId, { ...fields, version: String(copy) });
+    await this.place.offlineModule.updateBoard(this.boardId, {
+      ...fields,
+      version: String(this.copy),
+    });
   }
 
   /** Whether the device has what the drive has, with whatever was drawn since. */
@@ -76,9 +85,10 @@ export class BoardFile {
     return isHeld;
   }
 
-  async download(file: RFile): Promise<Packed> {
+  async download(file = this.listed): Promise<DriveFile> {
+    if (!file) throw new Error(`The drive has no file of the board ${this.boardId}.`);
     const blob = await this.place.netDrive.openfile(file);
-    return { blob, content: await digestOf(blob) };
+    return { blob, content: await digestOf(blob), revision: file.revision };
   }
 
   /** The board as the device has it. */

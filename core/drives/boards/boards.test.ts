@@ -107,6 +107,53 @@ test.each(['packed', 'copied'])(
   },
 );
 
+test.each([
+  ['fetched', ['mine', 'theirs more']],
+  ['put in its place', ['mine more', 'theirs']],
+])('who draws on while a newer file is %s has no stroke twice', async (moment, strokes) => {
+  const { mine, other } = await startTwo('google');
+  await other.names();
+  await other.open('Garden');
+  const [{ boardId } = { boardId: '' }] = await other.list();
+  await mine.draw('Garden', 'mine');
+  await mine.uploaded();
+
+  await other.draw('Garden', 'theirs');
+  const { offlineModule } = other.api;
+  const { cloneBoards, listPages } = offlineModule;
+  const drawMore = () => other.drawOn(boardId, 'more');
+  if (moment === 'fetched') {
+    // They are asked for before and after.
+    const looks = vi.fn(listPages);
+    offlineModule.listPages = (board) => {
+      if (looks.mock.calls.length === 1) drawMore();
+      return looks(board);
+    };
+  } else offlineModule.cloneBoards = (boards) => cloneBoards(boards).finally(drawMore);
+  await other.open('Garden');
+  expect(await other.uploaded()).toBe('done');
+  for (const tablet of [mine, other]) {
+    await vi.waitFor(async () => expect(await tablet.allStrokes()).toEqual(strokes));
+  }
+});
+
+test('a newer file for which there is no room at first parts a board only once', async () => {
+  const { mine, other } = await startTwo('google');
+  await other.names();
+  await other.open('Garden');
+  await mine.draw('Garden', 'mine');
+  await mine.uploaded();
+  await other.draw('Garden', 'theirs');
+  const [{ boardId } = { boardId: '' }] = await other.list();
+  const create = vi.spyOn(other.api.offlineModule, 'createBoardFromPlimFile');
+  create.mockRejectedValueOnce(new Error('There is no room.'));
+  await other.openById(boardId);
+  await other.openById(boardId);
+  expect(create).toHaveBeenCalledTimes(2);
+  expect(await other.uploaded()).toBe('done');
+  await vi.waitFor(async () => expect(await mine.allStrokes()).toEqual(['mine', 'theirs']));
+});
+
 test('whoever opens a board while another tablet saves it can undo nothing', async () => {
   const { mine, other } = await startTwo('google');
   const drawn: string[] = [];

@@ -5,8 +5,8 @@ import { Log } from '../../base/logging/log';
 import type { RFile } from '../../model/drives/entries';
 import { CONFLICT_FILE } from '../contract/net-drive-interface';
 import { isDriveFull } from '../contract/refusals';
-import { BoardFile, release } from './board-file';
-import { DeviceCopy } from './device-copy';
+import { BoardFile, type DriveFile, release } from './board-file';
+import type { DeviceCopy } from './device-copy';
 import type { BoardPlace } from './device-store';
 import type { DriveDictionary } from './drive-dictionary';
 import { announceSyncState } from './events';
@@ -17,10 +17,16 @@ import { isOverwritten } from './lost-entries';
 /** So long are changes gathered before they go up. */
 const UPLOAD_DELAY = 10_000;
 
+/** The board that was made of what only this device had. */
+interface Parted {
+  /** It is on the drive, or has failed to get there for now. */
+  readonly isSaved: Promise<void>;
+}
+
 /** What goes beyond a single board. */
 export interface Siblings {
   /** Makes a board of its own of what only this device has, which then goes up. */
-  part(boardId: string): Promise<{ isSaved: Promise<void> }>;
+  part(boardId: string): Promise<Parted>;
   /** Puts a board onto the drive that has never been there; resolves when it is. */
   addAgain(boardId: string): Promise<unknown>;
   isBeingAdded(boardId: string): boolean;
@@ -97,35 +103,22 @@ export class DriveBoard {
 
   /** Replaces what the device has of the board by the drive's file, if that is another one. */
   private async pull(): Promise<void> {
-    const { boardId, changes, file } = this;
-    const { entry, listed } = file;
-    if (!listed) throw new Error(`The drive has no file of the board ${boardId}.`);
-    const { blob, content } = await file.download(listed);
+    const { file } = this;
+    const newest = await file.download();
     try {
       const hasPages = await this.hasPages();
+      const { revision, content } = newest;
       if (hasPages && file.copy.contents.includes(content)) {
-        await file.note({ revision: listed.revision, contents: [content] });
+        await file.note({ revision, contents: [content] });
         return;
       }
-      if (hasPages && (file.copy.hasUnsentChanges || (await this.isLostOnDrive()))) {
-        await this.siblings.part(boardId);
-      }
+      const isLost = hasPages && !file.copy.hasUnsentChanges && (await this.isLostOnDrive());
       await this.inTurn('pages', async () => {
-        // What is being drawn now parts from the drive's board when it goes up.
-        if (hasPages && this.changes !== changes) return;
-        const { offlineModule } = this.place;
-        const given = { blob, folderId: entry.channelId, boardId };
-        const { boardName } = await offlineModule.createBoardFromPlimFile(given);
-        const { revision } = listed;
-        // The canvas keeps what was drawn in this moment, on top of what the file has.
-        const hasUnsentChanges = this.changes !== changes;
-        const copy = new DeviceCopy({ revision, contents: [content], hasUnsentChanges });
-        // The file may still have an older name.
-        await file.take(copy, { boardName: entry.boardName || boardName });
-        if (!entry.boardName && boardName) this.nameInList(boardName);
+        if (isLost || (hasPages && file.copy.hasUnsentChanges)) await this.part();
+        await this.take(newest);
       });
     } finally {
-      await release(blob);
+      await release(newest.blob);
     }
   }
 
@@ -241,19 +234,40 @@ export class DriveBoard {
     return isUntold() || isOverwritten(this.file.entry.history, versions, KEPT_FILES);
   }
 
-  /** Two devices have changed the board: what was drawn on this one goes on as a board of its own. */
-  private async giveUp(): Promise<{ isSaved: Promise<void> }> {
-    const { boardId, changes } = this;
-    const parted = await this.siblings.part(boardId);
-    const hasUnsentChanges = this.changes !== changes;
-    const none = { versions: [], contents: [], revision: 'none' };
-    await this.file.note({ ...none, hasUnsentChanges });
-    if (!hasUnsentChanges && this.dictionary.findBoard(boardId)) {
-      await this.pull().catch((error) =>
-        Log.info('The newest state comes when it is opened: ', error),
-      );
+  /** Two devices have changed the board. */
+  private async giveUp(): Promise<Parted> {
+    const comesLater = (error: unknown) =>
+      Log.info('The newest state comes when it is opened: ', error);
+    const newest = await this.file.download().catch(comesLater);
+    try {
+      return await this.inTurn('pages', async () => {
+        const parted = await this.part();
+        if (newest) await this.take(newest).catch(comesLater);
+        return parted;
+      });
+    } finally {
+      if (newest) await release(newest.blob);
     }
+  }
+
+  /** What was drawn on this device goes on as a board of its own. */
+  private async part(): Promise<Parted> {
+    const { changes } = this;
+    const parted = await this.siblings.part(this.boardId);
+    const none = { versions: [], contents: [], revision: 'none' };
+    await this.file.note({ ...none, hasUnsentChanges: this.changes !== changes });
     return parted;
+  }
+
+  /** The canvas keeps what was drawn since the board has parted, on top of what the file has. */
+  private async take(newest: DriveFile): Promise<void> {
+    const { boardId, file } = this;
+    const { entry } = file;
+    const given = { blob: newest.blob, folderId: entry.channelId, boardId };
+    const { boardName } = await this.place.offlineModule.createBoardFromPlimFile(given);
+    // The file may still have an older name.
+    await file.take(newest, { boardName: entry.boardName || boardName });
+    if (!entry.boardName && boardName) this.nameInList(boardName);
   }
 
   /** A page that is added while a file replaces all of them would be gone. */
