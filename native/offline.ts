@@ -144,7 +144,7 @@ interface OfflineBoards {
   ): List<BoardRecord>;
   /**
    * With a `boardId` the board of that identifier takes the content of the file. What was drawn since
-   * the board was last copied, or saved to a file, stays on top.
+   * the board was last copied, or saved to a file, stays on top, also on a page that the file lacks.
    */
   createBoardFromPlimFile(
     userId: string,

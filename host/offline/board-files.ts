@@ -7,7 +7,14 @@ import { dataUrl } from '../files/data-url';
 import type { FileStore } from '../files/file-store';
 import { note } from '../log';
 import type { BoardDatabase, StoredPage } from './board-database';
-import { drawnOn, newId, pagesOf, replaceDrawing } from './board-pages';
+import {
+  drawnOn,
+  newId,
+  noteCopied,
+  pagesDrawnSince,
+  pagesOf,
+  replaceDrawing,
+} from './board-pages';
 
 /** In the order of the numbers that stand for them in messages. */
 const RESTRICTIONS = [undefined, 'horizontal', 'vertical', 'fixed'];
@@ -21,7 +28,7 @@ export const boardFileOperations = (database: BoardDatabase, files: FileStore) =
         const records = await pagesOf(tables, boardId);
         const pages = [];
         for (const record of records) pages.push(await drawnOn(tables, record));
-        await tables.logs.noteCopied(records.map(({ pageId }) => pageId));
+        await noteCopied(tables, boardId);
         // What was pinned to a page outlives it.
         const attachments = (await tables.pages.ofBoard(boardId)).flatMap(attachmentsOf);
         return { board, records, pages, attachments };
@@ -38,17 +45,23 @@ export const boardFileOperations = (database: BoardDatabase, files: FileStore) =
     /** The pages of a known board stay the same ones, but never take the place of another's. */
     async createBoardFromPlimFile(userId, path, { source, folderId = '', boardId: knownId }) {
       const bytes = new Uint8Array(await files.read(path).arrayBuffer());
-      const { board: description, pages, pageRecords, attachments } = pb.readBoardFile(bytes);
-      const records = new Map(pageRecords.map((record) => [record.getPageId(), readPage(record)]));
+      const { board: description, pageRecords, attachments, ...file } = pb.readBoardFile(bytes);
+      const records = new Map<string, Partial<StoredPage>>(
+        pageRecords.map((record) => [record.getPageId(), readPage(record)]),
+      );
       const attached = new Map(
         attachments.map((page) => [page.getPageId(), { frames: page.serializeBinary() }]),
       );
-      const pageIds = new Set(pages.map((page) => page.getPageId()));
-      const outliving = [...attached].filter(([pageId]) => !pageIds.has(pageId));
       const boardId = knownId || newId();
       const board = await database.change(async (tables) => {
         const [known] = await tables.boards.find([boardId]);
         const replaced = (await tables.pages.ofBoard(boardId)).map(({ pageId }) => pageId);
+        const staying = await pagesDrawnSince(tables, boardId, file.pages);
+        for (const page of staying) records.set(page.pageId, page);
+        const stayingFiles = staying.map(({ pageId }) => new pb.PageFile().setPageId(pageId));
+        const pages = [...file.pages, ...stayingFiles];
+        const pageIds = new Set(pages.map((page) => page.getPageId()));
+        const outliving = [...attached].filter(([pageId]) => !pageIds.has(pageId));
         const stored = await tables.pages.find(pages.map((page) => page.getPageId()));
         const foreign = stored.filter((page) => page.boardId !== boardId);
         const isFree = (pageId: string) => !foreign.some((page) => page.pageId === pageId);

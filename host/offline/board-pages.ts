@@ -26,19 +26,46 @@ export async function drawnOn(
   return file;
 }
 
+/** Whoever saves a board to a file, or copies it, has all of it by then but what it has deleted. */
+export async function noteCopied({ pages, logs }: Tables, boardId: string): Promise<void> {
+  await logs.noteCopied((await pages.ofBoard(boardId)).map(({ pageId }) => pageId));
+}
+
+/** What was done on a page since it was copied, on layers that its newer file has. */
+async function drawnSince({ logs }: Tables, newer: pb.PageFile): Promise<pb.PageEvent[]> {
+  const steps = await logs.uncopied(newer.getPageId());
+  if (steps.length === 0) return steps;
+  const { layers } = new PageLog(newer.getPageEventsList()).content;
+  const moved = withoutLostLayers(steps, layers);
+  return steps.map((step) => moved.get(step) ?? step);
+}
+
 /**
  * A file that somebody else has saved takes the place of what is drawn on a page. The application has
  * copied the board before, if need be; what was drawn since stays, on top.
  */
-export async function replaceDrawing({ logs }: Tables, file: pb.PageFile): Promise<void> {
+export async function replaceDrawing(tables: Tables, file: pb.PageFile): Promise<void> {
   const pageId = file.getPageId();
-  const drawnSince = await logs.uncopied(pageId);
-  logs.write(pageId, file.serializeBinary());
-  if (drawnSince.length === 0) return;
-  const { layers } = new PageLog(file.getPageEventsList()).content;
-  const moved = withoutLostLayers(drawnSince, layers);
-  const steps = drawnSince.map((step) => moved.get(step) ?? step);
-  await logs.add(pageId, new pb.PageFile().setPageEventsList(steps).serializeBinary());
+  const steps = await drawnSince(tables, file);
+  tables.logs.write(pageId, file.serializeBinary());
+  if (steps.length === 0) return;
+  await tables.logs.add(pageId, new pb.PageFile().setPageEventsList(steps).serializeBinary());
+}
+
+/** Such a file may lack pages. Yields those that stay for what was drawn on them since. */
+export async function pagesDrawnSince(
+  tables: Tables,
+  boardId: string,
+  given: readonly pb.PageFile[],
+): Promise<StoredPage[]> {
+  const givenIds = given.map((page) => page.getPageId());
+  const staying = [];
+  for (const page of await pagesOf(tables, boardId)) {
+    if (givenIds.includes(page.pageId)) continue;
+    const steps = await drawnSince(tables, new pb.PageFile().setPageId(page.pageId));
+    if (!new PageLog(steps).content.isEmpty) staying.push(page);
+  }
+  return staying;
 }
 
 /** Comments and stickers belong to the page on which people left them. */

@@ -1,6 +1,6 @@
 import type { BoardRecord, OfflineModule, PageRecord } from '#native/offline';
 import type { BoardDatabase, Tables } from './board-database';
-import { copyPages, newId, pagesOf } from './board-pages';
+import { copyPages, newId, noteCopied, pagesOf } from './board-pages';
 import { withFields } from './records';
 import { boardsOfChannel, isInUse, isSmartChannel, isTrash } from './smart-channels';
 import { removeBoards, toTrash } from './trash';
@@ -22,7 +22,7 @@ async function copyBoard(
   const originals = await pagesOf(tables, original.boardId);
   const pages =
     originals.length > 0 ? await copyPages(tables, originals, boardId) : [firstPage(boardId)];
-  await tables.logs.noteCopied(originals.map(({ pageId }) => pageId));
+  await noteCopied(tables, original.boardId);
   const now = Date.now();
   const copy: BoardRecord = {
     boardId,

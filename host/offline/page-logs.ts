@@ -72,7 +72,7 @@ export class PageLogs {
   }
 
   /** What was added since. */
-  async uncopied(pageId: string): Promise<readonly pb.PageEvent[]> {
+  async uncopied(pageId: string): Promise<pb.PageEvent[]> {
     const pieces = await answer<Piece[]>(this.#store.getAll(piecesOf(pageId)));
     const first = pieces.findLastIndex(({ isCopied }) => isCopied !== false) + 1;
     return join(pieces.slice(first)).file.getPageEventsList();

@@ -115,6 +115,15 @@ test('only what is done on the canvas is told to those who bring the board to a 
   expect(strokesOn(await open(place))).toBe('stroke 3');
 });
 
+/** Another device had the board as it is now, and has put a stroke in its place. */
+async function makeNewer({ boardId }: Place, pageId: string) {
+  await store.saveAsPlimFile(boardId, '/cache/board');
+  const steps = stepsFor([{ to: new pb.DrawPath.Stroke().setId(2) }]);
+  const page = new pb.PageFile().setPageId(pageId).setPageEventsList(steps);
+  // Its log was made shorter since.
+  await files.write('/cache/newer', new Blob([pb.writeBoardFile(new pb.BoardFile(), [page])]));
+}
+
 test('what is drawn while a newer file takes the place of the open page stays, at whatever moment', async () => {
   const place = await makeBoard('google');
   const page = await open(place);
@@ -122,18 +131,14 @@ test('what is drawn while a newer file takes the place of the open page stays, a
   page.edit(new pb.PageEvent().setAddLayer(new pb.PageEventAddLayer().setLayer(layer)));
   draw(page, 1);
   await settled();
-  await store.saveAsPlimFile(place.boardId, '/cache/board');
-  // The other tablet had that, and has put something else in its place. Its log was made shorter since.
-  const theirs = stepsFor([{ to: new pb.DrawPath.Stroke().setId(2) }]);
-  const drawn = new pb.PageFile().setPageId(place.pageId).setPageEventsList(theirs);
-  await files.write('/cache/newer', new Blob([pb.writeBoardFile(new pb.BoardFile(), [drawn])]));
+  await makeNewer(place, place.pageId);
 
   const mine = Array.from({ length: 40 }, (_, moment) => 10 + moment);
   draw(page, 10, '5');
   draw(page, 11);
   const replacing = store.createBoardFromPlimFile('maya', '/cache/newer', place);
   for (const id of mine.slice(2)) {
-    draw(page, id);
+    draw(page, id, page.content.layers.at(-1)?.getId());
     await new Promise((resolve) => setImmediate(resolve));
   }
   await replacing;
@@ -142,6 +147,37 @@ test('what is drawn while a newer file takes the place of the open page stays, a
   await settled();
   start();
   expect(strokesOn(await open(place))).toBe(all);
+});
+
+test.each([true, false])(
+  'a page that others have deleted stays for what is drawn on it at that moment: %s',
+  async (isDrawnOn) => {
+    const place = await makeBoard('google');
+    const page = await open(place);
+    draw(page, 1);
+    await settled();
+    await makeNewer(place, 'theirs');
+    const [first] = page.content.items;
+    if (isDrawnOn) draw(page, 3, '5');
+    else for (const step of stepsFor([{ from: first?.content }])) page.edit(step);
+    await settled();
+
+    await store.createBoardFromPlimFile('maya', '/cache/newer', place);
+    const pageIds = (await store.listPages(place.boardId)).map(({ pageId }) => pageId);
+    expect(pageIds).toEqual(isDrawnOn ? ['theirs', place.pageId] : ['theirs']);
+    await vi.waitFor(() => expect(strokesOn(page)).toBe(isDrawnOn ? 'stroke 3' : ''));
+  },
+);
+
+test('what was deleted with its page does not come back with that', async () => {
+  const place = await makeBoard('google');
+  const page = await open(place);
+  draw(page, 1);
+  await settled();
+  await store.deletePages(place.boardId, [place.pageId], true);
+  await makeNewer(place, place.pageId);
+  await store.createBoardFromPlimFile('maya', '/cache/newer', place);
+  await vi.waitFor(() => expect(strokesOn(page)).toBe('stroke 2'));
 });
 
 test('a full storage is told once, and takes what it missed as soon as there is room', async () => {

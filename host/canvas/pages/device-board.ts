@@ -1,3 +1,4 @@
+import { withoutLostLayers } from '#drawing';
 import type * as pb from '#protocol';
 import { sendEvent } from '../../events';
 import { newNumber } from './identifiers';
@@ -76,6 +77,9 @@ export class DeviceBoard implements PageBoard {
     page.know();
     page.update((layers) => layers.load([...steps, ...others]));
     if (this.#unread.get(page) === unread) this.#unread.delete(page);
+    // They were drawn on the layers that were there before.
+    const moved = withoutLostLayers(unread, page.content.layers);
+    for (const step of moved.values()) this.edit(page, step);
     return page;
   }
 
