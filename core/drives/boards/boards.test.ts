@@ -137,6 +137,29 @@ test.each([
   }
 });
 
+test('what is drawn while a newer file comes stays also when the board is about to go up', async () => {
+  const { mine, other } = await startTwo('google');
+  await other.names();
+  await other.open('Garden');
+  const [{ boardId } = { boardId: '' }] = await other.list();
+  await mine.draw('Garden', 'mine');
+  await mine.uploaded();
+  await other.draw('Garden', 'theirs');
+  const { offlineModule } = other.api;
+  const replace = offlineModule.createBoardFromPlimFile;
+  offlineModule.createBoardFromPlimFile = async (file) => {
+    offlineModule.createBoardFromPlimFile = replace;
+    other.drawOn(boardId, 'more');
+    for (let second = 0; second < 11; second += 1) {
+      await vi.advanceTimersByTimeAsync(1000);
+      await new Promise((resolve) => setImmediate(resolve));
+    }
+    return replace(file);
+  };
+  await other.open('Garden');
+  await vi.waitFor(async () => expect(await mine.allStrokes()).toEqual(['mine more', 'theirs']));
+});
+
 test('a newer file for which there is no room at first parts a board only once', async () => {
   const { mine, other } = await startTwo('google');
   await other.names();

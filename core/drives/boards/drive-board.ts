@@ -172,8 +172,13 @@ export class DriveBoard {
   /** Says whether the drive has this device's content: somebody else may have replaced it. */
   private async saveFile(): Promise<boolean> {
     if (!this.dictionary.findBoard(this.boardId)) return false;
-    this.packedChanges = this.changes;
-    return (await this.file.replace(await this.file.pack())) && this.noteInList();
+    // The canvas lets go of what was packed, so none of that may begin while a newer file takes its place.
+    // Its end is not waited for: pictures may take long.
+    const { packing } = await this.inTurn('pages', async () => {
+      this.packedChanges = this.changes;
+      return { packing: this.file.pack() };
+    });
+    return (await this.file.replace(await packing)) && this.noteInList();
   }
 
   /** A list that was made anew from the files knows no names. */
