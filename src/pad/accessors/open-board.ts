@@ -7,7 +7,11 @@ function uncoverBoard({ dispatch }: Performing): void {
 
 export const useUncoverBoard = makePerformer(uncoverBoard);
 
+/** Noted when the user asks for a board, be it a new one. Whatever was to lead them elsewhere gives way. */
+export const noteWish = onlyNewest();
+
 export function openBoard(store: Performing, board: BoardInfo): void {
+  noteWish();
   store.dispatch(actions.channel.setActiveBoard(board));
   uncoverBoard(store);
 }
@@ -28,26 +32,27 @@ export async function askForStartBoard(boardId: string): Promise<OpeningAnswer> 
 
 interface BoardToOpen {
   boardId: string;
-  /** Told the service's reason, or the error of the request. */
-  onError?: (reason: unknown) => void;
+  /** Told the service's reason, or the error of the request, and whether the board is still asked for. */
+  onError?: (reason: unknown, isWanted: () => boolean) => void;
 }
 
 const noteQuestion = onlyNewest();
 
 export const useOnOpenBoardId = makePerformer(
   async (store, { boardId, onError }: BoardToOpen): Promise<void> => {
-    const counts = noteQuestion();
+    const isNewest = noteQuestion();
+    const isWanted = noteWish();
     const openId = () => store.getState().channel.activeBoard.boardId;
     const before = openId();
     try {
       const { board, state } = await getApi().openBoardByIdWithoutRelation(boardId);
       // The user may have gone from one board to another meanwhile.
       const isElsewhere = before !== '' && ![before, boardId].includes(openId());
-      if (!counts() || isElsewhere) return;
+      if (!isWanted() || isElsewhere) return;
       if (board) openBoard(store, board);
-      else onError?.(state);
+      else onError?.(state, isWanted);
     } catch (error) {
-      if (counts()) onError?.(error);
+      if (isNewest()) onError?.(error, isWanted);
     }
   },
 );

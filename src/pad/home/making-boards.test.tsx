@@ -5,11 +5,15 @@ import {
   type AppAction,
   actions,
   type BoardInfo,
+  getApi,
+  getServerConfig,
   IdleBoard,
   mockUser,
   NetStatuses,
   type NewBoard,
 } from '#core';
+import { receiveLink } from '../../../host/testing';
+import { type InitialDataRef, useLinkedBoards } from '../accessors';
 import { CustomTab } from '../boards/create/tabs/custom-tab';
 import { atWork } from '../testing/at-work';
 import { CreateTemplateTile } from './board-items/create-template-tile';
@@ -81,4 +85,31 @@ test('a board that is made late leads nobody to another one', async () => {
   await answers[0]?.();
   await act(() => vi.runAllTimersAsync());
   expect(store.getState().ui.homeVisible).toBe(true);
+});
+
+const initialDataRef: InitialDataRef = { current: { url: null, openBoardInfo: null } };
+function Links() {
+  useLinkedBoards(initialDataRef);
+  return null;
+}
+
+test.each([
+  ['answered late', () => Promise.resolve()],
+  ['tried again', () => Promise.reject(new TypeError('Network request failed'))],
+])('a link that is %s leads nobody away from the board that they have made', async (_, end) => {
+  vi.spyOn(console, 'info').mockImplementation(() => {});
+  const ask = vi.spyOn(getApi(), 'openBoardByIdWithoutRelation');
+  ask.mockResolvedValue({ board: board('linked') }).mockImplementationOnce(async () => {
+    await new Promise((resolve) => setTimeout(resolve, 1000));
+    await end();
+    return { board: board('linked') };
+  });
+  const { store, press } = await drawHome([
+    <CreateBoardButton key="make" />,
+    <Links key="links" />,
+  ]);
+  act(() => receiveLink(`${getServerConfig().domain}smart.RECENT/linked`));
+  await press();
+  await act(() => vi.advanceTimersByTimeAsync(10_000));
+  expect(store.getState().channel.activeBoard.boardId).toBe('before');
 });

@@ -1,6 +1,14 @@
 import { act, cleanup, waitFor } from '@testing-library/react';
 import { afterEach, expect, test, vi } from 'vitest';
-import { actions, getApi, getServerConfig, IdleBoard, SmartChannelIds } from '#core';
+import {
+  ApiError,
+  actions,
+  getApi,
+  getServerConfig,
+  IdleBoard,
+  NetStatuses,
+  SmartChannelIds,
+} from '#core';
 import { receiveLink } from '../../../../host/testing';
 import { FastModal } from '../../kit';
 import { atWork } from '../../testing/at-work';
@@ -86,6 +94,27 @@ test('a link that is answered late opens nothing beneath a dialog', async () => 
   dialog.unmount();
   await pass(2);
   expect(openId()).toBe('missed');
+});
+
+test('the link that started the application gives way to the next one', async () => {
+  const byId = vi.spyOn(getApi(), 'openBoardByIdWithoutRelation');
+  byId.mockImplementation(async (id) => opened(id));
+  const { store, use } = await atWork(actions.ui.setNetStatus(NetStatuses.Valid));
+  const initialData = { current: { url: null, openBoardInfo: opened('first') } };
+  use(() => useLinkedBoards(initialData));
+  await follow('next');
+  act(() => void store.dispatch(actions.auth.setHaveRetried(true)));
+  expect(initialData.current.openBoardInfo).toBeNull();
+  expect(store.getState().channel.activeBoard.boardId).toBe('next');
+});
+
+test('a link that ends with the sign-in has not failed', async () => {
+  const lost = new ApiError('signed out', { status: 403, code: 1003 });
+  vi.spyOn(getApi(), 'openBoardByIdWithoutRelation').mockRejectedValue(lost);
+  const { toasts, use } = await atWork();
+  use(() => useLinkedBoards({ current: { url: null, openBoardInfo: null } }));
+  await follow('missed');
+  expect(toasts).toEqual([]);
 });
 
 test('the link that started the application opens later, too, unless the service refuses', async () => {

@@ -1,17 +1,24 @@
-import { useEffect } from 'react';
+import { useEffect, useState } from 'react';
 import { parseAccessibleLink } from '#common/links/parse-accessible-link';
 import { useIncomingLinks } from '#common/links/use-incoming-links';
 import { getApi, useMyGuestId, useSetActiveChannelId, useShallowEqualSelector } from '#core';
-import { askForStartBoard, useOnOpenBoard, useOnOpenBoardId, useUncoverBoard } from '../open-board';
+import {
+  askForStartBoard,
+  noteWish,
+  useOnOpenBoard,
+  useOnOpenBoardId,
+  useUncoverBoard,
+} from '../open-board';
 import { useIsSessionSettled } from '../session-settled';
+import { useFailedLink } from './failed-link';
 import type { InitialDataRef } from './initial-data';
-import { useNoteLink } from './note-link';
 
 /** Opens the boards that links lead to, those that the user signed in with and those that follow. */
 export function useLinkedBoards(initialDataRef: InitialDataRef): void {
   const openBoard = useOnOpenBoard();
   const openBoardId = useOnOpenBoardId();
-  const noteLink = useNoteLink();
+  const failLink = useFailedLink();
+  const [isStartWanted] = useState(noteWish);
   const uncoverBoard = useUncoverBoard();
   const setActiveChannelId = useSetActiveChannelId();
   const isSettled = useIsSessionSettled();
@@ -28,8 +35,8 @@ export function useLinkedBoards(initialDataRef: InitialDataRef): void {
   useIncomingLinks((link) => {
     const boardId = parseAccessibleLink(link);
     if (!boardId) return;
-    const onError = noteLink(() => getApi().openBoardByIdWithoutRelation(boardId));
-    openBoardId({ boardId, onError });
+    const ask = () => getApi().openBoardByIdWithoutRelation(boardId);
+    openBoardId({ boardId, onError: (error, isWanted) => failLink(error, { ask, isWanted }) });
   });
 
   useEffect(() => {
@@ -37,12 +44,14 @@ export function useLinkedBoards(initialDataRef: InitialDataRef): void {
     if (!isSettled) return;
     const { openBoardInfo } = initialDataRef.current;
     initialDataRef.current.openBoardInfo = null;
-    if (openBoardInfo && 'board' in openBoardInfo) openBoard(openBoardInfo.board);
-    else if (openBoardInfo) {
-      const { error, boardId } = openBoardInfo;
-      noteLink(() => askForStartBoard(boardId))(error);
+    if (!openBoardInfo) return;
+    if ('board' in openBoardInfo) {
+      if (isStartWanted()) openBoard(openBoardInfo.board);
+      return;
     }
-  }, [isSettled, initialDataRef, openBoard, noteLink]);
+    const { error, boardId } = openBoardInfo;
+    failLink(error, { ask: () => askForStartBoard(boardId), isWanted: isStartWanted });
+  }, [isSettled, initialDataRef, openBoard, failLink, isStartWanted]);
 
   useEffect(() => {
     if (!myGuestId || !landingChannelId || !landingBoardId) return;

@@ -1,4 +1,5 @@
 import { type ActionCallback, type AppAction, actions, type Performing } from '#core';
+import { noteWish } from '../../accessors';
 
 /** Ends the waiting for the board that was asked for last. */
 let endWaiting = () => {};
@@ -15,6 +16,7 @@ export function makeBoard<Made>(
 ): Promise<void> {
   const openBoardId = () => getState().channel.activeBoard.boardId;
   const before = openBoardId();
+  noteWish();
   endWaiting();
   return new Promise((resolve) => {
     endWaiting = resolve;

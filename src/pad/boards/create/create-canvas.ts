@@ -16,6 +16,7 @@ import {
   type Performing,
   SmartChannels,
 } from '#core';
+import { noteWish } from '../../accessors';
 import { T } from '../../i18n';
 import { showToast } from '../../kit';
 import { makeBoard } from '../actions/make-board';
@@ -51,6 +52,7 @@ async function uploadAndCreate(
   place: AskedPlace,
 ): Promise<void> {
   const channel = placeFor(store);
+  noteWish();
   showToast(T('white-board', { id: 'upload-files' }));
   try {
     const { fileId } = await uploadPdfFile(blob);
