@@ -35,6 +35,8 @@ const openBoardByBoardId = vi.spyOn(api, 'openBoardByBoardId');
 const toasts: (string | undefined)[] = [];
 EventBus.default.addListener('ui:show_toast', ({ text }) => toasts.push(text));
 
+const authIpadUser = vi.fn(async () => ({ authResult: resultOf('device'), deviceToken: 'd' }));
+
 function openScreen(url: string | null = null) {
   const store = startStore('ipad');
   const initialData: InitialData = { url, openBoardInfo: null };
@@ -42,7 +44,7 @@ function openScreen(url: string | null = null) {
   toasts.length = 0;
   const signIn = new ScreenSignIn(store.dispatch, {
     initialData,
-    authIpadUser: async () => ({ authResult: resultOf('device'), deviceToken: 'd' }),
+    authIpadUser,
     onStage: (stage) => stages.push(stage),
     onJoinFailed: () => {},
   });
@@ -192,4 +194,15 @@ test('an account signs in even where the board of the link does not open; a devi
     url: null,
     openBoardInfo: { error: 'board', boardId: 'board' },
   });
+});
+
+test('a device that is known signs in later, whatever becomes of a link until then', async () => {
+  stored.secure.set('device_token', 'd');
+  stored.open.set('device_token_auto_login', 'true');
+  authIpadUser.mockImplementationOnce(noNetwork);
+  const { signIn, user, stages } = openScreen();
+  await signIn.start();
+  expect([user(), stages.at(-1)]).toEqual([undefined, 'unanswered']);
+  await signIn.signInWithDevice({ autoLogin: false, boardId: 'refused' });
+  expect(user()).toBe('device');
 });

@@ -154,7 +154,9 @@ export class ScreenSignIn {
     }
   }
 
-  private async tryDevice(attempt: Attempt): Promise<void> {
+  private async tryDevice(asked: Attempt): Promise<void> {
+    // A device that is still to be signed in by what was stored needs no link for it.
+    const attempt = { ...asked, autoLogin: asked.autoLogin || this.unanswered?.autoLogin === true };
     // The entry of a join code tells by itself how joining goes.
     if (!attempt.boardCode) this.screen.onStage(ScreenStages.SIGNING_IN);
     try {
