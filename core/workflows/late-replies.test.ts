@@ -386,6 +386,20 @@ test('a sticker that is moved before the service knows of it stays where it was 
   expect(place()).toBe(9);
 });
 
+test('a sticker that is deleted before the service knows of it goes once it does', async () => {
+  const { store, request, shown } = startWithSticker();
+  const making = holdAnswers(getApi(), 'addAnnotationSticker');
+  const remove = vi.spyOn(getApi(), 'deleteAnnotationSticker').mockResolvedValue({ status: 200 });
+  store.dispatch(annotation.sagaAddAnnotation(request, new Avatar(), shown));
+  const deleted = outcomeOf(store, (callback) =>
+    annotation.sagaDeleteAnnotation({ ...request, stickerId: shown.id, body: {} }, callback),
+  );
+  await making.answer(replies.addAnnotationSticker as never);
+  expect(await deleted).toMatchObject({ errMsg: 'success' });
+  expect(remove).toHaveBeenCalledWith(expect.objectContaining({ stickerId: 's' }));
+  expect(store.getState().annotation.sticker.annotations).toEqual([]);
+});
+
 test.each([
   ['its making is answered', false],
   ['an earlier move is answered', true],

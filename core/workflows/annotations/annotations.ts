@@ -2,13 +2,7 @@ import { call, put, type SagaGenerator } from 'typed-redux-saga';
 import { getApi } from '../../api/current-api';
 import type { Annotation } from '../../model/annotations/annotation';
 import { type AnnotationType, annotationType } from '../../model/annotations/kinds';
-import {
-  hasLocalId,
-  isLinked,
-  linkOf,
-  toLocalId,
-  toServerId,
-} from '../../model/annotations/local-ids';
+import { isLinked, linkOf, toLocalId } from '../../model/annotations/local-ids';
 import {
   type AnnotationPosition,
   positionDataToPosition,
@@ -110,8 +104,13 @@ export const deleteAnnotation = annotationWorkflow<'SAGA_DELETE_ANNOTATION'>('de
         return yield* remove(select.threadId);
       case Sticker: {
         const id = select.stickerId;
-        if (hasLocalId(id) && !isLinked(id)) throw new Error('local sticker not linked');
-        yield* call(getApi().deleteAnnotationSticker, { ...select, stickerId: toServerId(id) });
+        const link = linkOf(id);
+        const ask = async () => {
+          if (!link.serverId) throw new Error('local sticker not linked');
+          await getApi().deleteAnnotationSticker({ ...select, stickerId: link.serverId });
+        };
+        // The user may delete it before the service has a name for it.
+        yield* callInTurn(placeOf(id), ask);
         return yield* remove(id);
       }
       default:
