@@ -1,6 +1,6 @@
 import { act, cleanup, fireEvent, screen, waitFor } from '@testing-library/react';
 import { afterEach, beforeEach, expect, test, vi } from 'vitest';
-import { getApi, Log } from '#core';
+import { endSignIn, getApi, Log } from '#core';
 import type { PickedAttachment } from '#native/photo';
 import { installModules } from '../../../../host/testing';
 import { ToastStack } from '../../kit';
@@ -101,6 +101,22 @@ test('a refused upload is told to the user, and not to the service as delivered'
   // The form has gone with what was written there.
   press('Copy my text');
   expect(steps.at(-1)).toEqual(['copy', 'It jumps.']);
+});
+
+test('who signs out while the logs are packed gets the words back, and leaves no file behind', async () => {
+  let finish = (_: string) => {};
+  const combineLogFilesToZip = vi.fn(() => new Promise<string>((resolve) => (finish = resolve)));
+  const removeFiles = (paths: string[]) => steps.push(['remove', ...paths.filter(Boolean)]);
+  installModules({ PlimModule: { combineLogFilesToZip, removeFiles } });
+  await openForm();
+  describeIssue();
+  press('Send');
+  await waitFor(() => expect(combineLogFilesToZip).toHaveBeenCalled());
+  endSignIn();
+  await screen.findByText('Couldn’t send your feedback');
+  finish('logs.zip');
+  await waitFor(() => expect(steps).toContainEqual(['remove', 'screen.jpg', 'logs.zip']));
+  expect(getApi().sendPadFeedback).not.toHaveBeenCalled();
 });
 
 test('what was removed stays away when a file cannot be added', async () => {

@@ -12,19 +12,21 @@ export interface Feedback {
 
 /** Hands over the logs with what the user attached; the form is closed by then. */
 export async function submitFeedback({ description, attachments }: Feedback): Promise<void> {
-  let archive = '';
+  let packing = Promise.resolve('');
   try {
     const { url, tempId } = await getApi().getUploadFileUrl();
     // Nobody else is to send it in their name.
     await duringSignIn(async () => {
-      archive = await plimModule.combineLogFilesToZip(attachments);
-      await uploadFile({ url, blob: await RNBuildBlob(archive, 'application/zip') });
+      packing = plimModule.combineLogFilesToZip(attachments);
+      await uploadFile({ url, blob: await RNBuildBlob(await packing, 'application/zip') });
     });
     await getApi().sendPadFeedback({ description, tempId });
   } catch (error) {
     giveBack(description, { key: 'unsent-feedback', text: T('feedback-submit-failed') });
     Log.errorNR('Submit feedback failed, error:', error);
   }
+  // It goes on when its user signs out.
+  const archive = await packing.catch(() => '');
   plimModule.removeFiles([...attachments, archive]);
 }
 
