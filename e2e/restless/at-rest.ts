@@ -4,13 +4,21 @@ import type { Player } from './player.ts';
 const TELLING_TIME = 12_000;
 /** What he types himself can't always be right. */
 const ownFaults = /with this code/;
+/** Whoever signs out before his words have arrived gets them back. */
+const givenBack = /Copy my text$/;
+const SIGN_OUT_TIME = 2000;
 
 /** What is wrong on a device that nobody touches any more, whatever was done there. */
 export async function findAtRest(player: Player): Promise<string[]> {
-  const { name, errors, failures, network } = player;
-  const isTrue = (at: number) =>
+  const { name, errors, failures, farewells, network } = player;
+  const hasFailed = (at: number) =>
     network.mishaps.some((mishap) => mishap.at <= at + 500 && mishap.at > at - TELLING_TIME);
-  const untrue = failures.filter(({ text, at }) => !isTrue(at) && !ownFaults.test(text));
+  const hasLeft = (at: number) =>
+    farewells.some((farewell) => farewell <= at && farewell > at - SIGN_OUT_TIME);
+  const untrue = failures.filter(
+    ({ text, at }) =>
+      !hasFailed(at) && !ownFaults.test(text) && !(givenBack.test(text) && hasLeft(at)),
+  );
   const lost = await misplacedFocus(player);
   const shift = await findShift(player);
   return [

@@ -2,11 +2,13 @@ import type { BrowserContext, Page, Request } from 'playwright-core';
 import { afterAll, beforeAll, expect, test } from 'vitest';
 import { closeBrowser, openBrowser } from '../device.ts';
 import { servicePage } from '../service.ts';
+import { findAtRest } from './at-rest.ts';
 import { Cast } from './cast.ts';
+import { press } from './controls.ts';
 import { comment, type Deed } from './deeds.ts';
 import { Examination } from './examination.ts';
 import { decide } from './own-canvas.ts';
-import type { Player } from './player.ts';
+import { openPlayer, type Player, signOut } from './player.ts';
 
 let cast: Cast;
 beforeAll(async () => {
@@ -138,6 +140,20 @@ const examine = async (deeds: readonly (Deed | undefined)[]) => {
   return examination.findings;
 };
 
+test('nobody is blamed for giving back what its author left before it had arrived', async () => {
+  const ines = await openPlayer('Ines', 'ipad', 'ines@harbour.example');
+  const { context, page } = ines;
+  await context.route('**/v1/files/temp-file*', () => {});
+  await press(page, 'Send feedback');
+  await page.getByRole('textbox').fill('It jumps.');
+  await press(page, 'Send');
+  await signOut(ines);
+  await page.getByText('Couldn’t send your feedback').waitFor();
+  expect(ines.failures).toHaveLength(1);
+  expect(await findAtRest(ines)).toEqual([]);
+  await context.close();
+});
+
 test('each rule finds what breaks it', { timeout: 300_000 }, async () => {
   const [one, other, jonas, phone] = cast.all;
   if (!one || !other || !jonas || !phone) throw new Error('Somebody is missing.');
@@ -146,6 +162,7 @@ test('each rule finds what breaks it', { timeout: 300_000 }, async () => {
   await Promise.all([
     one.page.evaluate(() => void setTimeout(() => Promise.reject(new Error('On purpose')))),
     cover(one.page, speck, '', 'canvas'),
+    cover(one.page, 'display: none', 'Couldn’t keep it. Copy my text'),
     withhold(other.context, /^Named at/),
     hide(other.context, '[aria-label^="#2 "]'),
     focusHidden(other.page),
@@ -157,6 +174,7 @@ test('each rule finds what breaks it', { timeout: 300_000 }, async () => {
   const findings = await examine(deeds.flat());
   for (const expected of [
     /^Tablet 1 has an error: Error: On purpose$/,
+    /^Tablet 1 says “Couldn’t keep it. Copy my text”, but nothing had failed$/,
     /^The service has an error: .* on purpose/,
     /^Tablet 2 has the focus on something hidden/,
     /^Jonas has the focus outside of the open dialog$/,

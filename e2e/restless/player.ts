@@ -15,6 +15,8 @@ export interface Player extends Device {
   readonly network: Network;
   /** Sentences in which the device said that something failed, and when. */
   readonly failures: { text: string; at: number }[];
+  /** When somebody asked to sign out. */
+  readonly farewells: number[];
 }
 
 export async function openPlayer(name: string, kind: DeviceKind, email: string): Promise<Player> {
@@ -25,10 +27,13 @@ export async function openPlayer(name: string, kind: DeviceKind, email: string):
   await context.exposeBinding('tellFailure', (_source, text: string) => {
     failures.push({ text, at: Date.now() });
   });
+  const farewells: number[] = [];
+  await context.exposeBinding('tellFarewell', () => void farewells.push(Date.now()));
   await context.addInitScript(watchFailures);
+  await context.addInitScript(watchFarewells);
   page.on('filechooser', () => {});
   await page.reload();
-  const player = { ...device, name, kind, owner: email, email, network, failures };
+  const player = { ...device, name, kind, owner: email, email, network, failures, farewells };
   await signIn(player);
   return player;
 }
@@ -47,6 +52,15 @@ function watchFailures(): void {
     }).observe(document.body, { childList: true, subtree: true });
   if (document.body) observe();
   else addEventListener('DOMContentLoaded', observe);
+}
+
+function watchFarewells(): void {
+  const tell = ({ target }: Event) => {
+    const pressed = target instanceof Element && target.closest('button, [role]');
+    if (!pressed || !/^sign out$/i.test(pressed.textContent.trim())) return;
+    (window as unknown as { tellFarewell(): void }).tellFarewell();
+  };
+  addEventListener('pointerdown', tell, { capture: true });
 }
 
 /** Opens the mails to this address, as from any other device; several may wait for theirs. */
