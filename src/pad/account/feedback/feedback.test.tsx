@@ -170,3 +170,17 @@ test('there is one form, however often it is asked for while the screen is captu
   });
   expect(screen.getAllByRole('dialog')).toHaveLength(1);
 });
+
+test('a picture of the screen that is ready after its user has left is shown to nobody', async () => {
+  let finish = (_: string) => {};
+  const captureScreen = vi.fn(() => new Promise<string>((resolve) => (finish = resolve)));
+  const removeFiles = vi.fn();
+  installModules({ PlimModule: { captureScreen, removeFiles } });
+  await renderInKit(null);
+  askForFeedback();
+  await waitFor(() => expect(captureScreen).toHaveBeenCalled());
+  endSignIn();
+  await act(async () => finish('screen.jpg'));
+  await waitFor(() => expect(removeFiles).toHaveBeenCalledWith(['screen.jpg']));
+  expect(screen.queryByRole('dialog')).toBeNull();
+});

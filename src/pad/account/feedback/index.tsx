@@ -1,17 +1,23 @@
-import { debounce, Log, oneAtATime } from '#core';
+import { debounce, duringSignIn, Log, oneAtATime } from '#core';
 import { plimModule } from '#native/plim';
 import { showDialog } from '../../kit';
 import { FeedbackModal } from './feedback-modal';
 
 async function captureAndAsk(): Promise<void> {
+  const capturing = plimModule.captureScreen();
   try {
-    const screenshotPath = await plimModule.captureScreen();
+    // The next user is not to see what this one was looking at.
+    const screenshotPath = await duringSignIn(() => capturing);
     const form: Parameters<typeof showDialog>[0] = ({ hide }) => (
       <FeedbackModal screenshotPath={screenshotPath} onRequestClose={hide} />
     );
     showDialog(form, { disableCloseByOutClick: true });
   } catch (error) {
     Log.errorNR('The screen could not be captured:', error);
+    await capturing.then(
+      (path) => plimModule.removeFiles([path]),
+      () => {},
+    );
   }
 }
 
