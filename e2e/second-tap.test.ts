@@ -112,3 +112,28 @@ test('a press belongs to what it began on, though that slides away meanwhile', a
   await expect.poll(() => about.isChecked()).toBe(true);
   expect(errors).toEqual([]);
 });
+
+test('a dialog that still slides in takes no tap, nor does what lies below', async () => {
+  const tablet = await openDevice('ipad');
+  await signInByMail(tablet, 'maya@harbour.example');
+  const { page, errors } = tablet;
+  const opener = page.getByRole('button', { name: 'Join a canvas' });
+  await opener.click({ trial: true });
+  // As on a device that is slow to draw the rest of the way.
+  await page.evaluate(() => {
+    const draw = window.requestAnimationFrame.bind(window);
+    window.requestAnimationFrame = (frame) => {
+      const top = document.querySelector('[role="dialog"]')?.getBoundingClientRect().top;
+      return top && top < 700 ? window.setTimeout(() => draw(frame), 1500) : draw(frame);
+    };
+  });
+  await opener.click();
+  await page.waitForTimeout(SETTLED);
+  const close = page.getByRole('button', { name: 'Close' });
+  const { x, y } = await centreOf(close);
+  await page.mouse.click(x, y);
+  await page.mouse.click(10, 10);
+  await close.click({ trial: true, timeout: 20_000 });
+  expect((await centreOf(close)).y).toBeLessThan(y - 20);
+  expect(errors).toEqual([]);
+});

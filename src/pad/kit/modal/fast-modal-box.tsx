@@ -1,17 +1,11 @@
 import { type ReactNode, useEffect, useEffectEvent, useRef, useState } from 'react';
-import {
-  Animated,
-  type StyleProp,
-  StyleSheet,
-  useAnimatedValue,
-  type ViewStyle,
-} from 'react-native';
+import { type StyleProp, StyleSheet, useAnimatedValue, type ViewStyle } from 'react-native';
 import { ModalScope, springIn, springOut } from '#common/kit';
 import { size } from '../layout/sizes';
 import { uiColors } from '../theme';
 import { Backdrop } from './backdrop';
 import { type ModalBinding, showModal } from './modal-stack';
-import { type AnimationType, useModalMovement } from './movement';
+import { type AnimationType, MovingContent } from './moving-content';
 
 export interface FastModalConfig {
   animationType?: AnimationType;
@@ -69,7 +63,6 @@ function FastModalBox({
   onVisibleListener,
 }: FastModalBoxProps) {
   const progress = useAnimatedValue(0);
-  const movement = useModalMovement(animationType, progress);
   const isOpen = useRef(true);
   const [isLeaving, setIsLeaving] = useState(false);
 
@@ -102,9 +95,13 @@ function FastModalBox({
           onPress={disableCloseByOutClick ? undefined : hide}
         />
       )}
-      <Animated.View style={[styles.box, containerStyle, movement]}>
+      <MovingContent
+        animationType={animationType}
+        progress={progress}
+        style={[styles.box, containerStyle]}
+      >
         {content({ hide })}
-      </Animated.View>
+      </MovingContent>
     </ModalScope>
   );
 }

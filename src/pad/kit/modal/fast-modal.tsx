@@ -1,16 +1,10 @@
 import { type ReactNode, useEffect, useEffectEvent, useRef } from 'react';
-import {
-  Animated,
-  type StyleProp,
-  StyleSheet,
-  useAnimatedValue,
-  type ViewStyle,
-} from 'react-native';
+import { type StyleProp, StyleSheet, useAnimatedValue, type ViewStyle } from 'react-native';
 import { ModalScope, springIn, springOut } from '#common/kit';
 import { useOnChange } from '../use-on-change';
 import { Backdrop } from './backdrop';
 import { type ModalBinding, showModal } from './modal-stack';
-import { type AnimationType, useModalMovement } from './movement';
+import { type AnimationType, MovingContent } from './moving-content';
 
 export interface FastModalProps {
   visible: unknown;
@@ -38,7 +32,6 @@ export function FastModal({
 }: FastModalProps) {
   const isVisible = Boolean(visible);
   const progress = useAnimatedValue(0);
-  const movement = useModalMovement(animationType, progress);
   const binding = useRef<ModalBinding>(undefined);
   const shown = useRef<ReactNode>(undefined);
 
@@ -49,9 +42,9 @@ export function FastModal({
         style={backgroundStyle}
         onPress={withBackgroundClose ? onRequestClose : undefined}
       />
-      <Animated.View style={[StyleSheet.absoluteFill, styles.content, movement]}>
+      <MovingContent animationType={animationType} progress={progress} style={styles.content}>
         {shown.current}
-      </Animated.View>
+      </MovingContent>
     </ModalScope>
   );
   useEffect(() => {
@@ -87,4 +80,6 @@ export function FastModal({
   return null;
 }
 
-const styles = StyleSheet.create({ content: { pointerEvents: 'box-none' } });
+const styles = StyleSheet.create({
+  content: { ...StyleSheet.absoluteFill, pointerEvents: 'box-none' },
+});

@@ -1,0 +1,53 @@
+import type { ReactNode } from 'react';
+import {
+  Animated,
+  type StyleProp,
+  StyleSheet,
+  useWindowDimensions,
+  type ViewStyle,
+} from 'react-native';
+import { PressArea } from '#common/kit';
+
+export type AnimationType = 'none' | 'fade' | 'slide';
+
+interface MovingContentProps {
+  animationType: AnimationType;
+  /** From 0, when it is out of sight, to 1. */
+  progress: Animated.Value;
+  style: StyleProp<ViewStyle>;
+  children: ReactNode;
+}
+
+/** What a modal holds, on its way in and out. */
+export function MovingContent({ animationType, progress, style, children }: MovingContentProps) {
+  const { height } = useWindowDimensions();
+  const translateY = progress.interpolate({ inputRange: [0, 1], outputRange: [height, 0] });
+  const movements = {
+    none: undefined,
+    fade: { opacity: progress },
+    slide: { transform: [{ translateY }] },
+  };
+  return (
+    <>
+      <Animated.View style={[style, movements[animationType]]}>{children}</Animated.View>
+      {animationType === 'slide' && <ArrivalGuard progress={progress} />}
+    </>
+  );
+}
+
+/**
+ * Takes all taps until the content is as good as at its place. On a slow device they would hit what has
+ * come to where something else was seen.
+ */
+function ArrivalGuard({ progress }: Pick<MovingContentProps, 'progress'>) {
+  const scale = progress.interpolate({
+    inputRange: [0.98, 0.99],
+    outputRange: [1, 0],
+    extrapolate: 'clamp',
+  });
+  return (
+    <Animated.View style={[StyleSheet.absoluteFill, { transform: [{ scale }] }]}>
+      <PressArea aria-hidden tabIndex={-1} onPress={() => {}} style={StyleSheet.absoluteFill} />
+    </Animated.View>
+  );
+}
