@@ -113,27 +113,46 @@ test('a press belongs to what it began on, though that slides away meanwhile', a
   expect(errors).toEqual([]);
 });
 
-test('a dialog that still slides in takes no tap, nor does what lies below', async () => {
-  const tablet = await openDevice('ipad');
-  await signInByMail(tablet, 'maya@harbour.example');
-  const { page, errors } = tablet;
-  const opener = page.getByRole('button', { name: 'Join a canvas' });
-  await opener.click({ trial: true });
-  // As on a device that is slow to draw the rest of the way.
-  await page.evaluate(() => {
+/** Stops whatever slides in on its way, as on a slow device, until the page hears "go on". */
+const holdSlides = (page: Page) =>
+  page.evaluate(() => {
     const draw = window.requestAnimationFrame.bind(window);
-    window.requestAnimationFrame = (frame) => {
-      const top = document.querySelector('[role="dialog"]')?.getBoundingClientRect().top;
-      return top && top < 700 ? window.setTimeout(() => draw(frame), 1500) : draw(frame);
+    const held: FrameRequestCallback[] = [];
+    const isUnderWay = ({ style }: HTMLElement) => {
+      const way = Number(/translateY\((.+?)px/.exec(style.transform)?.[1]);
+      return way > 30 && way < 300;
     };
+    window.requestAnimationFrame = (frame) => {
+      const moved = document.querySelectorAll<HTMLElement>('[style*="translateY"]');
+      return [...moved].some(isUnderWay) ? held.push(frame) : draw(frame);
+    };
+    window.addEventListener('go on', () => {
+      window.requestAnimationFrame = draw;
+      held.forEach(draw);
+    });
   });
-  await opener.click();
-  await page.waitForTimeout(SETTLED);
-  const close = page.getByRole('button', { name: 'Close' });
-  const { x, y } = await centreOf(close);
-  await page.mouse.click(x, y);
-  await page.mouse.click(10, 10);
-  await close.click({ trial: true, timeout: 20_000 });
-  expect((await centreOf(close)).y).toBeLessThan(y - 20);
-  expect(errors).toEqual([]);
-});
+
+test.each([
+  { kind: 'ipad', signIn: signInByMail, opener: 'Join a canvas', wayOut: 'Close' },
+  { kind: 'iphone', signIn: signInOnPhone, opener: 'Scan a QR code', wayOut: 'Back' },
+] as const)(
+  'what slides in on an $kind takes no tap on its way, nor does what lies below',
+  async ({ kind, signIn, opener, wayOut }) => {
+    const device = await openDevice(kind);
+    await signIn(device, 'maya@harbour.example');
+    const { page, errors } = device;
+    await page.getByRole('button', { name: opener }).click({ trial: true });
+    await holdSlides(page);
+    await page.getByRole('button', { name: opener }).click();
+    const leave = page.getByRole('button', { name: wayOut, exact: true });
+    await leave.waitFor();
+    await page.waitForTimeout(SETTLED);
+    const { x, y } = await centreOf(leave);
+    await page.mouse.click(x, y);
+    await page.mouse.click(10, 10);
+    await page.evaluate(() => window.dispatchEvent(new Event('go on')));
+    await leave.click({ trial: true });
+    expect((await centreOf(leave)).y).toBeLessThan(y - 20);
+    expect(errors).toEqual([]);
+  },
+);

@@ -1,5 +1,6 @@
 /** What the kits of both interfaces are made of. */
 
+export { ArrivalGuard } from './arrival-guard';
 export { BackKey } from './back-key';
 export { ChoiceGroup } from './choice-group';
 export { useNativeDriver } from './driver';

@@ -8,7 +8,7 @@ import {
   useState,
 } from 'react';
 import { Animated, PanResponder, StyleSheet, useAnimatedValue, type View } from 'react-native';
-import { BackKey, isMotionReduced, setInert, useNativeDriver } from '#common/kit';
+import { ArrivalGuard, BackKey, isMotionReduced, setInert, useNativeDriver } from '#common/kit';
 import { listenToBack, swipeBack } from './current-scene';
 import { type OpenScene, router } from './scene-history';
 
@@ -76,6 +76,7 @@ export function SceneView({ open, isFirst, isCovered, onLeft }: SceneViewProps) 
       <BackKey value={listen}>
         <Page {...props} />
       </BackKey>
+      {!isStill && <ArrivalGuard progress={progress} />}
     </Animated.View>
   );
 }

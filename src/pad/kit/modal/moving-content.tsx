@@ -1,12 +1,6 @@
 import type { ReactNode } from 'react';
-import {
-  Animated,
-  type StyleProp,
-  StyleSheet,
-  useWindowDimensions,
-  type ViewStyle,
-} from 'react-native';
-import { PressArea } from '#common/kit';
+import { Animated, type StyleProp, useWindowDimensions, type ViewStyle } from 'react-native';
+import { ArrivalGuard } from '#common/kit';
 
 export type AnimationType = 'none' | 'fade' | 'slide';
 
@@ -32,22 +26,5 @@ export function MovingContent({ animationType, progress, style, children }: Movi
       <Animated.View style={[style, movements[animationType]]}>{children}</Animated.View>
       {animationType === 'slide' && <ArrivalGuard progress={progress} />}
     </>
-  );
-}
-
-/**
- * Takes all taps until the content is as good as at its place. On a slow device they would hit what has
- * come to where something else was seen.
- */
-function ArrivalGuard({ progress }: Pick<MovingContentProps, 'progress'>) {
-  const scale = progress.interpolate({
-    inputRange: [0.98, 0.99],
-    outputRange: [1, 0],
-    extrapolate: 'clamp',
-  });
-  return (
-    <Animated.View style={[StyleSheet.absoluteFill, { transform: [{ scale }] }]}>
-      <PressArea aria-hidden tabIndex={-1} onPress={() => {}} style={StyleSheet.absoluteFill} />
-    </Animated.View>
   );
 }
