@@ -207,6 +207,31 @@ test('a board whose move fails shows again where it still lies', async () => {
   expect(store.getState().channel.boards).toMatchObject([{ boardId: 'b' }]);
 });
 
+test.each<{ what: string; news: AppAction; listed: Partial<BoardInfo>[] }>([
+  { what: 'deleted', news: trigger.sagaOnTeamHardDeleteBoard('b'), listed: [] },
+  {
+    what: 'moved on',
+    news: trigger.sagaOnTeamMoveBoard('F', makeBoard('b', { isCreator: true, folderId: 'G' })),
+    listed: [{ folderId: 'G' }],
+  },
+  {
+    what: 'renamed',
+    news: channel.updateBoardFields('b', { boardName: 'New' }),
+    listed: [{ folderId: 'F', boardName: 'New' }],
+  },
+])('a board that others $what since it was filed stays so', async ({ news, listed }) => {
+  const board = makeBoard('b');
+  const store = startAt('smart.ALL_BOARDS', board);
+  const filing = holdAnswers(api, 'addBoardsToFolder');
+  const folder = { ...mockChannel, channelId: 'F', type: 'folder' } as const;
+  store.dispatch(channel.sagaAddBoardsToFolder(folder, [board]));
+  store.dispatch(news);
+  await Promise.all([filing.answer({ status: 200 }), vi.advanceTimersByTimeAsync(100)]);
+  const { boards } = store.getState().channel;
+  expect(boards).toHaveLength(listed.length);
+  expect(boards).toMatchObject(listed);
+});
+
 test('a new board opens, unless the user has opened another meanwhile', async () => {
   const store = startAt('smart.PRIVATE_BOARDS', makeBoard('open'));
   store.dispatch(ui.setCanvasReady(true));

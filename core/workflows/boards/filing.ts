@@ -15,6 +15,7 @@ import { isWorkspaceTeam } from '../../model/people/team-info';
 import { type ActionOf, actions } from '../../store/actions';
 import { addBoardsIfShown } from '../live-events/shown-boards';
 import { readState } from '../steps/state';
+import { withNews } from '../steps/with-news';
 import { noAnswer, workflow } from '../workflow';
 import { groupBoardsByTeam, idsOf } from './group-by-team';
 
@@ -54,17 +55,26 @@ export const addBoardsToFolder = workflow<'SAGA_ADD_BOARDS_TO_FOLDER'>({
     const requests = all(
       groupBoardsByTeam(boards).map((group) => fileBoards(dist, idsOf(group.boards), group.teamId)),
     );
-    const replies = yield* isLeaving ? orListAgain(requests) : requests;
-    if (replies.flat().some(({ status }) => status !== 200)) return noAnswer;
+    const { reply, news, putReply } = yield* withNews(
+      isLeaving ? orListAgain(requests) : requests,
+      ['ADD_BOARDS', 'DELETE_BOARDS', 'UPDATE_BOARDS_FOLDER_ID'],
+      () => true,
+    );
+    if (reply.flat().some(({ status }) => status !== 200)) return noAnswer;
 
+    // Others may have deleted the boards or moved them on meanwhile.
+    const told = news.flatMap((change) =>
+      change.type === 'ADD_BOARDS' ? idsOf(change.boards) : change.boardIds,
+    );
+    const filed = boards.filter(({ boardId }) => !told.includes(boardId));
     // The user may have gone to the folder meanwhile. What is listed is newer than these records.
     const listed = idsOf((yield* readState()).channel.boards);
-    const missing = boards.filter(({ boardId }) => !listed.includes(boardId));
+    const missing = filed.filter(({ boardId }) => !listed.includes(boardId));
     const teamId = isWorkspaceTeam(dist.teamId) ? dist.teamId : undefined;
     yield* addBoardsIfShown(
       missing.map((board) => ({ ...board, teamId, folderId: dist.channelId })),
     );
-    yield* put(actions.channel.updateBoardsFolderId(boardIds, dist.channelId));
+    yield* putReply(actions.channel.updateBoardsFolderId(idsOf(filed), dist.channelId));
   },
   log: '_onMoveToFolderClick api error occur:',
 });
