@@ -54,6 +54,16 @@ test('a star that cannot be taken away comes back, with its board', async () => 
   expect(store.getState().channel.activeBoard.isStarred).toBe(true);
 });
 
+test('a board that was deleted before its star could be taken away stays gone', async () => {
+  const board = makeBoard('b', { isStarred: true });
+  const store = startAt('smart.STARRED_BOARDS', board);
+  const unstarring = holdAnswers(api, 'unstarBoards');
+  store.dispatch(channel.sagaToggleStarOfBoard(board));
+  store.dispatch(trigger.sagaOnTeamHardDeleteBoard('b'));
+  await Promise.all([unstarring.answer(refused), vi.advanceTimersByTimeAsync(100)]);
+  expect(store.getState().channel.boards).toEqual([]);
+});
+
 test('settings show at once, and go back alone when the service refuses them', async () => {
   const board = makeBoard('b', { backgroundColor: 'white' });
   const store = startAt('smart.PRIVATE_BOARDS', board);

@@ -1,4 +1,4 @@
-import { put } from 'typed-redux-saga';
+import { put, type SagaGenerator } from 'typed-redux-saga';
 import { getApi } from '../../api/current-api';
 import { isRefusal } from '../../base/errors';
 import { isStarredChannel } from '../../model/channels/channel-kinds';
@@ -31,22 +31,35 @@ export const toggleStarOfBoard = workflow<'SAGA_TOGGLE_STAR_OF_BOARD'>({
     const { starBoards, unstarBoards } = getApi();
     const ask = () => (isStarred ? unstarBoards : starBoards)({ boardIds: [boardId] });
     const settle = showBoardFields(board, { isStarred: !isStarred });
-    try {
-      yield* callInTurn<unknown>(`star of ${boardId}`, ask);
+    const { reply: failure, news } = yield* withNews(
+      failureOf(callInTurn<unknown>(`star of ${boardId}`, ask)),
+      ['DELETE_BOARDS'],
+      ({ boardIds }) => boardIds.includes(boardId),
+    );
+    if (!failure) {
       settle(true);
-    } catch (error) {
-      // Without its star the board has left the starred ones.
-      const { activeChannelId } = (yield* readState()).channel;
-      if (isStarred && isStarredChannel(activeChannelId)) {
-        yield* put(actions.channel.addBoards([board]));
-      }
-      settle(false);
-      throw error;
+      return;
     }
+    // Without its star the board has left the starred ones.
+    const { activeChannelId } = (yield* readState()).channel;
+    if (isStarred && isStarredChannel(activeChannelId) && news.length === 0) {
+      yield* put(actions.channel.addBoards([board]));
+    }
+    settle(false);
+    throw failure.error;
   },
   log: (error) => `Failed to toggle star: ${error}`,
   errorAs: 'data',
 });
+
+function* failureOf(request: SagaGenerator<unknown>) {
+  try {
+    yield* request;
+    return undefined;
+  } catch (error) {
+    return { error };
+  }
+}
 
 export const updateBoard = workflow<'SAGA_UPDATE_BOARD'>({
   *steps({ boardId, fields }) {
