@@ -123,6 +123,8 @@ test('where what the keyboard is on goes away, it goes on nearby', async () => {
 
   await press(page, 'Settings');
   await expectFocus(page, 'dialog', 'Settings');
+  // It takes no tap, beside it neither, until it has come to its place.
+  await page.getByRole('dialog', { name: 'Settings' }).click({ trial: true });
   await page.mouse.click(20, 900);
   await expectFocus(page, 'button', 'Settings');
 

@@ -1,14 +1,16 @@
 import type { Page } from 'playwright-core';
-import { afterAll, beforeAll, expect, test } from 'vitest';
+import { afterAll, afterEach, beforeAll, expect, test } from 'vitest';
 import { expectAccessible } from './accessibility.ts';
 import { drag, expectLook, pixelsOf } from './canvas.ts';
-import { closeBrowser, openBrowser, openDevice } from './device.ts';
+import { closeBrowser, closeDevices, openBrowser, openDevice } from './device.ts';
 import { openSharedBoard } from './shared-board.ts';
 import { signInByMail } from './sign-in.ts';
 import { takeTool } from './toolbar.ts';
 
 beforeAll(openBrowser);
 afterAll(closeBrowser);
+// Who still presents would be told of on the next one's canvas.
+afterEach(closeDevices);
 
 /** What the toolbar and an open panel leave free of the page. */
 const BETWEEN = { x: 400, y: 80, width: 600, height: 840 };
