@@ -75,14 +75,21 @@ test('what is changed while a newer file takes the place of a board stays there,
   expect(await mine.allStrokes()).toEqual(['first theirs second']);
 });
 
+/** One tablet has a board open whose file the other one has replaced meanwhile. */
+async function startBehind() {
+  const { mine, other } = await startTwo('google');
+  await other.names();
+  await other.open('Garden');
+  const [{ boardId } = { boardId: '' }] = await other.list();
+  await mine.draw('Garden', 'mine');
+  await mine.uploaded();
+  return { mine, other, boardId };
+}
+
 test.each(['packed', 'copied'])(
   'a newer file that comes while a board is being %s is not replaced, and parts the board once',
   async (moment) => {
-    const { mine, other } = await startTwo('google');
-    await other.names();
-    await other.open('Garden');
-    await mine.draw('Garden', 'mine');
-    await mine.uploaded();
+    const { mine, other } = await startBehind();
 
     let opening: Promise<unknown> | undefined;
     const openAfter = async <Result>(work: Promise<Result>) => {
@@ -111,12 +118,7 @@ test.each([
   ['fetched', ['mine', 'theirs more']],
   ['put in its place', ['mine more', 'theirs']],
 ])('who draws on while a newer file is %s has no stroke twice', async (moment, strokes) => {
-  const { mine, other } = await startTwo('google');
-  await other.names();
-  await other.open('Garden');
-  const [{ boardId } = { boardId: '' }] = await other.list();
-  await mine.draw('Garden', 'mine');
-  await mine.uploaded();
+  const { mine, other, boardId } = await startBehind();
 
   await other.draw('Garden', 'theirs');
   const { offlineModule } = other.api;
@@ -138,12 +140,7 @@ test.each([
 });
 
 test('what is drawn while a newer file comes stays also when the board is about to go up', async () => {
-  const { mine, other } = await startTwo('google');
-  await other.names();
-  await other.open('Garden');
-  const [{ boardId } = { boardId: '' }] = await other.list();
-  await mine.draw('Garden', 'mine');
-  await mine.uploaded();
+  const { mine, other, boardId } = await startBehind();
   await other.draw('Garden', 'theirs');
   const { offlineModule } = other.api;
   const replace = offlineModule.createBoardFromPlimFile;
@@ -161,13 +158,8 @@ test('what is drawn while a newer file comes stays also when the board is about 
 });
 
 test('a newer file for which there is no room at first parts a board only once', async () => {
-  const { mine, other } = await startTwo('google');
-  await other.names();
-  await other.open('Garden');
-  await mine.draw('Garden', 'mine');
-  await mine.uploaded();
+  const { mine, other, boardId } = await startBehind();
   await other.draw('Garden', 'theirs');
-  const [{ boardId } = { boardId: '' }] = await other.list();
   const create = vi.spyOn(other.api.offlineModule, 'createBoardFromPlimFile');
   create.mockRejectedValueOnce(new Error('There is no room.'));
   await other.openById(boardId);
