@@ -46,6 +46,9 @@ export const unsentFields = fieldsAt('unsent');
 /** Those, and the ones for which it is being asked. */
 export const unansweredFields = fieldsAt('unsent', 'asked');
 
+/** Those that the user hasn't changed since the start. */
+export const untouchedFields = fieldsAt('untouched');
+
 /** Shows what the service tells; what the user is changing waits until that has settled. */
 export function reportFields(boardId: string, fields: ContestedFields, askedAt?: number): void {
   for (const change of contestedChanges(boardId, fields)) {

@@ -1,5 +1,5 @@
 export * from './actions';
-export { unansweredFields, unsentFields } from './contested-fields';
+export { unansweredFields, unsentFields, untouchedFields } from './contested-fields';
 export * from './create-app-store';
 export * from './feature-flags';
 export * from './map-state';

@@ -130,15 +130,16 @@ export class AsyncStateManager {
 
   /**
    * Whether the service has yet to answer to what is shown: it is being asked, or ("unsent") nobody is
-   * asking it.
+   * asking it. What the user hasn't changed since the start is "untouched".
    */
   standOf<Payload extends unknown[]>({
     action,
     key,
-  }: Change<Payload>): 'asked' | 'unsent' | 'done' {
+  }: Change<Payload>): 'untouched' | 'asked' | 'unsent' | 'done' {
     const thing = this.contested.get(key)?.find((known) => known.action === action);
-    if (thing && thing.attempts.size > 0) return 'asked';
-    return thing?.isUnsent ? 'unsent' : 'done';
+    if (!thing || thing.changedAt === 0) return 'untouched';
+    if (thing.attempts.size > 0) return 'asked';
+    return thing.isUnsent ? 'unsent' : 'done';
   }
 
   /** Nothing that is on its way is shown any more, whatever becomes of it. */

@@ -62,9 +62,10 @@ function* failureOf(request: SagaGenerator<unknown>) {
 }
 
 export const updateBoard = workflow<'SAGA_UPDATE_BOARD'>({
-  *steps({ boardId, fields }) {
+  *steps({ boardId, fields: { source, ...fields } }) {
     const openAt = fields.openAt?.toISOString();
-    const ask = () => getApi().updateBoard({ ...fields, openAt, boardId });
+    const ask = () =>
+      (source ? getApi(source) : getApi()).updateBoard({ ...fields, openAt, boardId });
     const request = callInTurn(`fields of ${boardId}`, ask);
     const board = yield* findBoard(boardId);
     if (!board) {

@@ -8,7 +8,7 @@ import { useNetConnectionWatcher, useOfflineStateWatcher } from './network';
 import { useOutdatedListWatcher } from './outdated-lists';
 import { useSessionWatcher } from './session';
 import { useSettingWatcher } from './settings';
-import { useUnsentWorkWatcher } from './unsent-work';
+import { useUnsentLookWatcher, useUnsentWorkWatcher } from './unsent-work';
 import { useRudderStackWatcher, useUserIdWatcher } from './user';
 import { useWindowWatcher } from './window';
 
@@ -28,6 +28,7 @@ export function PadAppWatchers(): null {
   useDriveConsentWatcher();
   useOutdatedListWatcher();
   useUnsentWorkWatcher();
+  useUnsentLookWatcher();
   // Last: it starts the listing of boards, for which the user and the source must be known above.
   useSessionWatcher();
   return null;

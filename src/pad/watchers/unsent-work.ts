@@ -6,12 +6,18 @@ import {
   isDriveSource,
   Log,
   makePerformer,
+  useActiveBoardId,
   useConnectedApps,
 } from '#core';
-import { useIsPlimApiValid } from '../accessors';
+import { useAuthState, useIsPlimApiValid } from '../accessors';
+import { useSendLooks } from '../boards/settings/board-look';
 import { findDrive, registerDrive } from '../boards/sources/register-drive';
 import { setUpDrive } from '../boards/sources/set-up-drive';
 import { OfflineModule } from '../data/database';
+import { StorageManager } from '../data/settings';
+
+/** The network may count as valid while the service can't be reached. */
+const PAUSE = 30_000;
 
 const useSendRest = makePerformer(async ({ getState }, provider: DriveSource): Promise<void> => {
   const currentUser = () => getState().auth.result?.user.userId;
@@ -19,7 +25,10 @@ const useSendRest = makePerformer(async ({ getState }, provider: DriveSource): P
   if (!userId || findDrive(provider, userId)) return;
   try {
     const boards = await new OfflineModule({ userId, source: provider }).listAllBoards(true);
-    if (!boards.some(hasUnsentChanges)) return;
+    const looks = Object.values(await StorageManager.getUnsentLooks(userId));
+    const isAnyLeft =
+      boards.some(hasUnsentChanges) || looks.some(({ source }) => source === provider);
+    if (!isAnyLeft) return;
     // Nobody who has only just started the tablet is asked for consent: this fails without one.
     await getApi().getAppOAuthToken(provider);
     const netDrive = await setUpDrive(provider);
@@ -34,8 +43,26 @@ export function useUnsentWorkWatcher(): void {
   const { connectedApps } = useConnectedApps();
   const { isPlimApiValid } = useIsPlimApiValid();
   const sendRest = useSendRest();
+  const sendLooks = useSendLooks();
   useEffect(() => {
     if (!isPlimApiValid) return;
-    for (const { name } of connectedApps) if (isDriveSource(name)) void sendRest(name);
-  }, [connectedApps, isPlimApiValid, sendRest]);
+    for (const { name } of connectedApps) {
+      if (isDriveSource(name)) void sendRest(name).then(() => sendLooks(true));
+    }
+  }, [connectedApps, isPlimApiValid, sendRest, sendLooks]);
+}
+
+/** Neither does the look of a board that was chosen while the service was out of reach wait for the board. */
+export function useUnsentLookWatcher(): void {
+  const { userId } = useAuthState();
+  const boardId = useActiveBoardId();
+  const { isPlimApiValid } = useIsPlimApiValid();
+  const sendLooks = useSendLooks();
+  // biome-ignore lint/correctness/useExhaustiveDependencies: each user has looks, and a board shows its own.
+  useEffect(() => {
+    void sendLooks(isPlimApiValid);
+    if (!isPlimApiValid) return;
+    const timer = setInterval(() => void sendLooks(true), PAUSE);
+    return () => clearInterval(timer);
+  }, [userId, boardId, isPlimApiValid, sendLooks]);
 }

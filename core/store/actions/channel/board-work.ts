@@ -21,7 +21,10 @@ export interface NewBoard extends Pick<BoardInfo, 'boardId' | 'boardName'> {
   channel: ChannelInfo;
 }
 
-/** What the user changes about the open board; the service takes one switch as text. */
+/**
+ * What the user changes about the open board, or about one of the `source` that is given; the service
+ * takes one switch as text.
+ */
 export type BoardChanges = Omit<Partial<BoardInfo>, 'limitShareByDomain'> & {
   limitShareByDomain?: 'on' | 'off';
 };

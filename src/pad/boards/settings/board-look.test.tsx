@@ -14,13 +14,14 @@ import {
   Log,
   mockUser,
   rootSagas,
+  Sources,
 } from '#core';
 import { installTablet, stored } from '../../testing/tablet';
-import { useChangeLook, useRestoreLook, useSendUnsentLook } from './board-look';
+import { useChangeLook, useSendLooks } from './board-look';
 
 installTablet();
 
-const updateBoard = vi.spyOn(getApi(), 'updateBoard');
+const updateBoard = vi.spyOn(getApi(Sources.PLIM), 'updateBoard');
 const sent = () => updateBoard.mock.calls.map(([{ backgroundColor }]) => backgroundColor);
 beforeEach(() => {
   for (const level of ['error', 'info'] as const) vi.spyOn(Log, level).mockReturnValue();
@@ -30,7 +31,7 @@ beforeEach(() => {
 afterEach(() => asyncStateManager.forget());
 
 /** Starts the tablet, on which nothing is left but what it has stored. */
-function start(userId = 'me') {
+function start({ userId = 'me', boardId = 'b' } = {}) {
   asyncStateManager.forget();
   forgetTurns();
   const sagas = createSagaMiddleware();
@@ -39,7 +40,7 @@ function start(userId = 'me') {
   asyncStateManager.init(store);
   const user = { ...mockUser, userId };
   store.dispatch(actions.auth.setAuthDone({ accessToken: '', sessionKey: '', user }));
-  const board = { ...IdleBoard, boardId: 'b', backgroundColor: 'white' };
+  const board = { ...IdleBoard, boardId, backgroundColor: 'white' };
   store.dispatch(actions.channel.setActiveBoard(board));
   const wrapper = ({ children }: PropsWithChildren) => (
     <Provider store={store}>{children}</Provider>
@@ -49,8 +50,7 @@ function start(userId = 'me') {
     store,
     color: () => store.getState().channel.activeBoard.backgroundColor,
     change: use(useChangeLook).current,
-    restore: use(useRestoreLook).current,
-    sendUnsent: use(useSendUnsentLook).current,
+    sendLooks: use(useSendLooks).current,
   };
 }
 const settle = () => new Promise((resolve) => setTimeout(resolve));
@@ -63,14 +63,20 @@ test.each<[string, () => Promise<undefined>]>([
   start().change({ backgroundColor: 'green' });
   await settle();
 
-  expect(await start('somebody else').restore()).toBe(false);
-  const tablet = start();
-  updateBoard.mockResolvedValue(undefined);
-  expect(await tablet.restore()).toBe(true);
-  expect(tablet.color()).toBe('green');
-  await settle();
-  expect(sent()).toEqual(['green', 'green']);
-  expect(await start().restore()).toBe(false);
+  await start({ userId: 'somebody else' }).sendLooks(true);
+  expect(sent()).toEqual(['green']);
+  // Without a network only the open board shows it; the other one need not be opened to be sent.
+  await start({ boardId: 'another' }).sendLooks(false);
+  expect(sent()).toEqual(['green']);
+  const shown = start();
+  updateBoard.mockRejectedValueOnce(new TypeError('no network'));
+  await shown.sendLooks(false);
+  expect(shown.color()).toBe('green');
+  updateBoard.mockRejectedValueOnce(new TypeError('no network')).mockResolvedValue(undefined);
+  const elsewhere = start({ boardId: 'another' });
+  for (const _ of [1, 2, 3]) await elsewhere.sendLooks(true);
+  expect(sent()).toEqual(['green', 'green', 'green', 'green']);
+  expect(elsewhere.color()).toBe('white');
 });
 
 test('what the service has answered to is not sent again, the last choice is', async () => {
@@ -94,29 +100,35 @@ test('what the service has answered to is not sent again, the last choice is', a
   }
   await settle();
   expect(onRefused).toHaveBeenCalledOnce();
+  updateBoard.mockResolvedValue(undefined);
   const restarted = start();
-  expect(await restarted.restore()).toBe(true);
+  await restarted.sendLooks(true);
   expect(restarted.color()).toBe('red');
 });
 
 test('a look waits for its user to sign in again', async () => {
-  updateBoard.mockReturnValue(new Promise(() => {}));
+  updateBoard.mockReturnValueOnce(new Promise(() => {}));
   const { change, store } = start();
   change({ backgroundColor: 'green' });
   store.dispatch(actions.auth.setAuthIdle());
   await settle();
-  expect(await start().restore()).toBe(true);
+  await start().sendLooks(true);
+  expect(sent()).toEqual(['green', 'green']);
 });
 
-test('without a restart a look is sent again until it is answered to', async () => {
-  updateBoard.mockRejectedValueOnce(new TypeError('no network'));
-  const { change, sendUnsent } = start();
+test('without a restart a look is sent until it is answered to, unless others have set one since', async () => {
+  updateBoard.mockRejectedValue(new TypeError('no network'));
+  const { change, sendLooks } = start();
   change({ backgroundColor: 'green' });
   await settle();
-  for (const _ of [1, 2]) {
-    sendUnsent();
-    await settle();
-  }
+  await sendLooks(true);
+  asyncStateManager.update({
+    action: actions.channel.updateBoardFields,
+    key: 'bbackgroundColor',
+    params: ['b', { backgroundColor: 'blue' }],
+    isRemote: true,
+  });
+  updateBoard.mockResolvedValue(undefined);
+  await sendLooks(true);
   expect(sent()).toEqual(['green', 'green']);
-  expect(await start().restore()).toBe(false);
 });

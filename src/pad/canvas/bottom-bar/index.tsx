@@ -1,7 +1,6 @@
 import { StyleSheet, View } from 'react-native';
 import { useOnBottomBarTouchStart, useSidePanelState } from '../../accessors';
 import { space, usePadResponsiveLayout } from '../../kit';
-import { useBoardSettingsSync } from './board-settings-sync';
 import { PageGroup } from './page-group';
 import { ZoomGroup } from './zoom-group';
 
@@ -10,7 +9,6 @@ export function BottomBar() {
   const { isPaginationLeft } = useSidePanelState();
   const onTouchStart = useOnBottomBarTouchStart();
   const { canvasWidth } = usePadResponsiveLayout();
-  useBoardSettingsSync();
   // The panel leaves nothing to work with.
   if (canvasWidth < NARROWEST) return null;
   return (

@@ -33,6 +33,9 @@ export type ViewTypesByUser = Readonly<Record<string, Readonly<Record<string, Vi
 /** How a board is to look for all who open it. */
 export type BoardLook = Partial<Pick<BoardInfo, 'backgroundColor' | 'backgroundGrid'>>;
 
+/** With what it takes to tell of it while the board isn't open. */
+export type UnsentLook = BoardLook & Partial<Pick<BoardInfo, 'boardType' | 'source'>>;
+
 /** Somebody whose e-mail cache is kept, and when it last changed in milliseconds. */
 interface CachedUser {
   readonly userId: string;
@@ -133,7 +136,7 @@ export const userSettings = {
     optional(`user_setting_pencil_double_tap${userId}`, oneOf(ApplePencilDoubleTapTypes)),
   /** By the identifiers of boards. */
   unsentLooks: (userId: string) =>
-    new Setting<Readonly<Record<string, BoardLook>>>({
+    new Setting<Readonly<Record<string, UnsentLook>>>({
       key: `user_unsent_looks${userId}`,
       form: record(),
       missing: {},

@@ -1,6 +1,7 @@
 import type {
   ApplePencilDoubleTapTypes,
   AuthResult,
+  BoardInfo,
   ColorFormats,
   PaginationPosition,
   SmartObjectConvertMode,
@@ -176,15 +177,21 @@ export const StorageManager = {
     userSettings.pencilDoubleTapType(userId).read(),
 
   /** What the service has yet to hear of how a board is to look. */
-  changeUnsentLook: (userId: string, boardId: string, update: (look: BoardLook) => BoardLook) =>
+  changeUnsentLook: (
+    userId: string,
+    { boardId, boardType, source }: Pick<BoardInfo, 'boardId' | 'boardType' | 'source'>,
+    update: (look: BoardLook) => BoardLook,
+  ) =>
     start(
-      userSettings.unsentLooks(userId).change(({ [boardId]: look = {}, ...others }) => {
-        const changed = update(look);
-        return Object.keys(changed).length > 0 ? { ...others, [boardId]: changed } : others;
+      userSettings.unsentLooks(userId).change(({ [boardId]: kept = {}, ...others }) => {
+        const { backgroundColor, backgroundGrid } = kept;
+        const look = update({ backgroundColor, backgroundGrid });
+        const isSent = Object.values(look).every((value) => value === undefined);
+        return isSent ? others : { ...others, [boardId]: { ...look, boardType, source } };
       }),
     ),
-  getUnsentLook: async (userId: string, boardId: string): Promise<BoardLook> =>
-    (await userSettings.unsentLooks(userId).read())[boardId] ?? {},
+  /** By the identifiers of boards. */
+  getUnsentLooks: (userId: string) => userSettings.unsentLooks(userId).read(),
 
   saveUserCanvasFollowAvatarShow: (userId: string, isShown: boolean) =>
     start(userSettings.followAvatarShow(userId).write(isShown)),
