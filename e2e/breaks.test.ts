@@ -1,6 +1,13 @@
 import type { Page } from 'playwright-core';
 import { afterAll, afterEach, beforeAll, expect, test } from 'vitest';
-import { closeBrowser, closeDevices, type Device, openBrowser, openDevice } from './device.ts';
+import {
+  addressOf,
+  closeBrowser,
+  closeDevices,
+  type Device,
+  openBrowser,
+  openDevice,
+} from './device.ts';
 import { Network } from './network.ts';
 import { goToBoard } from './shared-board.ts';
 
@@ -111,8 +118,8 @@ test('a color chosen without a network outlasts a restart, and reaches the other
   await maya.page.getByRole('radio', color).waitFor();
   await maya.page.reload();
   await maya.network.restore();
-  // Its address leads to the board.
-  await maya.page.reload();
+  // Nor need she open the board again.
+  await maya.page.goto(addressOf('ipad'));
   await ines.page.getByRole('radio', color).waitFor({ timeout: 45_000 });
   expect([...maya.errors, ...ines.errors]).toEqual([]);
 }, 120_000);
