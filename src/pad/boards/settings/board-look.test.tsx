@@ -1,4 +1,4 @@
-import { renderHook } from '@testing-library/react';
+import { act, renderHook } from '@testing-library/react';
 import type { PropsWithChildren } from 'react';
 import { Provider } from 'react-redux';
 import createSagaMiddleware from 'redux-saga';
@@ -13,10 +13,12 @@ import {
   IdleBoard,
   Log,
   mockUser,
+  NetStatuses,
   rootSagas,
   Sources,
 } from '#core';
 import { installTablet, stored } from '../../testing/tablet';
+import { useUnsentLookWatcher } from '../../watchers/unsent-work';
 import { useChangeLook, useSendLooks } from './board-look';
 
 installTablet();
@@ -48,6 +50,7 @@ function start({ userId = 'me', boardId = 'b' } = {}) {
   const use = <Value,>(useAccessor: () => Value) => renderHook(useAccessor, { wrapper }).result;
   return {
     store,
+    use,
     color: () => store.getState().channel.activeBoard.backgroundColor,
     change: use(useChangeLook).current,
     sendLooks: use(useSendLooks).current,
@@ -116,19 +119,35 @@ test('a look waits for its user to sign in again', async () => {
   expect(sent()).toEqual(['green', 'green']);
 });
 
-test('without a restart a look is sent until it is answered to, unless others have set one since', async () => {
-  updateBoard.mockRejectedValue(new TypeError('no network'));
-  const { change, sendLooks } = start();
+test('without a restart a look is sent once the network is back, unless others have set one', async () => {
+  const { store, change, use } = start();
+  const setNetwork = async (status: NetStatuses) => {
+    act(() => void store.dispatch(actions.ui.setNetStatus(status)));
+    await settle();
+  };
+  await setNetwork(NetStatuses.Disconnected);
+  use(useUnsentLookWatcher);
+  // What the tablet only knows of, it leaves to others.
+  await setNetwork(NetStatuses.Valid);
+  expect(sent()).toEqual([]);
+
+  await setNetwork(NetStatuses.Disconnected);
+  updateBoard.mockRejectedValueOnce(new TypeError('no network'));
   change({ backgroundColor: 'green' });
   await settle();
-  await sendLooks(true);
+  await setNetwork(NetStatuses.Valid);
+  expect(sent()).toEqual(['green', 'green']);
+
+  await setNetwork(NetStatuses.Disconnected);
+  updateBoard.mockRejectedValueOnce(new TypeError('no network'));
+  change({ backgroundColor: 'red' });
+  await settle();
   asyncStateManager.update({
     action: actions.channel.updateBoardFields,
     key: 'bbackgroundColor',
     params: ['b', { backgroundColor: 'blue' }],
     isRemote: true,
   });
-  updateBoard.mockResolvedValue(undefined);
-  await sendLooks(true);
-  expect(sent()).toEqual(['green', 'green']);
+  await setNetwork(NetStatuses.Valid);
+  expect(sent()).toEqual(['green', 'green', 'red']);
 });

@@ -3,13 +3,9 @@ import { afterEach, expect, test, vi } from 'vitest';
 import {
   type AppAction,
   actions,
-  asyncStateManager,
-  delay,
   EventBus,
-  getApi,
   IdleBoard,
   mockPage,
-  NetStatuses,
   PageFrame,
   PageFrames,
 } from '#core';
@@ -28,9 +24,6 @@ const openBoard = (fields = {}) =>
   channel.setActiveBoard({ ...IdleBoard, boardId: 'b', source: 'local', ...fields });
 
 async function showBar(...more: AppAction[]) {
-  const updateBoard = vi
-    .spyOn(getApi(), 'updateBoard')
-    .mockReturnValue(new Promise<never>(() => {}));
   const tablet = await atWork(
     openBoard(),
     quill.setPages(['A', 'B'].map((pageId) => ({ ...mockPage, boardId: 'b', pageId }))),
@@ -41,7 +34,6 @@ async function showBar(...more: AppAction[]) {
   const { getState, dispatch } = tablet.store;
   return {
     ...tablet,
-    updateBoard,
     tap: (name: string) => fireEvent.click(screen.getByRole('button', { name })),
     dispatch: (action: AppAction) => act(async () => void dispatch(action)),
     place: () => `${getState().quill.activePageId} ${getState().quill.activeFrameId}`.trim(),
@@ -88,41 +80,4 @@ test.each<[string, number, ZoomCommand]>([
   const emit = vi.spyOn(EventBus.default, 'emit');
   tap(name);
   expect(emit).toHaveBeenCalledWith(PadEventNames.ZOOM_COMMAND_EVENT, command);
-});
-
-test('what was set for the board without an answer is sent once the network is back', async () => {
-  const offline = ui.setNetStatus(NetStatuses.Disconnected);
-  const { store, started, dispatch, updateBoard } = await showBar(offline);
-  asyncStateManager.init(store);
-  const sent = () => started.filter(({ type }) => type === 'SAGA_UPDATE_BOARD');
-  const comeBack = () => dispatch(ui.setNetStatus(NetStatuses.Valid));
-  const goAway = () => dispatch(offline);
-  await comeBack();
-  // Somebody else may have set the board while this tablet was away.
-  await goAway();
-  await dispatch(openBoard({ backgroundColor: '#111111' }));
-  await comeBack();
-  expect(sent()).toEqual([]);
-  await goAway();
-  await act(async () => {
-    const settle = asyncStateManager.attempt({
-      action: channel.updateBoardFields,
-      key: 'bbackgroundColor',
-      params: ['b', { backgroundColor: '#222222' }],
-      before: ['b', { backgroundColor: '#111111' }],
-    });
-    settle(undefined);
-  });
-  await comeBack();
-  expect(sent()).toMatchObject([{ boardId: 'b', fields: { backgroundColor: '#222222' } }]);
-  expect(updateBoard).not.toHaveBeenCalled();
-});
-
-test('a tablet that starts with an old copy of a board leaves its look to others', async () => {
-  const { updateBoard } = await showBar(
-    openBoard({ boardId: 'old', source: 'plim', isOwner: true, backgroundColor: '#111111' }),
-    ui.setNetStatus(NetStatuses.Valid),
-  );
-  await act(() => delay(50));
-  expect(updateBoard).not.toHaveBeenCalled();
 });
