@@ -17,9 +17,9 @@ import {
   rootSagas,
   Sources,
 } from '#core';
-import { installTablet, stored } from '../../testing/tablet';
-import { useUnsentLookWatcher } from '../../watchers/unsent-work';
-import { useChangeLook, useSendLooks } from './board-look';
+import { useChangeLook, useSendLooks } from '../boards/settings/board-look';
+import { installTablet, stored } from '../testing/tablet';
+import { useUnsentLookWatcher } from './unsent-work';
 
 installTablet();
 
