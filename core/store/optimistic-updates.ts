@@ -43,6 +43,8 @@ interface Contested {
   attempts: Map<Moment, MakeChange>;
   /** The last change got no answer: lists of the service don't count until it is sent, or newer news. */
   isUnsent: boolean;
+  /** The user has changed it since the start. */
+  isTouched: boolean;
   timeoutID?: ReturnType<typeof setTimeout>;
 }
 
@@ -137,7 +139,7 @@ export class AsyncStateManager {
     key,
   }: Change<Payload>): 'untouched' | 'asked' | 'unsent' | 'done' {
     const thing = this.contested.get(key)?.find((known) => known.action === action);
-    if (!thing || thing.changedAt === 0) return 'untouched';
+    if (!thing?.isTouched) return 'untouched';
     if (thing.attempts.size > 0) return 'asked';
     return thing.isUnsent ? 'unsent' : 'done';
   }
@@ -162,6 +164,7 @@ export class AsyncStateManager {
       ...moments,
       attempts: new Map(),
       isUnsent: false,
+      isTouched: false,
     };
     this.contested.set(key, [...things, thing]);
     return thing;
@@ -180,6 +183,7 @@ export class AsyncStateManager {
 
   private show(thing: Contested, change: MakeChange): void {
     this.moment += 1;
+    thing.isTouched = true;
     thing.changedAt = this.moment;
     thing.latest = change;
     this.dispatch?.(change());

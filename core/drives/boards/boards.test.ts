@@ -282,7 +282,7 @@ test('a change that could not be saved is not in the list either', async () => {
   fail({ kind: 'cut', left: undefined });
   await mine.api.setBoardName({ boardId, boardName: 'Garden' });
   heal();
-  await expect(mine.api.setBoardName({ boardId: 'x', boardName: 'Park' })).rejects.toMatch('find');
+  await expect(mine.api.setBoardName({ boardId: 'x', boardName: 'Park' })).rejects.toThrow('find');
 
   // Who asks twice hears twice of it.
   fail({ kind: 'full', left: undefined, spared: 1 });

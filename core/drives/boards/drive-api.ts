@@ -1,4 +1,5 @@
 import type { LocalOrDriveApi } from '../../api/sources/board-source';
+import { ApiError } from '../../base/errors';
 import { EventBus, EventNames } from '../../base/events/event-bus';
 import type { AnyBlob } from '../../base/files/any-blob';
 import { asserts } from '../../base/logging/asserts';
@@ -302,7 +303,8 @@ export class DriveApi implements LocalOrDriveApi {
       const changed = boardIds.map((boardId) => {
         const board = boards.find((each) => each.boardId === boardId);
         if (board) return board;
-        throw lacking(`Failed in updateBoard. Cannot find board by boardId:  ${boardId}`);
+        const message = `Failed in updateBoard. Cannot find board by boardId:  ${boardId}`;
+        throw new ApiError(lacking(message), { status: 404 });
       });
       for (const board of changed) Object.assign(board, fields);
     });

@@ -62,34 +62,35 @@ function* failureOf(request: SagaGenerator<unknown>) {
 }
 
 export const updateBoard = workflow<'SAGA_UPDATE_BOARD'>({
-  *steps({ boardId, fields: { source, ...fields } }) {
+  *steps({ boardId, fields, source }) {
     const openAt = fields.openAt?.toISOString();
     const ask = () =>
       (source ? getApi(source) : getApi()).updateBoard({ ...fields, openAt, boardId });
     const request = callInTurn(`fields of ${boardId}`, ask);
-    const board = yield* findBoard(boardId);
-    if (!board) {
-      // Nothing of it shows, and no old values are known that a refusal could bring back.
-      yield* request;
-      return;
-    }
     const { backgroundColor, backgroundGrid, shareType, limitShareByDomain, ...others } = fields;
-    const settleLook = showBoardFields(board, { backgroundColor, backgroundGrid });
-    const settleSharing = showBoardFields(board, {
-      shareType,
-      limitShareByDomain: limitShareByDomain && limitShareByDomain === 'on',
-    });
-    yield* put(actions.channel.updateBoardFields(boardId, others));
+    const look = { backgroundColor, backgroundGrid };
+    const board = yield* findBoard(boardId);
+    // Of a board that is neither open nor listed no old values are known, nor do they show.
+    const settleLook = showBoardFields(board ?? { boardId, ...look }, look);
+    const settleSharing =
+      board &&
+      showBoardFields(board, {
+        shareType,
+        limitShareByDomain: limitShareByDomain && limitShareByDomain === 'on',
+      });
+    if (board) yield* put(actions.channel.updateBoardFields(boardId, others));
 
     try {
       yield* request;
       settleLook(true);
-      settleSharing(true);
+      settleSharing?.(true);
     } catch (error) {
       // Who can open a board must never look settled when it isn't. A look can wait for the network.
-      settleSharing(false);
+      settleSharing?.(false);
       settleLook(isRefusal(error) ? false : undefined);
-      yield* put(actions.channel.updateBoardFields(boardId, valuesBefore(board, others)));
+      if (board) {
+        yield* put(actions.channel.updateBoardFields(boardId, valuesBefore(board, others)));
+      }
       throw error;
     }
   },

@@ -42,18 +42,26 @@ function start({ userId = 'me', boardId = 'b' } = {}) {
   asyncStateManager.init(store);
   const user = { ...mockUser, userId };
   store.dispatch(actions.auth.setAuthDone({ accessToken: '', sessionKey: '', user }));
-  const board = { ...IdleBoard, boardId, backgroundColor: 'white' };
-  store.dispatch(actions.channel.setActiveBoard(board));
+  const open = (id: string) => {
+    const board = { ...IdleBoard, boardId: id, backgroundColor: 'white' };
+    store.dispatch(actions.channel.setActiveBoard(board));
+  };
+  open(boardId);
   const wrapper = ({ children }: PropsWithChildren) => (
     <Provider store={store}>{children}</Provider>
   );
   const use = <Value,>(useAccessor: () => Value) => renderHook(useAccessor, { wrapper }).result;
+  const sendLooks = use(useSendLooks).current;
   return {
     store,
+    open,
     use,
     color: () => store.getState().channel.activeBoard.backgroundColor,
     change: use(useChangeLook).current,
-    sendLooks: use(useSendLooks).current,
+    sendLooks: async (hasNetwork: boolean) => {
+      await sendLooks(hasNetwork);
+      await settle();
+    },
   };
 }
 const settle = () => new Promise((resolve) => setTimeout(resolve));
@@ -149,5 +157,20 @@ test('without a restart a look is sent once the network is back, unless others h
     isRemote: true,
   });
   await setNetwork(NetStatuses.Valid);
+  await start().sendLooks(true);
   expect(sent()).toEqual(['green', 'green', 'red']);
 });
+
+test.each([200, 404])(
+  'what was set for a board that has been left ends with a %i',
+  async (status) => {
+    updateBoard.mockRejectedValueOnce(new TypeError('no network'));
+    const { change, open, sendLooks } = start();
+    change({ backgroundColor: 'green' });
+    await settle();
+    open('another');
+    if (status === 404) updateBoard.mockRejectedValueOnce(new ApiError('', { status }));
+    for (const _ of [1, 2]) await sendLooks(true);
+    expect(sent()).toEqual(['green', 'green']);
+  },
+);

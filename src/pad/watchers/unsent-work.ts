@@ -52,7 +52,7 @@ export function useUnsentWorkWatcher(): void {
   }, [connectedApps, isPlimApiValid, sendRest, sendLooks]);
 }
 
-/** Neither does the look of a board that was chosen while the service was out of reach wait for the board. */
+/** Sends looks of boards that got no answer, whether or not their boards are open. */
 export function useUnsentLookWatcher(): void {
   const { userId } = useAuthState();
   const boardId = useActiveBoardId();

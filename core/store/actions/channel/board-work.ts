@@ -21,10 +21,7 @@ export interface NewBoard extends Pick<BoardInfo, 'boardId' | 'boardName'> {
   channel: ChannelInfo;
 }
 
-/**
- * What the user changes about the open board, or about one of the `source` that is given; the service
- * takes one switch as text.
- */
+/** What the user changes about a board; the service takes one switch as text. */
 export type BoardChanges = Omit<Partial<BoardInfo>, 'limitShareByDomain'> & {
   limitShareByDomain?: 'on' | 'off';
 };
@@ -81,8 +78,13 @@ export const boardWork = {
     action('SAGA_CLONE_BOARDS', { dist, boardIds, callback }),
   sagaRenameBoard: (board: BoardInfo, name: string, callback?: ActionCallback) =>
     action('SAGA_RENAME_BOARD', { board, name, callback }),
-  sagaUpdateBoard: (boardId: string, fields: BoardChanges, callback?: ActionCallback) =>
-    action('SAGA_UPDATE_BOARD', { boardId, fields, callback }),
+  /** Without a `source`, the one of the open board is asked. */
+  sagaUpdateBoard: (
+    boardId: string,
+    fields: BoardChanges,
+    callback?: ActionCallback,
+    source?: BoardSource,
+  ) => action('SAGA_UPDATE_BOARD', { boardId, fields, callback, source }),
   sagaToggleStarOfBoard: (board: BoardInfo, callback?: ActionCallback) =>
     action('SAGA_TOGGLE_STAR_OF_BOARD', { board, callback }),
   /** The board opens only if it `isWanted` once it is found. */

@@ -1,4 +1,5 @@
 import {
+  type ActionCallback,
   type AppState,
   actions,
   type BoardInfo,
@@ -17,64 +18,64 @@ import { findDrive } from '../sources/register-drive';
 
 const userOf = ({ auth }: AppState) => auth.result?.user.userId ?? '';
 
-/**
- * Gives a board another look, and completes when that has ended. The device keeps it until the service or
- * the drive has answered, which may be after a restart.
- */
-function changeLook(
+type Board = Pick<BoardInfo, 'boardId' | 'boardType' | 'source'>;
+
+/** What is kept of a look still has to be sent. */
+const pendingOf = (boardId: string, kept: BoardLook): BoardLook => ({
+  ...untouchedFields(boardId, kept),
+  ...unansweredFields(boardId, kept),
+});
+
+/** The device keeps the look until the service or the drive has answered, which may be after a restart. */
+function sendLook(
   { dispatch, getState }: Performing,
-  board: Pick<BoardInfo, 'boardId' | 'boardType' | 'source'>,
+  board: Board,
   look: BoardLook,
   onRefused?: () => void,
-): Promise<void> {
+): void {
   const userId = userOf(getState());
   const { boardId, boardType, source } = board;
-  StorageManager.changeUnsentLook(userId, board, (kept) => ({ ...kept, ...look }));
-  const fields = { boardType, source, ...look };
-  return new Promise((resolve) => {
-    const onResult = (error: unknown) => {
-      resolve();
-      // It waits for the user to come back.
-      if (isLostSignIn(error)) return;
-      // A drive says in words what it lacks.
-      const isAnswered = !error || isRefusal(error) || typeof error === 'string';
-      StorageManager.changeUnsentLook(userId, board, (kept) => ({
-        ...unansweredFields(boardId, kept),
-        ...(isAnswered ? {} : untouchedFields(boardId, kept)),
-      }));
-      if (isRefusal(error)) onRefused?.();
-    };
-    dispatch(
-      actions.channel.sagaUpdateBoard(boardId, fields, ({ errMsg, data }) =>
-        onResult(errMsg === 'failed' && data),
-      ),
-    );
-  });
+  const onResult: ActionCallback = (result) => {
+    const error = result.errMsg === 'failed' && result.data;
+    // It waits for the user to come back.
+    if (isLostSignIn(error)) return;
+    StorageManager.changeUnsentLook(userId, board, (kept) => pendingOf(boardId, kept));
+    if (isRefusal(error)) onRefused?.();
+  };
+  dispatch(actions.channel.sagaUpdateBoard(boardId, { boardType, ...look }, onResult, source));
 }
 
 /** Gives the open board another look. */
 export const useChangeLook = makePerformer(
   (store, look: BoardLook, onRefused?: () => void): void => {
-    void changeLook(store, store.getState().channel.activeBoard, look, onRefused);
+    const { activeBoard } = store.getState().channel;
+    StorageManager.changeUnsentLook(userOf(store.getState()), activeBoard, (kept) => ({
+      ...kept,
+      ...look,
+    }));
+    sendLook(store, activeBoard, look, onRefused);
   },
 );
 
 /**
  * Sends what the user has set for boards while nobody answered, also in an earlier run. Others may have
  * set something meanwhile, which stays unless the user has done so, too. Nothing else is sent: the device
- * may have an old copy of a board. The open one shows it, even if nothing else `canBeAsked`.
+ * may have an old copy of a board. Without a network only the open board's look is tried, so that it shows.
  */
-export const useSendLooks = makePerformer(async (store, canBeAsked: boolean): Promise<void> => {
+export const useSendLooks = makePerformer(async (store, hasNetwork: boolean): Promise<void> => {
   const userId = userOf(store.getState());
   const looks = Object.entries(await StorageManager.getUnsentLooks(userId));
   if (userOf(store.getState()) !== userId) return;
-  const { activeBoard } = store.getState().channel;
-  const changes = looks.map(([boardId, { boardType, source = Sources.PLIM, ...kept }]) => {
-    const isOpen = boardId === activeBoard.boardId;
+  for (const [boardId, { boardType, source = Sources.PLIM, ...kept }] of looks) {
+    const board = { boardId, boardType, source };
+    const isOpen = boardId === store.getState().channel.activeBoard.boardId;
     const isAtHand = !isDriveSource(source) || findDrive(source, userId) !== undefined;
-    const look = { ...unsentFields(boardId, kept), ...untouchedFields(boardId, kept) };
-    if (Object.keys(look).length === 0 || !(isOpen || (canBeAsked && isAtHand))) return undefined;
-    return changeLook(store, isOpen ? activeBoard : { boardId, boardType, source }, look);
-  });
-  await Promise.all(changes);
+    const look = { ...untouchedFields(boardId, kept), ...unsentFields(boardId, kept) };
+    if (Object.keys(pendingOf(boardId, kept)).length < Object.keys(kept).length) {
+      StorageManager.changeUnsentLook(userId, board, (now) => pendingOf(boardId, now));
+    }
+    if (Object.keys(look).length > 0 && isAtHand && (isOpen || hasNetwork)) {
+      sendLook(store, board, look);
+    }
+  }
 });
