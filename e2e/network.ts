@@ -63,6 +63,8 @@ export class Network {
 
   async cut(): Promise<void> {
     this.#isCut = true;
+    // The device may know of it without a request.
+    this.mishaps.push({ request: 'all', at: Date.now(), outcome: 'unsent' });
     await this.#context.route(everyRequest, this.#refuse);
     await Promise.all([...this.#sockets].map((socket) => socket.close()));
     this.#sockets.clear();

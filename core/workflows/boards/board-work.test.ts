@@ -1,5 +1,6 @@
 import { afterEach, beforeEach, expect, test, vi } from 'vitest';
-import { getApi } from '../../api/current-api';
+import { addLocalOrDriveApi, getApi } from '../../api/current-api';
+import { LocalApi } from '../../api/sources/local-api';
 import { ApiError } from '../../base/errors';
 import { EventBus, EventNames } from '../../base/events/event-bus';
 import type { BoardInfo } from '../../model/boards/board-info';
@@ -274,6 +275,25 @@ test('a new board opens, unless the user has opened another meanwhile', async ()
     channel: { activeBoard: { boardId: 'other' }, boards: [{}, {}, { boardId: 'second' }] },
     ui: { isCanvasReady: true },
   });
+});
+
+test.each<[string, Parameters<typeof outcomeOf>[1]]>([
+  [
+    'made',
+    (callback) => channel.sagaNewBoard(SmartChannels.PRIVATE_BOARDS, 'Garden', {}, callback),
+  ],
+  ['copied', (callback) => channel.sagaNewBoardFromTemplate('t', undefined, callback)],
+])('a board is %s on the device that was shown, though the user has gone on', async (_, ask) => {
+  const store = startAt('smart.ALL_BOARDS');
+  const make = vi.fn().mockResolvedValue(makeBoard('new'));
+  const offlineModule = { createBoard: make, createBoardFromTemplate: make };
+  addLocalOrDriveApi('local', new LocalApi({ userId: '', offlineModule: offlineModule as never }));
+  store.dispatch(source.setSource('local'));
+  const outcome = outcomeOf(store, ask);
+  store.dispatch(source.setSource('plim'));
+  await vi.advanceTimersByTimeAsync(600);
+  expect(await outcome).toMatchObject(success);
+  expect(make).toHaveBeenCalledOnce();
 });
 
 test('a board made among the starred ones opens with its star', async () => {

@@ -31,12 +31,14 @@ export const newBoard = workflow<'SAGA_NEW_BOARD'>({
     const asked = getAskedPlace(state);
     // A template is made by naming the channel; what other smart channels show follows by itself.
     const isNamed = dist.type === 'channel' || isTemplatesChannel(dist.channelId);
-    const request = call((yield* apiOf(asked)).createBoard, {
+    const board = {
       ...options,
       ...placeOf(asked, dist),
       channelId: isNamed ? dist.channelId : undefined,
       boardName,
-    });
+    };
+    const api = yield* apiOf(asked);
+    const request = call(() => api.createBoard(board));
     return yield* runNewBoardFlow(asked, dist, request, (board) => answer(madeIn(dist, board)));
   },
   log: creationFailure,
@@ -47,7 +49,8 @@ export const newBoardFromTemplate = workflow<'SAGA_NEW_BOARD_FROM_TEMPLATE'>({
   *steps({ boardId, dist }, answer, state) {
     const asked = getAskedPlace(state);
     const template = { boardId, ...placeOf(asked, dist) };
-    const request = call((yield* apiOf(asked)).createBoardFromTemplate, template);
+    const api = yield* apiOf(asked);
+    const request = call(() => api.createBoardFromTemplate(template));
     return yield* runNewBoardFlow(asked, dist, request, answer);
   },
   log: creationFailure,
