@@ -22,8 +22,10 @@ import type { AppState } from '../../store/state';
 import { isStillOpen } from '../steps/boards';
 import { leadToService } from '../steps/lead-to-service';
 import { readState } from '../steps/state';
+import { withNews } from '../steps/with-news';
 import { withSlowNotice } from '../steps/with-slow-notice';
 import { noAnswer, workflow } from '../workflow';
+import { fateReports, isGoneBy } from './fate';
 import { isSameView } from './home-view';
 
 export const newBoard = workflow<'SAGA_NEW_BOARD'>({
@@ -145,7 +147,19 @@ function* runNewBoardFlow(
   onMade: (board: BoardInfo) => void,
 ): SagaGenerator<typeof noAnswer> {
   const { auth } = yield* readState();
-  const board = yield* withSlowNotice(request);
+  const { reply, news } = yield* withNews(
+    withSlowNotice(request),
+    [...fateReports, 'UPDATE_BOARD_FIELDS'],
+    () => true,
+  );
+  // Other devices may have renamed the board or deleted it before the answer came.
+  let board = reply;
+  let isGone = false;
+  for (const told of news) {
+    if (told.type !== 'UPDATE_BOARD_FIELDS') isGone = isGoneBy(told, board.boardId) ?? isGone;
+    else if (told.boardId === board.boardId) board = { ...board, ...told.fields };
+  }
+  if (isGone) throw new Error('The new board was deleted elsewhere.');
 
   // The user may have opened another board meanwhile, whose canvas is not to be disturbed.
   if (yield* isNoOtherOpen(asked)) yield* put(actions.ui.setCanvasReady(false));

@@ -17,6 +17,7 @@ import { UserBoardActions } from '../../store/vocabulary/session';
 import { readState } from '../steps/state';
 import { withSlowNotice } from '../steps/with-slow-notice';
 import { workflow } from '../workflow';
+import { decideOver } from './fate';
 import { groupBoardsByTeam, idsOf } from './group-by-team';
 import { startOwnDeletion } from './own-deletions';
 
@@ -33,8 +34,8 @@ export const deleteBoards = workflow<'SAGA_DELETE_BOARDS'>({
     );
     const endDeletion = startOwnDeletion(idsOf(boards));
     try {
-      yield* withSlowNotice(all(requests));
-      yield* all(boards.map((board) => put(deletionReport(board, channelId))));
+      const untold = yield* decideOver(boards, true, withSlowNotice(all(requests)));
+      yield* all(untold.map((board) => put(deletionReport(board, channelId))));
     } finally {
       endDeletion();
     }
@@ -47,10 +48,10 @@ export const undeleteBoards = workflow<'SAGA_UNDELETE_BOARDS'>({
     const requests = groupBoardsByTeam(boards).map(({ teamId = '', boards }) =>
       call(getApi().undeleteBoards, { boardIds: idsOf(boards), teamId }),
     );
-    yield* all(requests);
+    const untold = yield* decideOver(boards, false, all(requests));
     const { sagaOnUserBoardUpdate } = actions.trigger;
     yield* all(
-      boards.map(({ boardId }) => put(sagaOnUserBoardUpdate(UserBoardActions.RECOVER, boardId))),
+      untold.map(({ boardId }) => put(sagaOnUserBoardUpdate(UserBoardActions.RECOVER, boardId))),
     );
   },
   log: (error) => `Failed to undelete boards: ${error}`,

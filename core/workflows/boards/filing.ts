@@ -13,7 +13,6 @@ import {
 } from '../../model/channels/channel-kinds';
 import { isWorkspaceTeam } from '../../model/people/team-info';
 import { type ActionOf, actions } from '../../store/actions';
-import { addBoardsIfShown } from '../live-events/shown-boards';
 import { readState } from '../steps/state';
 import { withNews } from '../steps/with-news';
 import { noAnswer, workflow } from '../workflow';
@@ -25,23 +24,43 @@ const isPersonal = (board: BoardInfo) => !isOfWorkspace(board);
 export const moveOutFromFolder = workflow<'SAGA_MOVE_OUT_FROM_FOLDER'>({
   *steps({ deleteBoards: boards }) {
     const { activeChannelId } = (yield* readState()).channel;
-    yield* all(
-      boards
-        .filter(isPersonal)
-        .map(({ boardId, folderId = '' }) =>
-          call(getApi().deleteFolderBoards, { folderId, boardIds: [boardId] }),
-        ),
-    );
-    const ofWorkspace = boards.filter(isOfWorkspace);
-    const teamId = ofWorkspace[0]?.teamId;
-    if (teamId) {
-      const boardIds = idsOf(ofWorkspace);
-      yield* call(getApi().removeBoardsFromTeamFolder, { boardIds, teamId });
-    }
-    yield* put(actions.trigger.sagaOnDeleteBoardsFromFolder(activeChannelId, idsOf(boards)));
+    const { news } = yield* withNews(takeOut(boards), placeChanges, () => true);
+    const moved = untold(boards, news);
+    yield* put(actions.trigger.sagaOnDeleteBoardsFromFolder(activeChannelId, idsOf(moved)));
   },
   errorAs: 'data',
 });
+
+function* takeOut(boards: BoardInfo[]) {
+  yield* all(
+    boards
+      .filter(isPersonal)
+      .map(({ boardId, folderId = '' }) =>
+        call(getApi().deleteFolderBoards, { folderId, boardIds: [boardId] }),
+      ),
+  );
+  const ofWorkspace = boards.filter(isOfWorkspace);
+  const teamId = ofWorkspace[0]?.teamId;
+  if (!teamId) return;
+  yield* call(getApi().removeBoardsFromTeamFolder, { boardIds: idsOf(ofWorkspace), teamId });
+}
+
+const placeChanges = [
+  'ADD_BOARDS',
+  'DELETE_BOARDS',
+  'UPDATE_BOARDS_FOLDER_ID',
+  'UPDATE_BOARD_FIELDS',
+] as const;
+
+/** Those that nobody has deleted or moved on meanwhile. */
+function untold(boards: BoardInfo[], news: ActionOf<(typeof placeChanges)[number]>[]) {
+  const told = news.flatMap((change) => {
+    if (change.type === 'ADD_BOARDS') return idsOf(change.boards);
+    if (change.type !== 'UPDATE_BOARD_FIELDS') return change.boardIds;
+    return 'folderId' in change.fields ? [change.boardId] : [];
+  });
+  return boards.filter(({ boardId }) => !told.includes(boardId));
+}
 
 /** Files boards in a folder, or takes them out of all folders: that is the private channel. */
 export const addBoardsToFolder = workflow<'SAGA_ADD_BOARDS_TO_FOLDER'>({
@@ -57,24 +76,18 @@ export const addBoardsToFolder = workflow<'SAGA_ADD_BOARDS_TO_FOLDER'>({
     );
     const { reply, news, putReply } = yield* withNews(
       isLeaving ? orListAgain(requests) : requests,
-      ['ADD_BOARDS', 'DELETE_BOARDS', 'UPDATE_BOARDS_FOLDER_ID'],
+      placeChanges,
       () => true,
     );
     if (reply.flat().some(({ status }) => status !== 200)) return noAnswer;
 
-    // Others may have deleted the boards or moved them on meanwhile.
-    const told = news.flatMap((change) =>
-      change.type === 'ADD_BOARDS' ? idsOf(change.boards) : change.boardIds,
-    );
-    const filed = boards.filter(({ boardId }) => !told.includes(boardId));
-    // The user may have gone to the folder meanwhile. What is listed is newer than these records.
-    const listed = idsOf((yield* readState()).channel.boards);
-    const missing = filed.filter(({ boardId }) => !listed.includes(boardId));
-    const teamId = isWorkspaceTeam(dist.teamId) ? dist.teamId : undefined;
-    yield* addBoardsIfShown(
-      missing.map((board) => ({ ...board, teamId, folderId: dist.channelId })),
-    );
+    const filed = untold(boards, news);
     yield* putReply(actions.channel.updateBoardsFolderId(idsOf(filed), dist.channelId));
+    // The user may have gone to the folder meanwhile, or a newer list knows that a board is gone.
+    const { activeChannelId, boards: listed } = (yield* readState()).channel;
+    const isMissing = filed.some(({ boardId }) => !idsOf(listed).includes(boardId));
+    const isExpected = !isSearchChannel(activeChannelId) && (yield* isShownAfterFiling(dist));
+    if (isMissing && isExpected) yield* put(actions.channel.sagaLoadBoards(undefined, true));
   },
   log: '_onMoveToFolderClick api error occur:',
 });

@@ -1,12 +1,14 @@
 import { call, put, race, type SagaGenerator, take } from 'typed-redux-saga';
 import { getApi, getLocalOrDriveApi } from '../../api/current-api';
+import { ApiError } from '../../base/errors';
 import { Log } from '../../base/logging/log';
 import { AsyncStates } from '../../model/async-states';
 import type { BoardInfo } from '../../model/boards/board-info';
 import { hasSamePages } from '../../model/boards/page-info';
-import { isDriveSource, Sources } from '../../model/boards/sources';
+import { isDriveSource, isPlimSource, Sources } from '../../model/boards/sources';
 import { type AppAction, actions } from '../../store/actions';
 import type { AppState } from '../../store/state';
+import { closeBoard } from '../live-events/open-board';
 import { isStillOpen, putIfStillOpen } from '../steps/boards';
 import { insist } from '../steps/insist';
 import { readState } from '../steps/state';
@@ -44,13 +46,15 @@ export const loadPages = workflow<'SAGA_LOAD_PAGES'>({
 });
 
 /** Notes a failure, unless pages are there already. */
-function* orSetIdle<Reply>({ boardId }: BoardInfo, request: SagaGenerator<Reply>) {
+function* orSetIdle<Reply>({ boardId, source }: BoardInfo, request: SagaGenerator<Reply>) {
   try {
     return yield* request;
   } catch (error) {
     const { quill } = yield* readState();
     const isUnknown = quill.pagesState === AsyncStates.PENDING;
     if (isUnknown) yield* putIfStillOpen(boardId, actions.quill.setQuillIdle());
+    const isGone = error instanceof ApiError && error.isNotFound;
+    if (isGone && isPlimSource(source)) yield* closeBoard(boardId);
     throw error;
   }
 }

@@ -38,7 +38,8 @@ export function* onTeamUndeleteBoard({
   if (isTrashChannel(activeChannelId)) {
     yield* put(actions.channel.deleteBoards([board.boardId]));
   } else {
-    yield* showBoard(board);
+    // The list of stars leaves out what is in the trash, so that the report can't tell of this one.
+    yield* fetchAndShowBoards([board.boardId]);
   }
 }
 
