@@ -38,7 +38,8 @@ export const watchers = {
 
   SAGA_NEW_BOARD: debounced(500, creation.newBoard),
   SAGA_NEW_BOARD_FROM_TEMPLATE: debounced(500, creation.newBoardFromTemplate),
-  SAGA_NEW_BOARD_FROM_PDF: debounced(500, creation.newBoardFromPdf),
+  // Files are sent to the service first, which may have two of them at the same moment.
+  SAGA_NEW_BOARD_FROM_PDF: every(creation.newBoardFromPdf),
   SAGA_CLONE_BOARDS: every(creation.cloneBoards),
 
   SAGA_RENAME_BOARD: every(boardChanges.renameBoard),

@@ -22,7 +22,6 @@ const routes = {
   createBoard: 'folder',
   createBoardFromTemplate: 'folder',
   cloneBoards: 'folder',
-  deleteBoards: 'folder',
   undeleteBoards: 'folder',
   addBoardsToFolder: 'folder',
   deleteFolderBoards: 'folder',
@@ -30,6 +29,7 @@ const routes = {
   addBoardsFromWorkspaceToPrivate: 'folder',
 
   // Boards in a list belong to the folder, but the open one may come from elsewhere.
+  deleteBoards: 'folderOrBoard',
   setBoardName: 'folderOrBoard',
   starBoards: 'folderOrBoard',
   unstarBoards: 'folderOrBoard',

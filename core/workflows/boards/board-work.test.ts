@@ -296,6 +296,18 @@ test.each<[string, Parameters<typeof outcomeOf>[1]]>([
   expect(make).toHaveBeenCalledOnce();
 });
 
+test('two PDFs that reach the service at the same time become two boards', async () => {
+  const store = startAt('smart.ALL_BOARDS');
+  const make = vi
+    .spyOn(api, 'createPdfBoard')
+    .mockImplementation(async ({ fileId }) => makeBoard(fileId));
+  for (const file of ['first', 'second']) {
+    store.dispatch(channel.sagaNewBoardFromPdf(SmartChannels.PRIVATE_BOARDS, file, file));
+  }
+  await vi.advanceTimersByTimeAsync(600);
+  expect(make.mock.calls).toMatchObject([[{ fileId: 'first' }], [{ fileId: 'second' }]]);
+});
+
 test('a board made among the starred ones opens with its star', async () => {
   const store = startAt('smart.STARRED_BOARDS');
   vi.spyOn(api, 'createBoard').mockResolvedValue(makeBoard('new'));

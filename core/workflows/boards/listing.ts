@@ -111,12 +111,17 @@ function* keepAsking({ source }: AppState) {
 export function* loadStarredBoards(
   action: ActionOf<'SAGA_LOAD_STARRED_BOARDIDS'>,
 ): SagaGenerator<void> {
+  const asked = yield* readState();
+  const isSameSource = ({ source }: AppState) => source.source === asked.source.source;
   if (!action.isCatchUp) yield* put(actions.channel.setBoardsPending());
   try {
     const answer = yield* action.isCatchUp
-      ? insist(askForStars, () => true, action)
+      ? insist(askForStars, isSameSource, action)
       : askForStars();
-    if (answer) yield* showStars(answer.boards, answer.askedAt);
+    // Each place has stars of its own.
+    if (answer && isSameSource(yield* readState())) {
+      yield* showStars(answer.boards, answer.askedAt);
+    }
   } catch (error) {
     // The list is another request's, which may have succeeded.
     logFailure(error, 'Failed to list starred boards', error);
@@ -207,7 +212,8 @@ function* showBoards(
     const records = listed.map(({ boardId, openAt = new Date() }) => ({ boardId, openAt }));
     yield* put(actions.channel.setBoardRecords(records));
   }
-  if (listed && isStarredChannel(activeChannelId)) {
+  const isSameSource = (yield* readState()).source.source === asked.source.source;
+  if (listed && isSameSource && isStarredChannel(activeChannelId)) {
     yield* showStars(listed, askedAt);
   }
 

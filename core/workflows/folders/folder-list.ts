@@ -12,14 +12,15 @@ import { withNews } from '../steps/with-news';
 import { workflow } from '../workflow';
 
 export const addFolder = workflow<'SAGA_ADD_FOLDER'>({
-  *steps({ name, teamId, shareType }) {
+  *steps({ name, teamId, shareType }, _answer, asked) {
     const { reply: folder, news } = yield* withNews(
       call(getApi().createFolder, { folderName: name, teamId, shareType }),
       ['DELETE_CHANNELS'],
       () => true,
     );
     const isDeleted = news.some(({ channelIds }) => channelIds.includes(folder.channelId));
-    if (!isDeleted) yield* put(actions.channel.addChannels([folder]));
+    const isSameSource = (yield* readState()).source.source === asked.source.source;
+    if (!isDeleted && isSameSource) yield* put(actions.channel.addChannels([folder]));
     return folder;
   },
   errorAs: 'data',

@@ -3,6 +3,7 @@ import {
   type BoardInfo,
   EventBus,
   getActiveChannelOrMock,
+  getListedBoard,
   IdleBoard,
   isFolderChannel,
   isPlimSource,
@@ -39,8 +40,11 @@ export function deleteBoards(store: Performing, boards: BoardInfo[], onDeleted?:
   const count = boards.length;
   if (count === 0) return;
   const { dispatch } = store;
-  const active = getActiveChannelOrMock(store.getState());
-  const { place, channel } = wayOfDeletion(active.channelId, boards);
+  const state = store.getState();
+  const active = getActiveChannelOrMock(state);
+  // The home may list something else than the open board.
+  const isListed = boards.some(({ boardId }) => getListedBoard(state, boardId));
+  const { place, channel } = wayOfDeletion(isListed ? active.channelId : '', boards);
 
   showProgress(store, count);
   dispatch(

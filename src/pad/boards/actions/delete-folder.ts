@@ -2,6 +2,7 @@ import {
   actions,
   type BoardInfo,
   type ChannelInfo,
+  fromHere,
   getApi,
   isLocalSource,
   Log,
@@ -29,16 +30,20 @@ async function listDeviceBoards(folderId: string): Promise<BoardInfo[]> {
 export async function deleteFolder(store: Performing, folder: Folder): Promise<void> {
   const { channelId, teamId = '' } = folder;
   showDriveToast(store, T('toast-deleting-folder'));
-  if (isLocalSource(store.getState().source.source)) {
-    deleteBoards(store, await listDeviceBoards(channelId));
-  }
-  store.dispatch(
-    actions.channel.sagaDeleteFolder([channelId], teamId, ({ errMsg }) => {
-      if (errMsg === 'success') {
-        showToast(T('left-channel-delete-folder-success', { count: 1 }));
-      }
-    }),
-  );
+  // The user may have gone on to another place by the time that the boards are listed.
+  let boards: BoardInfo[] = [];
+  const remove = fromHere(() => {
+    deleteBoards(store, boards);
+    store.dispatch(
+      actions.channel.sagaDeleteFolder([channelId], teamId, ({ errMsg }) => {
+        if (errMsg === 'success') {
+          showToast(T('left-channel-delete-folder-success', { count: 1 }));
+        }
+      }),
+    );
+  });
+  if (isLocalSource(store.getState().source.source)) boards = await listDeviceBoards(channelId);
+  remove();
 }
 
 export const useDeleteFolder = makePerformer(deleteFolder);

@@ -90,7 +90,8 @@ test('a PDF makes a canvas for where it was picked, wherever the user is by then
   const { store, started, use } = await atWork(
     actions.channel.setActiveBoard({ ...IdleBoard, boardId: 'before' }),
   );
-  use(useCreateCanvasWithOption)(fromGoogle.makeImported([file('1', 'application/pdf')]));
+  const option = fromGoogle.makeImported([file('1', 'application/pdf')]);
+  for (const _ of ['tap', 'another']) use(useCreateCanvasWithOption)(option);
   store.dispatch(actions.channel.setActiveBoard({ ...IdleBoard, boardId: 'other' }));
   await upload.answer({ tempId: 't', url: 'https://up.test' });
   await waitFor(() =>

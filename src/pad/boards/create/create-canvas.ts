@@ -1,4 +1,6 @@
 import {
+  type ActionCallback,
+  type AnyBlob,
   type AskedPlace,
   actions,
   type BoardInfo,
@@ -12,6 +14,7 @@ import {
   type LFile,
   Log,
   makePerformer,
+  type NewBoard,
   type NewBoardOptions,
   type Performing,
   SmartChannels,
@@ -46,19 +49,28 @@ function createFromPdf(store: Performing, file: LFile): void {
   else confirmUpload(create);
 }
 
+/** Each makes one canvas, however often it was tapped. */
+const sent = new WeakSet<AnyBlob>();
+
 async function uploadAndCreate(
   store: Performing,
   { blob, name }: LFile,
   place: AskedPlace,
 ): Promise<void> {
+  if (sent.has(blob)) return;
+  sent.add(blob);
   const channel = placeFor(store);
   noteWish();
   showToast(T('white-board', { id: 'upload-files' }));
   try {
     const { fileId } = await uploadPdfFile(blob);
     const { sagaNewBoardFromPdf } = actions.channel;
-    store.dispatch(sagaNewBoardFromPdf(channel, fileId, name, {}, undefined, place));
+    const tellFailure: ActionCallback<NewBoard> = ({ errMsg }) => {
+      if (errMsg === 'failed') showToast(T('menu-toast-new-board-failed'));
+    };
+    store.dispatch(sagaNewBoardFromPdf(channel, fileId, name, {}, tellFailure, place));
   } catch (error) {
+    sent.delete(blob);
     showToast(T('upload-file-failed'));
     Log.errorNR('create canvas failed:', error);
   }

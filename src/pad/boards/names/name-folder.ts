@@ -29,8 +29,11 @@ async function createFolder(
   teamId?: string,
 ): Promise<ChannelInfo> {
   showDriveToast(store, T('toast-creating-folder'));
+  const { source } = store.getState().source;
   const folder = await getApi().createFolder({ folderName: name, teamId, shareType });
   const made = { ...folder, teamId: isWorkspaceTeam(teamId) ? teamId : undefined };
+  // The home lists the folders of another place by now.
+  if (store.getState().source.source !== source) return made;
   store.dispatch(actions.channel.addChannels([made]));
   // The live session may have told of it before, with less in it.
   const { sort, viewType, ...fields } = made;

@@ -6,6 +6,7 @@ import {
   EventBus,
   EventNames,
   getActiveChannel,
+  getListedBoards,
   makePerformer,
   type Performing,
   SortTypes,
@@ -79,7 +80,16 @@ function clearTrash(store: Performing): void {
       positiveText={T('default-delete')}
       isDestructive
       negativeText={T('default-cancel')}
-      positiveCallback={() => withAccount(deleteBoards)(store, boards)}
+      // Others may have restored some of them meanwhile.
+      positiveCallback={() =>
+        withAccount(deleteBoards)(
+          store,
+          getListedBoards(
+            store.getState(),
+            boards.map(({ boardId }) => boardId),
+          ),
+        )
+      }
       onRequestClose={hide}
     />
   ));

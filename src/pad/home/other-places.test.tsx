@@ -1,0 +1,70 @@
+import { act, cleanup, fireEvent, screen, waitFor } from '@testing-library/react';
+import { afterEach, expect, test, vi } from 'vitest';
+import { holdAnswers } from '#common/testing/held-answers';
+import { type AppAction, actions, addLocalOrDriveApi, getApi, IdleBoard, mockUser } from '#core';
+import { useDeleteFolder } from '../boards/actions/delete-folder';
+import { useNameFolderHandler } from '../boards/names/name-folder';
+import { atWork } from '../testing/at-work';
+import { channelActions } from './header/channel-actions';
+
+const { auth, channel, source } = actions;
+const user = { ...mockUser, userType: 'normal' } as const;
+const home = (place: 'plim' | 'local' | 'box', channelId: string, ...more: AppAction[]) =>
+  atWork(
+    auth.setAuthDone({ accessToken: '', sessionKey: '', user }),
+    source.setSource(place),
+    channel.setChannels([], channelId),
+    ...more,
+  );
+
+afterEach(() => {
+  cleanup();
+  vi.restoreAllMocks();
+});
+
+test('emptying the trash spares what others restore before it is confirmed', async () => {
+  const boards = ['a', 'b'].map((boardId) => ({ ...IdleBoard, boardId, isDeleted: true }));
+  const { store, started, draw } = await home(
+    'plim',
+    'smart.DELETED_BOARDS',
+    channel.setBoards(boards),
+  );
+  draw(null);
+  act(() => channelActions.clearTrash.run(store));
+  const button = await screen.findByRole('button', { name: 'Delete' });
+  act(() => void store.dispatch(channel.deleteBoards(['a'])));
+  await waitFor(() => {
+    fireEvent.click(button);
+    expect(started).toMatchObject([{ deleteBoards: [{ boardId: 'b' }] }]);
+  });
+});
+
+test('a folder that was made on a drive is not listed among those of the service', async () => {
+  const { store, use } = await home('box', 'smart.PRIVATE_BOARDS');
+  const making = holdAnswers(getApi(), 'createFolder');
+  const made = use(useNameFolderHandler)({ type: 'create' }, 'Plans', 'private');
+  store.dispatch(source.setSource('plim'));
+  await making.answer({ channelId: 'BOX__1', name: 'Plans', type: 'folder', isCreator: true });
+  await made;
+  const ids = store.getState().channel.channels.map(({ channelId }) => channelId);
+  expect(ids).not.toContain('BOX__1');
+});
+
+test('a folder of the device is deleted there, though its user has gone on', async () => {
+  const { store, use } = await home('local', 'smart.PRIVATE_BOARDS');
+  let answer = (_: unknown) => {};
+  const listing = new Promise((resolve) => (answer = resolve));
+  addLocalOrDriveApi('local', { listFolderBoards: () => listing } as never);
+  const asked: string[] = [];
+  const dispatch = vi.spyOn(store, 'dispatch');
+  getApi().folderSource = 'local';
+  const done = use(useDeleteFolder)({ channelId: 'LOCAL__1' });
+  getApi().folderSource = 'plim';
+  dispatch.mockImplementation((action) => {
+    if ('type' in action) asked.push(`${action.type} ${getApi().folderSource}`);
+    return action;
+  });
+  answer({ boards: [{ ...IdleBoard, boardId: 'd', source: 'local' }] });
+  await done;
+  expect(asked).toEqual(['SAGA_DELETE_BOARDS local', 'SAGA_DELETE_FOLDER local']);
+});
