@@ -21,7 +21,13 @@ export function reverseOf(steps: readonly pb.PageEvent[], page: PageContent): Re
     before: page.get(key)?.content,
     after,
   }));
+  const added = draft.layers.filter((layer) => !findLayer(layers, layer.getId()));
+  // One that comes back brings along what stands on it.
+  const brought = new Set(added.flatMap((layer) => keysOn(page, layer)));
+  const isOwn = (key: string) => draft.contents.has(key) || brought.has(key);
   return (now) => {
+    // Others may have drawn on a new layer since: then it stays.
+    const kept = added.filter((layer) => !keysOn(now, layer).every(isOwn));
     const steps = [
       ...stepsFor(
         changes.map(({ key, before, after }) => {
@@ -30,13 +36,16 @@ export function reverseOf(steps: readonly pb.PageEvent[], page: PageContent): Re
           return { from: present, to: before && present && changeAlike(present, after, before) };
         }),
       ),
-      ...layerSteps(layers, draft.layers, now.layers),
+      ...layerSteps([...layers, ...kept], draft.layers, now.layers),
       ...(background === draft.background ? [] : [backgroundStep(background)]),
     ];
     const moved = withoutLostLayers(steps, now.layers);
     return steps.map((step) => moved.get(step) ?? step);
   };
 }
+
+const keysOn = (page: PageContent, layer: pb.CanvasLayer) =>
+  page.onLayer(layer.getId()).map(({ key }) => key);
 
 function layerSteps(before: Layers, after: Layers, now: Layers): pb.PageEvent[] {
   const ids = new Set([...before, ...after].map((layer) => layer.getId()));

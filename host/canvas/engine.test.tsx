@@ -38,13 +38,14 @@ function start() {
   document.body.replaceChildren();
   engine.enter(document.body);
   engine.events.handlers = handlers;
-  const show = (pageId: string) =>
+  const show = (pageId: string, boardId = 'board') =>
     engine.showPage({
-      ...{ pageId, boardId: 'board', effect: 'kNone', direction: 'kNone', landing: NO_RECT },
+      ...{ pageId, boardId, effect: 'kNone', direction: 'kNone', landing: NO_RECT },
     });
   return {
     engine,
     show,
+    wasAskedFor: (pageId: string) => waiting.has(pageId),
     async load(pageId: string) {
       waiting.get(pageId)?.();
       await new Promise((resolve) => setTimeout(resolve));
@@ -68,6 +69,16 @@ test('only the page that was asked for last is told to be loaded, after all that
   show('');
   await load('third');
   expect(news()).toEqual([]);
+});
+
+test('nothing more of a board is prepared once another one is open', async () => {
+  const { engine, show, load, wasAskedFor } = start();
+  show('first');
+  const preparing = engine.prepare(['second', 'third']);
+  show('next', 'other board');
+  await load('second');
+  expect(wasAskedFor('third')).toBe(false);
+  await preparing;
 });
 
 test('the same page again keeps what is selected, and is told once the call has returned', async () => {

@@ -220,6 +220,8 @@ export class CanvasEngine {
     const { boardId } = this.#request ?? {};
     if (!boardId) return;
     for (const pageId of pageIds) {
+      // It would take the place of the board that is open by then.
+      if (this.#request?.boardId !== boardId) return;
       await this.pages.open({ boardId, source: this.settings.source }, pageId);
     }
   }

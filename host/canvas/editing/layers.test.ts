@@ -61,3 +61,15 @@ test('nothing new comes onto a locked or hidden layer, and the application hears
   draw(page, 'a');
   expect(look(page)).toEqual(['', 'a']);
 });
+
+test('a layer on which somebody else has drawn stays when its making is taken back', () => {
+  const page = new PageAlone();
+  addLayer(page.edited, '0');
+  draw(page, 'a');
+  const layerId = page.edited.activeLayer.getId();
+  const other = new pb.DrawPath.Stroke().setId(1).setLayerId(layerId).setColor('b');
+  page.changeBySomebody([{ to: other.setPointsXYList([0, 0, 9, 9]) }]);
+  page.edited.history.undo();
+  page.edited.history.undo();
+  expect(look(page)).toEqual(['', '', 'b']);
+});

@@ -16,6 +16,11 @@ import { PageStorage } from './page-storage';
 /** How long a page waits for what the service has of it. */
 const PATIENCE = 3000;
 
+interface LoadingBoard {
+  readonly boardId: string;
+  readonly loading: Promise<ServiceBoard>;
+}
+
 export interface BoardPlace {
   readonly boardId: string;
   /** "plim" stands for the service. */
@@ -37,8 +42,11 @@ export class Pages {
   readonly #tell: (notice: Notice) => void;
   readonly #windows: Windows;
   #storage: PageStorage;
-  /** The last one; what others still have to send, the device knows. */
-  #serviceBoard: { readonly boardId: string; readonly loading: Promise<ServiceBoard> } | undefined;
+  /**
+   * The board that was opened last, and the one of which the service tells. They differ while the user
+   * is on the way between boards. What others still have to send, the device knows.
+   */
+  #serviceBoards: { readonly [Name in 'opened' | 'told']?: LoadingBoard | undefined } = {};
   #deviceBoard: DeviceBoard | undefined;
   #line: Line | undefined;
   #isEgressOn = false;
@@ -93,7 +101,7 @@ export class Pages {
       }
       return this.#deviceBoard.open(pageId);
     }
-    const known = await (await this.#load(place.boardId)).open(pageId);
+    const known = await (await this.#load(place.boardId, 'opened')).open(pageId);
     const isAnswered = isKnownSoon(known.page);
     void isAnswered.then(() => report(known));
     if (this.#line) await isAnswered;
@@ -111,23 +119,36 @@ export class Pages {
     const boardId = event?.getBoardId();
     if (event && boardId) {
       // The service begins with its pages whenever this guest comes to a board.
-      if (event.hasPagesSnapshot()) void this.#load(boardId);
-      if (boardId === this.#serviceBoard?.boardId) {
-        this.#do((board) => board.hear(event, message, line));
-      }
+      if (event.hasPagesSnapshot()) void this.#load(boardId, 'told');
+      this.#do(
+        (board) => board.hear(event, message, line),
+        (each) => each.boardId === boardId,
+      );
     }
     const presence = message.getGuestEvent();
     const place = presence?.getSetGuestBoard();
     const guestId = presence?.getDeleteGuest()?.getGuestId() ?? place?.getGuestId();
-    if (!guestId || place?.getBoardId() === this.#serviceBoard?.boardId) return;
-    this.#do((board) => (guestId === line.guestId ? board.leave() : board.guestLeft(guestId)));
+    if (!guestId) return;
+    this.#do(
+      (board) => (guestId === line.guestId ? board.leave() : board.guestLeft(guestId)),
+      (each) => each.boardId !== place?.getBoardId(),
+    );
   }
 
-  #load(boardId: string): Promise<ServiceBoard> {
+  #load(boardId: string, name: 'opened' | 'told'): Promise<ServiceBoard> {
     this.#followUser();
-    if (this.#serviceBoard?.boardId === boardId) return this.#serviceBoard.loading;
-    this.#do((board) => board.leave());
-    const loading = ServiceBoard.load(boardId, {
+    const { opened, told, [name]: former } = this.#serviceBoards;
+    const known = [opened, told].find((each) => each?.boardId === boardId);
+    const board = known ?? { boardId, loading: this.#begin(boardId) };
+    this.#serviceBoards = { opened, told, [name]: board };
+    // One that was opened before may still be told of.
+    const isLeft = former !== board && former !== this.#serviceBoards.told;
+    if (former && isLeft) leave(former);
+    return board.loading;
+  }
+
+  #begin(boardId: string): Promise<ServiceBoard> {
+    return ServiceBoard.load(boardId, {
       storage: this.#storage,
       rights: this,
       windows: this.#windows,
@@ -139,12 +160,12 @@ export class Pages {
         this.#tellState();
       },
     });
-    this.#serviceBoard = { boardId, loading };
-    return loading;
   }
 
-  #do(work: (board: ServiceBoard) => void) {
-    this.#serviceBoard?.loading.then(work).catch(note('canvas'));
+  #do(work: (board: ServiceBoard) => void, isMeant = (_: LoadingBoard) => true) {
+    for (const board of new Set(Object.values(this.#serviceBoards))) {
+      if (board && isMeant(board)) board.loading.then(work).catch(note('canvas'));
+    }
   }
 
   /** Nobody sends what another user has left behind. */
@@ -153,7 +174,7 @@ export class Pages {
     this.#do((board) => board.leave());
     this.#storage = new PageStorage(this.#database, this.#tell);
     this.#deviceBoard = undefined;
-    this.#serviceBoard = undefined;
+    this.#serviceBoards = {};
   }
 
   #tellState() {
@@ -162,6 +183,9 @@ export class Pages {
     sendEvent('appStateChanged', { key: 'event_egress_state', value });
   }
 }
+
+const leave = ({ loading }: LoadingBoard) =>
+  loading.then((board) => board.leave()).catch(note('canvas'));
 
 const isKnownSoon = (page: Page) =>
   Promise.race([page.whenKnown, new Promise<void>((resolve) => setTimeout(resolve, PATIENCE))]);

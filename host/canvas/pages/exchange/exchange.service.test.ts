@@ -14,6 +14,7 @@ import { LiveClient } from '../../../../service/testing/live-client';
 import { TestUser } from '../../../../service/testing/test-user';
 import { silentModule } from '../../../testing';
 import { EditedPage } from '../../editing/edited-page';
+import { wipePage } from '../../editing/wipe';
 import type { OpenPage } from '../open-page';
 import { Tablet } from './testing/tablet';
 
@@ -299,6 +300,57 @@ test('what was drawn without a network stays, though somebody has deleted its la
   for (const tablet of tablets) {
     await soon(() => contentsOf(tablet).map((each) => each.toObject())).toEqual([
       recolored.clone().setLayerId('0').toObject(),
+    ]);
+  }
+});
+
+test('what was drawn there stays also on a page that is not on show after a restart', async () => {
+  const { place, tablets } = await startTwo();
+  const [drawer, other] = tablets;
+  const query = { board_id: place.boardId };
+  const { page_id: pageId } = (await maya.call('POST /pages', { query })).body;
+  for (const tablet of tablets) await tablet.turnTo({ ...place, pageId });
+  const layer = new pb.CanvasLayer().setId('7').setOrder(7).setIsVisible(true);
+  other.page.edit(new pb.PageEvent().setAddLayer(new pb.PageEventAddLayer().setLayer(layer)));
+  await soon(() => drawer.page.content.layers).toHaveLength(3);
+
+  drawer.cut();
+  for (const step of add(stroke(2, 0, 0, 9, 9).setLayerId('7'))) drawer.page.edit(step);
+  await wait(50);
+  other.page.edit(new pb.PageEvent().setDeleteLayer(new pb.PageEventDeleteLayer().setLayerId('7')));
+  await drawer.turnTo(place);
+  await drawer.restart();
+  await drawer.connect();
+  await soon(() => contentsOf(other).map((each) => each.getLayerId())).toEqual(['0']);
+});
+
+test('a board goes on being told of when news of the one before come after it was opened', async () => {
+  const { place, tablets } = await startTwo();
+  const [tablet] = tablets;
+  const next = await newPage();
+  const opening = tablet.turnTo(next);
+  await maya.call('POST /pages', { query: { board_id: place.boardId } });
+  await wait(100);
+  tablet.tellPlace();
+  await opening;
+  for (const step of add(note('7'))) tablet.page.edit(step);
+  await soon(async () => (await logOf(next)).length).toBe(1);
+});
+
+test('what somebody draws while another one without a network takes all away stays', async () => {
+  const { tablets } = await startTwo();
+  const [wiper, other] = tablets;
+  for (const step of add(note('7'), stroke(1, 0, 0, 9, 9))) other.page.edit(step);
+  await soon(() => contentsOf(wiper)).toHaveLength(2);
+  wiper.cut();
+  const listener = { historyChanged() {}, layerRefused() {} };
+  wipePage(new EditedPage(wiper.page, listener));
+  for (const step of add(note('8'))) other.page.edit(step);
+  await soon(() => contentsOf(other)).toHaveLength(3);
+  await wiper.connect();
+  for (const tablet of tablets) {
+    await soon(() => contentsOf(tablet).map((each) => each.toObject())).toEqual([
+      note('8').toObject(),
     ]);
   }
 });

@@ -75,10 +75,11 @@ export class KnownPage {
 
   /** What was drawn without a network stays, though somebody has deleted its layer meanwhile. */
   #keepDrawn() {
-    if (!this.#isShown) return;
     const own = this.#own.ofPage(this.page.pageId);
+    if (own.length === 0) return;
     const steps = own.map(({ step }) => step);
-    const changed = withoutLostLayers(steps, this.page.content.layers);
+    const { content } = this.#isShown ? this.page : new PageLog(this.#steps);
+    const changed = withoutLostLayers(steps, content.layers);
     if (changed.size === 0) return;
     for (const each of own) each.step = changed.get(each.step) ?? each.step;
     void this.#own.keep(own);

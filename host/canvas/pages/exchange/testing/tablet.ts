@@ -33,7 +33,7 @@ export class Tablet {
   readonly drawn = new Map<string, pb.DrawPath.Stroke>();
   readonly faults: Faults = { loss: 0, repetition: 0, disorder: 0 };
   readonly #owner: Owner;
-  readonly #place: Place;
+  #place: Place;
   #pages: Pages | undefined;
   #socket: FaultySocket | undefined;
   #window = '';
@@ -78,11 +78,23 @@ export class Tablet {
     this.#socket = socket;
     this.#pages?.listen(socket as unknown as WebSocket);
     await new Promise((resolve) => socket.addEventListener('message', resolve, { once: true }));
+    this.tellPlace();
+    if (this.#pages) this.#pages.isEgressOn = true;
+  }
+
+  /** From then on the service tells what happens there. */
+  tellPlace(): void {
     const { boardId, pageId } = this.#place;
     const shown = new pb.SetGuestBoard().setBoardId(boardId).setPageId(pageId);
     const event = new pb.GuestEvent().setSetGuestBoard(shown);
-    socket.send(new pb.PlimMessage().setGuestEvent(event).serializeBinary());
-    if (this.#pages) this.#pages.isEgressOn = true;
+    this.#socket?.send(new pb.PlimMessage().setGuestEvent(event).serializeBinary());
+  }
+
+  /** Opens a page of the same device, of which the service has yet to hear. */
+  async turnTo(place: Place): Promise<void> {
+    this.#place = place;
+    const page = await this.#pages?.open({ ...place, source: 'plim' }, place.pageId);
+    if (page) this.page = page;
   }
 
   /** As the host does, which has the cookies of only one user. */
