@@ -308,6 +308,25 @@ test('two PDFs that reach the service at the same time become two boards', async
   expect(make.mock.calls).toMatchObject([[{ fileId: 'first' }], [{ fileId: 'second' }]]);
 });
 
+test.each([
+  [undefined, [[{ folderId: 'F', boardIds: ['new'] }]]],
+  // There the service does it by itself.
+  ['team.1', []],
+])(
+  'a board made of a PDF lies in the folder that it was made in, in team %s',
+  async (id, filed) => {
+    const store = startAt('F');
+    if (id) store.dispatch(team.setTeams([{ ...mockTeam, teamId: id, isWorkspace: true }]));
+    vi.spyOn(api, 'createPdfBoard').mockResolvedValue(makeBoard('new'));
+    const file = vi.spyOn(getApi('plim'), 'addBoardsToFolder').mockResolvedValue({ status: 200 });
+    const folder: ChannelInfo = { ...mockChannel, channelId: 'F', type: 'folder' };
+    store.dispatch(channel.sagaNewBoardFromPdf(folder, 'f', 'Garden'));
+    await vi.advanceTimersByTimeAsync(600);
+    expect(store.getState().channel.activeBoard.boardId).toBe('new');
+    expect(file.mock.calls).toEqual(filed);
+  },
+);
+
 test('a board made among the starred ones opens with its star', async () => {
   const store = startAt('smart.STARRED_BOARDS');
   vi.spyOn(api, 'createBoard').mockResolvedValue(makeBoard('new'));

@@ -1,5 +1,6 @@
 import { call, delay, put, type SagaGenerator } from 'typed-redux-saga';
 import { getApi } from '../../api/current-api';
+import { Log } from '../../base/logging/log';
 import type { BoardInfo } from '../../model/boards/board-info';
 import { isPlimSource, Sources } from '../../model/boards/sources';
 import { type ChannelInfo, ChannelPermissions } from '../../model/channels/channel-info';
@@ -14,6 +15,7 @@ import {
   isTrashChannel,
 } from '../../model/channels/channel-kinds';
 import { SmartChannels } from '../../model/channels/smart-channels';
+import { isWorkspaceTeam } from '../../model/people/team-info';
 import { UserTypes } from '../../model/people/user-profile';
 import { type AskedPlace, actions } from '../../store/actions';
 import { getChannelPermission } from '../../store/permissions';
@@ -67,13 +69,11 @@ export const newBoardFromPdf = workflow<'SAGA_NEW_BOARD_FROM_PDF'>({
     const folder = isFromService ? dist : SmartChannels.PRIVATE_BOARDS;
     const asked = { ...from, source: Sources.PLIM };
     const { restrictedType, fixedType, backgroundColor } = options;
-    const request = call(getApi().createPdfBoard, {
-      ...placeOf(asked, folder),
-      fileId,
-      boardName,
-      restrictedType,
-      fixedType,
-      backgroundColor,
+    const pdf = { fileId, boardName, restrictedType, fixedType, backgroundColor };
+    const { teamId, folderId } = placeOf(asked, folder);
+    const request = call(async () => {
+      const board = await getApi().createPdfBoard({ teamId, folderId, ...pdf });
+      return isWorkspaceTeam(teamId) ? board : filed(board, folderId);
     });
     let boardId = '';
     yield* runNewBoardFlow(asked, folder, request, (board) => {
@@ -121,6 +121,19 @@ const placeOf = ({ teamId }: AskedPlace, dist?: ChannelInfo) => ({
   teamId,
   folderId: isFolderChannel(dist) ? dist?.channelId : undefined,
 });
+
+/** Outside workspaces, the service puts what it makes of a PDF into no folder. */
+async function filed(board: BoardInfo, folderId?: string): Promise<BoardInfo> {
+  if (!folderId) return board;
+  const { boardId } = board;
+  try {
+    await getApi('plim').addBoardsToFolder({ folderId, boardIds: [boardId] });
+    return { ...board, folderId };
+  } catch (error) {
+    Log.error(`The new board '${boardId}' stays outside its folder: `, error);
+    return board;
+  }
+}
 
 /** The home may show another source by now. */
 function* apiOf({ source }: AskedPlace) {

@@ -19,3 +19,8 @@ export async function strokesArrived(boardId: string, onWait?: () => void): Prom
   }
   return true;
 }
+
+/** For what the service makes of a board: nobody is to get that without their last strokes. */
+export async function ensureStrokesArrived(boardId: string): Promise<void> {
+  if (!(await strokesArrived(boardId))) throw new Error('The service lacks the last strokes.');
+}

@@ -148,6 +148,12 @@ test.each<[string, string, (tablet: Tablet) => unknown, string, string]>([
   expect(await tablet.takeTexts()).toEqual([failed]);
 });
 
+test('a copy on a drive is told of once it is there', async () => {
+  const { use, takeTexts } = await home('Plans', source.setSource('box'));
+  use(useOnDuplicateBoardClick)('a');
+  expect(await takeTexts()).toEqual(['Duplicating…', 'Canvas duplicated']);
+});
+
 test('an open board is closed as soon as its deletion begins, a template when it is gone', async () => {
   const { store, started, use, takeTexts } = await home(
     'smart.RECENT',

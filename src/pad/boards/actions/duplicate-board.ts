@@ -23,7 +23,7 @@ function duplicate(store: Performing, boardId: string, id: Kind): void {
   const place =
     id === 'templateDuplicate' ? SmartChannels.TEMPLATES : getActiveChannelOrMock(state);
   const done = T('toast-board-action-done', { id });
-  showDriveToast(store, done);
+  showDriveToast(store, T('toast-duplicating'));
   store.dispatch(
     actions.channel.sagaCloneBoards(place, boardIds, ({ errMsg }) =>
       showToast(errMsg === 'success' ? done : T('toast-board-action-failed', { id })),

@@ -1,5 +1,14 @@
-import { type ActionCallback, type AppAction, actions, type Performing } from '#core';
+import {
+  type ActionCallback,
+  type AppAction,
+  actions,
+  type BoardInfo,
+  type ChannelInfo,
+  type Performing,
+} from '#core';
 import { noteWish } from '../../accessors';
+import { T } from '../../i18n';
+import { showToast } from '../../kit';
 
 /** Ends the waiting for the board that was asked for last. */
 let endWaiting = () => {};
@@ -29,3 +38,17 @@ export function makeBoard<Made>(
     dispatch(request(follow));
   });
 }
+
+/** A board that begins like the template. */
+export const makeFromTemplate = (
+  store: Performing,
+  templateId: string,
+  place?: ChannelInfo,
+): Promise<void> =>
+  makeBoard<BoardInfo>(
+    store,
+    (answer) => actions.channel.sagaNewBoardFromTemplate(templateId, place, answer),
+    ({ errMsg }) => {
+      if (errMsg !== 'success') showToast(T('action-create-from-template-failed'));
+    },
+  );

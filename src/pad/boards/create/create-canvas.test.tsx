@@ -52,6 +52,15 @@ test.each([
   expect(remember).toHaveBeenCalledWith(option.toRequestData());
 });
 
+test('a template of which no canvas can be made is told of', async () => {
+  const { use, work, takeTexts } = await atWork();
+  work.outcome = { errMsg: 'failed' };
+  use(useCreateCanvasWithOption)(new CreateCanvas.TemplateOption({ ...IdleBoard, boardId: 't' }));
+  expect(await takeTexts()).toEqual([
+    'Couldn’t create a canvas from the template. Please try again.',
+  ]);
+});
+
 test('pictures wait for the canvas that is made for them', async () => {
   const files = [file('1', 'image/png'), file('2', 'image/jpeg')];
   const { store } = await create(fromGoogle.makeImported(files));

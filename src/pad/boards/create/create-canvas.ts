@@ -3,7 +3,6 @@ import {
   type AnyBlob,
   type AskedPlace,
   actions,
-  type BoardInfo,
   type ChannelInfo,
   CreateCanvas,
   getActiveChannel,
@@ -22,7 +21,7 @@ import {
 import { noteWish } from '../../accessors';
 import { T } from '../../i18n';
 import { showToast } from '../../kit';
-import { makeBoard } from '../actions/make-board';
+import { makeFromTemplate } from '../actions/make-board';
 import { makeNewBoard } from '../actions/new-board';
 import { uploadPdfFile } from '../files/upload-pdf-file';
 import { confirmUpload } from '../notices';
@@ -89,13 +88,9 @@ function createFromImages(store: Performing, files: readonly LFile[]): void {
 
 function start(store: Performing, option: CreateCanvas.CreateOption): void {
   if (option.type === 'blank') makeNewBoard(store, restrictionOf(option));
-  else if (option.type === 'template') {
-    const { boardId } = option.template;
-    const place = placeFor(store);
-    void makeBoard<BoardInfo>(store, (answer) =>
-      actions.channel.sagaNewBoardFromTemplate(boardId, place, answer),
-    );
-  } else if (option.imported?.type === 'pdf') createFromPdf(store, option.imported.file);
+  else if (option.type === 'template')
+    void makeFromTemplate(store, option.template.boardId, placeFor(store));
+  else if (option.imported?.type === 'pdf') createFromPdf(store, option.imported.file);
   else if (option.imported) createFromImages(store, option.imported.files);
   else Log.error('Create canvas option: import file error');
 }

@@ -5,6 +5,7 @@ import {
   actions,
   delay,
   IdleBoard,
+  Log,
   MockNetDrive,
   NetDrive,
   netDriveApi,
@@ -132,6 +133,17 @@ test('a file that opens after the finder was cancelled makes no canvas', async (
     open({ id: 'b', name: 'b', contentType: 'image/png', blob: new Blob(), provider: 'dropbox' }),
   );
   expect(handleFileFromDrive).not.toHaveBeenCalled();
+});
+
+test('a file that cannot be opened is told of, and can be tried again', async () => {
+  vi.spyOn(Log, 'errorNR').mockReturnValue();
+  vi.spyOn(netDriveApi, 'openFile').mockRejectedValue(new Error('No network'));
+  const { takeTexts } = await browse(FinderModes.Create);
+  choose('b.png');
+  press('Create');
+  await act(async () => {});
+  expect(await takeTexts()).toEqual(['Couldn’t import the file']);
+  expect(screen.getByRole('button', { name: 'Create' }).ariaDisabled).not.toBe('true');
 });
 
 test('a search without results does not call the folder empty', async () => {

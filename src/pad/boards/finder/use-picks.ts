@@ -1,5 +1,7 @@
 import { useEffect, useRef, useState } from 'react';
 import { Log, makePerformer, type NetDrive, netDriveApi, type OpenedNetFile } from '#core';
+import { T } from '../../i18n';
+import { showToast } from '../../kit';
 import { useCheckActiveLayerUnlockAndVisibleThenPerform } from '../pages/layer-actions';
 import { FinderModes } from './finder-modes';
 import { importFiles } from './import-files';
@@ -72,6 +74,7 @@ export function usePicks({
       end();
     } catch (error) {
       Log.errorNR('The picked files cannot be opened: ', error);
+      if (isWanted.current) showToast(T('toast-import-failed'));
       setIsOpening(false);
     }
   };

@@ -1,5 +1,5 @@
 import { expect, test, vi } from 'vitest';
-import { actions, getApi, IdleBoard, type PageInfo } from '#core';
+import { actions, getApi, IdleBoard, Log, type PageInfo } from '#core';
 import { atWork } from '../../testing/at-work';
 import { useInsertTemplate } from './insert-template';
 
@@ -26,4 +26,12 @@ test.each([
   const { quill } = store.getState();
   expect(quill.pages.map(({ pageId }) => pageId)).toEqual(pageIds);
   expect(quill.activePageId).toBe(activePageId);
+});
+
+test('a template that cannot be inserted is told of', async () => {
+  vi.spyOn(Log, 'errorNR').mockReturnValue();
+  vi.spyOn(getApi(), 'insertTemplateToBoard').mockRejectedValue(new Error('No network'));
+  const { use, takeTexts } = await atWork(board('one'));
+  await use(useInsertTemplate)('template');
+  expect(await takeTexts()).toEqual(['Couldn’t add a page']);
 });

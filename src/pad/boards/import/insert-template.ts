@@ -1,4 +1,7 @@
-import { actions, getApi, isLostSignIn, Log, makePerformer } from '#core';
+import { actions, getApi, makePerformer } from '#core';
+import { logRefusal } from '../../accessors';
+import { T } from '../../i18n';
+import { showToast } from '../../kit';
 
 /** Puts the page of a template before the one that is open now, wherever the user is by then. */
 export const useInsertTemplate = makePerformer(
@@ -13,8 +16,8 @@ export const useInsertTemplate = makePerformer(
       dispatch(actions.quill.addPages([page], pageId));
       dispatch(actions.quill.setActivePageId(page.pageId));
     } catch (error) {
-      if (isLostSignIn(error)) Log.info('Reset authentication.');
-      else Log.debugError('Failed to apply template: ', error);
+      logRefusal(error, 'Failed to apply template: ');
+      showToast(T('toast-page-created-failed'));
     }
   },
 );

@@ -21,7 +21,6 @@ import {
   Footer,
   IconButton,
   radius,
-  showToast,
   space,
   ThemedText,
   textStyles,
@@ -29,7 +28,7 @@ import {
   usePadResponsiveLayout,
 } from '../../kit';
 import { CloseDynamicSvg, NextDynamicSvg, PreviousDynamicSvg } from '../../kit/icons';
-import { makeBoard } from '../actions/make-board';
+import { makeFromTemplate } from '../actions/make-board';
 import { withAccount } from '../actions/with-account';
 
 /** Shows a template large, and makes a canvas of it. */
@@ -74,13 +73,7 @@ function useTemplates(isWanted: boolean): BoardInfo[] {
 const useCreate = makePerformer(
   withAccount((store, boardId: string) => {
     if (!boardId) return;
-    void makeBoard<BoardInfo>(
-      store,
-      (answer) => actions.channel.sagaNewBoardFromTemplate(boardId, undefined, answer),
-      ({ errMsg }) => {
-        if (errMsg !== 'success') showToast(T('action-create-from-template-failed'));
-      },
-    );
+    void makeFromTemplate(store, boardId);
     store.dispatch(actions.ui.setTemplatePreviewModal(false));
   }),
 );

@@ -3,6 +3,7 @@ import { canvasModule } from '#native/canvas/module';
 import { isActiveBoardEditable } from '../../accessors';
 import { boardActions } from '../../boards/actions/board-actions';
 import { deleteBoards } from '../../boards/actions/delete-boards';
+import { makeFromTemplate } from '../../boards/actions/make-board';
 import { canNewBoard } from '../../boards/actions/new-board';
 import { isSignedIn, withAccount } from '../../boards/actions/with-account';
 import { confirmDeletion, showNoEditPermission } from '../../boards/notices';
@@ -32,7 +33,7 @@ const isOwned = (state: AppState) => openBoardOf(state).isOwner;
 
 /** Only the service draws boards as PDF files, one at a time. */
 const isExportable = (state: AppState) =>
-  isPlimSource(state.source.source) && isInUse(state) && !state.ui.exportingPDF;
+  isPlimSource(openBoardOf(state).source) && isInUse(state) && !state.ui.exportingPDF;
 
 const onOpenBoard =
   (id: keyof typeof boardActions): CanvasAction['run'] =>
@@ -53,9 +54,9 @@ function deleteOpenBoard(store: Performing): void {
   confirmDeletion({ boards: [board], onConfirm: () => deleteIt(store) });
 }
 
-function makeBoardFromTemplate({ dispatch, getState }: Performing): void {
-  dispatch(actions.channel.sagaNewBoardFromTemplate(openBoardOf(getState()).boardId));
-  dispatch(actions.ui.setSidebarContainerVisible(false));
+function makeBoardFromTemplate(store: Performing): void {
+  void makeFromTemplate(store, openBoardOf(store.getState()).boardId);
+  store.dispatch(actions.ui.setSidebarContainerVisible(false));
 }
 
 /** What is done with the open board, or with a template that is being edited. */

@@ -4,6 +4,7 @@ import { actions, IdleBoard, Log } from '#core';
 import { FileBlob } from '#native/device/file-blob';
 import { installModules } from '../../../../host/testing';
 import { atWork } from '../../testing/at-work';
+import { openBoardActions } from '../actions/board';
 import { exportPdf } from './export-pdf';
 
 vi.mock('#common/files/download-board-pdf');
@@ -29,4 +30,27 @@ test.each([
   expect(download.mock.calls).toMatchObject([[board, { fileName: 'Plim - a_b_c.pdf' }]]);
   expect(await takeTexts()).toEqual(['Making the PDF…', text]);
   expect(store.getState().ui.exportingPDF).toBe(false);
+});
+
+test('a PDF that would lack the last strokes is not made', async () => {
+  vi.useFakeTimers();
+  vi.spyOn(Log, 'info').mockReturnValue();
+  installModules({ OfflineModule: { hasUnsentSteps: async () => true } });
+  const board = { ...IdleBoard, boardId: 'b' };
+  const { store, takeTexts } = await atWork(actions.channel.setActiveBoard(board));
+  const done = exportPdf(store);
+  await vi.runAllTimersAsync();
+  await done;
+  vi.useRealTimers();
+  expect(downloadBoardPdf).not.toHaveBeenCalled();
+  expect(await takeTexts()).toEqual(['Making the PDF…', 'Couldn’t export the PDF']);
+});
+
+test('what can be exported depends on the open board, not on the home', async () => {
+  const { store } = await atWork(actions.source.setSource('local'));
+  const isOffered = (source: 'plim' | 'local') => {
+    store.dispatch(actions.channel.setActiveBoard({ ...IdleBoard, boardId: 'b', source }));
+    return openBoardActions.exportPdf.isEnabled?.(store.getState());
+  };
+  expect([isOffered('plim'), isOffered('local')]).toEqual([true, false]);
 });

@@ -1,6 +1,7 @@
 import { downloadBoardPdf } from '#common/files/download-board-pdf';
 import { actions, type BoardInfo, Log, type Performing } from '#core';
 import { padTool } from '#native/pad-tool';
+import { ensureStrokesArrived } from '../../accessors';
 import { T } from '../../i18n';
 import { showToast } from '../../kit';
 
@@ -11,6 +12,7 @@ const pdfNameOf = ({ boardName }: BoardInfo) =>
   `Plim - ${(boardName || 'untitled').replace(/[/\\]/g, '_')}.pdf`;
 
 async function makePdf(board: BoardInfo): Promise<string> {
+  await ensureStrokesArrived(board.boardId);
   const file = { fileName: pdfNameOf(board), timeout: TIME_TO_DRAW };
   return (await downloadBoardPdf(board, file)).filePath;
 }

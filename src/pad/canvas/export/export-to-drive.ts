@@ -10,6 +10,7 @@ import {
   type Performing,
   TaskError,
 } from '#core';
+import { ensureStrokesArrived } from '../../accessors';
 import { T } from '../../i18n';
 import { showToast } from '../../kit';
 
@@ -32,6 +33,7 @@ export async function exportToDrive(
   showToast(T('network-export-to-app-exporting', { name }));
   dispatch(actions.ui.setExportingPDF(true));
   try {
+    await ensureStrokesArrived(board.boardId);
     await duringSignIn(() => netDriveApi.exportToApp(drive, name, board, true, platform));
     showToast(T('network-export-to-app-export-successful', { id: drive }));
   } catch (error) {

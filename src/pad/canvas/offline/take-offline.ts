@@ -13,7 +13,7 @@ import {
   SmartChannelIds,
   SyncStatuses,
 } from '#core';
-import { logRefusal, strokesArrived } from '../../accessors';
+import { ensureStrokesArrived, logRefusal } from '../../accessors';
 import {
   downloadBoardFile,
   openBoardFileOnDevice,
@@ -69,8 +69,7 @@ async function copyBoard(
   boardId: string,
   destination: BoardSource,
 ): Promise<{ board: BoardInfo; editedAt: number | undefined }> {
-  // The service would pack the board without what it has not received yet.
-  if (!(await strokesArrived(boardId))) throw new Error('The service lacks the last strokes.');
+  await ensureStrokesArrived(boardId);
   const editedAt = await lastEditOf(boardId);
   const path = getCachePlimFilePath(boardId);
   await downloadBoardFile(path, boardId);

@@ -12,10 +12,10 @@ import { OfflineMark } from './offline-mark';
 import { PresentationControl } from './presentation/presentation-control';
 import { CanvasSettingsDropdown } from './settings-menu';
 
-const useBoardKind = makeReader(({ channel: { activeBoard }, source }) => ({
+const useBoardKind = makeReader(({ channel: { activeBoard } }) => ({
   isOffline: isOfflineBoard(activeBoard.boardId),
   isDeleted: activeBoard.isDeleted,
-  isOnService: isPlimSource(source.source) && isPlimSource(activeBoard.source),
+  isOnService: isPlimSource(activeBoard.source),
 }));
 
 interface OptionMenuProps {

@@ -27,6 +27,7 @@ import {
 } from '../../kit';
 import { ArrowDownDynamicSvg } from '../../kit/icons';
 import SourceRow from '../sources/source-row';
+import { useTeamOfSource } from '../sources/team-of-source';
 import { TeamRow, teamName } from './team-row';
 
 /** Whose boards these are, and the way to those of other teams. */
@@ -47,6 +48,7 @@ export function ProfileRow() {
 }
 
 function TeamSwitcher() {
+  useTeamOfSource();
   const { themeStyles } = useAppThemeDesign();
   const dropdown = useRef<DropdownHandle>(null);
   const team = useActiveTeam();

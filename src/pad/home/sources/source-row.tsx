@@ -19,7 +19,6 @@ import {
 } from '../../kit';
 import { ArrowRightDynamicSvg } from '../../kit/icons';
 import { DriveManagerModal } from './drive-manager-modal';
-import { useTeamOfSource } from './team-of-source';
 
 type DropdownRef = RefObject<DropdownHandle | null>;
 
@@ -29,7 +28,6 @@ export default function SourceRow({
 }: {
   profileRowDropdownRef: DropdownRef;
 }) {
-  useTeamOfSource();
   const ownRef = useRef<DropdownHandle>(null);
   const sources = useSources();
   const current = sources.find(({ isSelected }) => isSelected) ?? sources[0];

@@ -1,8 +1,9 @@
 import { act } from '@testing-library/react';
 import { expect, test, vi } from 'vitest';
-import { actions, getApi, guestSocketHandler, mockTeam, NetStatuses } from '#core';
+import { actions, getApi, guestSocketHandler, mockTeam, mockUser, NetStatuses } from '#core';
 import { useSources } from '../../boards/sources/use-sources';
 import { atWork } from '../../testing/at-work';
+import { ProfileRow } from '../side-panel/team-switcher';
 import { useTeamOfSource } from './team-of-source';
 
 test('whoever has no team of their own gets one for the boards on the device', async () => {
@@ -21,9 +22,30 @@ test('whoever has no team of their own gets one for the boards on the device', a
   ]);
 
   const setState = vi.spyOn(getApi('plim'), 'setState');
-  act(() => void store.dispatch(actions.source.setSource('google')));
-  expect([teams(), store.getState().source.source]).toEqual([['team.1'], 'google']);
+  act(() => void store.dispatch(actions.source.setSource('plim')));
+  expect([teams(), store.getState().source.source]).toEqual([['team.1'], 'plim']);
   expect(setState).toHaveBeenLastCalledWith({ personalTeamId: undefined });
+});
+
+test('whoever goes from a workspace to a drive is in their own space there', async () => {
+  vi.spyOn(guestSocketHandler, 'connect').mockImplementation(() => {});
+  vi.spyOn(guestSocketHandler, 'disconnect').mockImplementation(() => {});
+  const { store, draw } = await atWork(
+    actions.auth.setAuthDone({
+      accessToken: '',
+      sessionKey: '',
+      user: { ...mockUser, userType: 'normal' },
+    }),
+    actions.team.setTeams([
+      { ...mockTeam, teamId: 'plim.maya' },
+      { ...mockTeam, teamId: 'team.1', isWorkspace: true },
+    ]),
+    actions.team.setActiveTeamId('team.1'),
+  );
+  draw(<ProfileRow />);
+  expect(store.getState().team.activeTeamId).toBe('team.1');
+  act(() => void store.dispatch(actions.source.setSource('google')));
+  expect(store.getState().team.activeTeamId).toBe('plim.maya');
 });
 
 test('of the drives only the default one is offered, as long as there is a network', async () => {

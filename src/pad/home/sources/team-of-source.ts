@@ -3,7 +3,7 @@ import {
   actions,
   getApi,
   getPersonalTeam,
-  isLocalSource,
+  isPlimSource,
   makePerformer,
   mockTeam,
   type Performing,
@@ -15,11 +15,11 @@ import { useSource } from '../../boards/sources/use-sources';
 
 const OFFLINE_TEAM = 'plim.offline';
 
-/** Boards on the device belong to no workspace; who has no team of their own gets one for them. */
+/** Only boards of the service belong to workspaces; who has no team of their own gets one for others. */
 function followSource(store: Performing): void {
   const { source, team } = store.getState();
   const others = team.teams.filter(({ teamId }) => teamId !== OFFLINE_TEAM);
-  if (isLocalSource(source.source)) {
+  if (!isPlimSource(source.source)) {
     const personalTeam = getPersonalTeam(store.getState());
     if (!personalTeam) {
       const offlineTeam = { ...mockTeam, teamId: OFFLINE_TEAM };
