@@ -22,3 +22,4 @@ export type { UiState } from './slices/ui';
 export * from './slow-request';
 export * from './state';
 export * from './vocabulary';
+export { wayToService } from './way-to-service';

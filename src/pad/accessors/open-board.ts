@@ -1,4 +1,13 @@
-import { actions, type BoardInfo, getApi, makePerformer, onlyNewest, type Performing } from '#core';
+import {
+  actions,
+  type BoardInfo,
+  getApi,
+  isPlimSource,
+  makePerformer,
+  onlyNewest,
+  type Performing,
+  wayToService,
+} from '#core';
 
 /** The canvas gets to show the board before the home uncovers it. */
 function uncoverBoard({ dispatch }: Performing): void {
@@ -12,6 +21,10 @@ export const noteWish = onlyNewest();
 
 export function openBoard(store: Performing, board: BoardInfo): void {
   noteWish();
+  // What its folder allows the user is known only there.
+  if (isPlimSource(board.source)) {
+    for (const step of wayToService(store.getState(), board.boardId)) store.dispatch(step);
+  }
   store.dispatch(actions.channel.setActiveBoard(board));
   uncoverBoard(store);
 }

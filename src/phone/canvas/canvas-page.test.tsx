@@ -53,7 +53,9 @@ afterEach(() => {
   vi.useRealTimers();
 });
 
-function open(...more: AppAction[]) {
+const open = (...more: AppAction[]) => openAs({}, ...more);
+
+function openAs(props: { isShared?: boolean }, ...more: AppAction[]) {
   const { store, draw } = withState(
     auth.setAuthDone({ accessToken: 't', sessionKey: 's', user: mockUser }),
     channel.setBoards([board], 'b'),
@@ -67,7 +69,7 @@ function open(...more: AppAction[]) {
     started.push(action);
     return dispatch(action);
   }) as typeof dispatch;
-  draw(createElement(canvasPage.component as () => React.ReactNode));
+  draw(createElement(canvasPage.component as () => React.ReactNode, props));
   return {
     started,
     change: (...made: AppAction[]) =>
@@ -107,6 +109,18 @@ test.each<[string, string, AppAction[], boolean]>([
   change(...changes);
   expect(router.currentScene).toBe(closes ? 'HomePage' : 'CanvasPage');
   expect(takeToasts()).toEqual(closes ? ['This board has been deleted'] : []);
+});
+
+test('a board that was opened by its link closes when its user may no longer see it', () => {
+  const linked = { ...board, boardId: 'linked', sharedPermission: 'read' } as const;
+  const { change } = openAs({ isShared: true }, channel.setActiveBoard(linked));
+  change(channel.deleteBoards(['linked']));
+  change(channel.setActiveBoard({ ...linked, boardId: 'next', sharedPermission: 'none' }));
+  change(channel.setActiveBoard(linked));
+  expect(router.currentScene).toBe('CanvasPage');
+  change(channel.updateBoardFields('linked', { sharedPermission: 'none' }));
+  expect(router.currentScene).toBe('HomePage');
+  takeToasts();
 });
 
 test('a new comment that the service refuses can be sent again', () => {

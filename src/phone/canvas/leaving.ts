@@ -4,8 +4,10 @@ import {
   AsyncStates,
   actions,
   type BoardInfo,
+  BoardPermissions,
   CanvasModes,
   type ChannelInfo,
+  getActiveBoardPermission,
   getActiveChannel,
   IdleBoard,
   isFolderChannel,
@@ -16,6 +18,7 @@ import {
 } from '#core';
 import { canvasModule } from '#native/canvas/module';
 import { orientationModule } from '#native/orientation';
+import { useBoards } from '../accessors';
 import { T } from '../i18n';
 import { showToast } from '../kit';
 import { router, useCurrentScene } from '../router';
@@ -49,11 +52,16 @@ function wasTakenAway(board: BoardInfo, channel: ChannelInfo | undefined): boole
 }
 
 function isBoardGone(state: AppState, isShared: boolean): boolean {
-  const { activeBoard, boards, boardsState, isListUnknown } = state.channel;
+  const { activeBoard, boards, boardsState, channelsState, isListUnknown } = state.channel;
   if (state.auth.asyncState !== AsyncStates.DONE) return false;
   if (!activeBoard.boardId) return true;
+  if (isShared) {
+    // It may be open to the user by a folder that is still being listed.
+    const isKnown = channelsState !== AsyncStates.PENDING;
+    return isKnown && getActiveBoardPermission(state) === BoardPermissions.NONE;
+  }
   // A list that could not be read tells nothing.
-  if (isShared || isListUnknown || boardsState !== AsyncStates.DONE) return false;
+  if (isListUnknown || boardsState !== AsyncStates.DONE) return false;
   const isListed = boards.some(({ boardId }) => boardId === activeBoard.boardId);
   return !isListed && !wasTakenAway(activeBoard, getActiveChannel(state));
 }
@@ -65,11 +73,14 @@ export function useLeaveWithBoard(isShared: boolean): void {
   const isGone = useIsBoardGone(isShared);
   const isOnTop = useCurrentScene() === KEY;
   const leave = useLeaveCanvas();
-  const wasThere = useRef(false);
+  const { boardId } = useBoards().activeBoard;
+  const lastThere = useRef('');
   useEffect(() => {
-    if (!isGone) wasThere.current = true;
-    if (!isGone || !isOnTop || !wasThere.current) return;
+    if (!isGone) lastThere.current = boardId;
+    // The folder through which a linked board is shared may become known after it.
+    const isNew = isShared && boardId !== '' && boardId !== lastThere.current;
+    if (!isGone || !isOnTop || !lastThere.current || isNew) return;
     showToast(T('board-delete'));
     leave(isShared);
-  }, [isGone, isOnTop, isShared, leave]);
+  }, [boardId, isGone, isOnTop, isShared, leave]);
 }

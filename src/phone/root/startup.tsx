@@ -1,4 +1,4 @@
-import { useEffect, useEffectEvent, useState } from 'react';
+import { useEffect, useEffectEvent, useRef, useState } from 'react';
 import { Linking } from 'react-native';
 import { parseAccessibleLink } from '#common/links/parse-accessible-link';
 import { withoutQuery } from '#common/links/without-query';
@@ -16,6 +16,8 @@ const SPLASH = 500;
 /** Shows nothing itself: it keeps the pages in line with whether somebody is signed in. */
 export function PhoneStartup({ store }: { store: AppStore }) {
   const boardId = useLaunchBoard();
+  /** It was for whoever signed in first. */
+  const isFollowed = useRef(false);
   const authState = useAuthStateOf(store);
   const isSigningIn = useStoredSignIn();
 
@@ -25,10 +27,12 @@ export function PhoneStartup({ store }: { store: AppStore }) {
   const route = useEffectEvent(() => {
     // Whatever is open belongs to the former state, alerts included.
     router.reset('modal');
+    const wanted = isFollowed.current ? undefined : boardId;
     if (authState === AsyncStates.DONE) {
-      router.replace('HomePage', { boardId });
+      isFollowed.current = Boolean(boardId);
+      router.replace('HomePage', { boardId: wanted });
     } else {
-      if (boardId) showToast(T('LoginPage', { id: 'FindBoard' }));
+      if (wanted) showToast(T('LoginPage', { id: 'FindBoard' }));
       router.replace('OtherLoginPage', { showBack: false });
       setTimeout(() => plimModule.hideSplashAnimation(true), SPLASH);
     }

@@ -1,4 +1,4 @@
-import { type AuthResult, getApi } from '#core';
+import { type AuthResult, getApi, isRefusal } from '#core';
 import { authTool } from '#native/auth-tool';
 import { StorageManager } from '../../data/settings';
 import { authenticate } from './sign-in';
@@ -15,10 +15,7 @@ async function storedRegistration(): Promise<DeviceRegistration | undefined> {
   return deviceToken && deviceId ? { deviceToken, deviceId } : undefined;
 }
 
-async function ensureDeviceRegistration(): Promise<DeviceRegistration> {
-  const stored = await storedRegistration();
-  if (stored) return stored;
-
+async function register(): Promise<DeviceRegistration> {
   const appleToken = await authTool.checkDevice();
   const uuid = await authTool.getDeviceUUID();
   const { deviceToken, deviceID: deviceId } = await getApi().registerIpadUser({
@@ -35,9 +32,27 @@ async function getDeviceTokenAndId(): Promise<DeviceRegistration> {
   return (await storedRegistration()) ?? Promise.reject();
 }
 
-async function authIpadUser(): Promise<{ authResult: AuthResult; deviceToken: string }> {
-  const { deviceToken } = await ensureDeviceRegistration();
-  return { authResult: await authenticate(deviceToken), deviceToken };
+interface DeviceSignIn {
+  authResult: AuthResult;
+  deviceToken: string;
+}
+
+const signIn = async ({ deviceToken }: DeviceRegistration): Promise<DeviceSignIn> => ({
+  authResult: await authenticate(deviceToken),
+  deviceToken,
+});
+
+/** Tokens run out. A device that registers again is the same user as before. */
+async function authIpadUser(): Promise<DeviceSignIn> {
+  const stored = await storedRegistration();
+  if (stored) {
+    try {
+      return await signIn(stored);
+    } catch (error) {
+      if (!isRefusal(error)) throw error;
+    }
+  }
+  return signIn(await register());
 }
 
 /** The callback fails for a device that was never registered; it registers none. */

@@ -49,6 +49,15 @@ const follow = (boardId: string) =>
   act(async () => receiveLink(`${getServerConfig().domain}smart.RECENT/${boardId}`));
 const failed = 'Couldn’t open the canvas from this link';
 
+test('a link leads from the boards of the device to those of the service', async () => {
+  vi.spyOn(getApi(), 'openBoardByIdWithoutRelation').mockResolvedValue(opened('linked'));
+  const { store, use } = await atWork(actions.source.setSource('local'));
+  use(() => useLinkedBoards({ current: { url: null, openBoardInfo: null } }));
+  await follow('linked');
+  const { channel, source } = store.getState();
+  expect([channel.activeBoard.boardId, source.source]).toEqual(['linked', 'plim']);
+});
+
 type AtWork = Awaited<ReturnType<typeof atWork>>;
 const pass = (seconds: number) => act(() => vi.advanceTimersByTimeAsync(seconds * 1000));
 const openAnotherAndReturn = ({ store }: AtWork) => {

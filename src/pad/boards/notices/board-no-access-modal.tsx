@@ -1,14 +1,22 @@
-import { useEffect, useEffectEvent } from 'react';
-import { BoardPermissions, isLocalSource, useIsHomeVisible } from '#core';
+import {
+  AsyncStates,
+  BoardPermissions,
+  isLocalSource,
+  useChannelsState,
+  useIsHomeVisible,
+} from '#core';
 import { useActiveBoard } from '../../accessors';
 import { T } from '../../i18n';
-import { LostBoardNotice, useNotice } from './lost-board-notice';
+import { LostBoardNotice } from './lost-board-notice';
 
-/** The user may no longer see the open board, or never was allowed to. */
+/**
+ * The user may no longer see the open board, or never was allowed to. It shows for as long as that is so:
+ * the folder through which the board is shared may become known after the board.
+ */
 export function BoardNoAccessModal() {
   const isHomeVisible = useIsHomeVisible();
   const { activeBoard, permission } = useActiveBoard();
-  const notice = useNotice();
+  const areFoldersAsked = useChannelsState() === AsyncStates.PENDING;
 
   const { boardId, isOwner, source } = activeBoard;
   const isLost =
@@ -16,16 +24,11 @@ export function BoardNoAccessModal() {
     boardId !== '' &&
     !isOwner &&
     !isLocalSource(source) &&
+    !areFoldersAsked &&
     permission === BoardPermissions.NONE;
-  const show = useEffectEvent(notice.show);
-  // biome-ignore lint/correctness/useExhaustiveDependencies: whatever else changes of the board tells it again
-  useEffect(() => {
-    if (isLost) show();
-  }, [isLost, activeBoard]);
-
   return (
     <LostBoardNotice
-      notice={notice}
+      notice={{ isShown: isLost }}
       title={T('board-no-access-modal-title')}
       info={T('board-no-access-modal-detail')}
       positiveText={T('board-no-access-modal-okay')}

@@ -1,5 +1,5 @@
 import { useEffect, useState } from 'react';
-import { actions, IdleBoard, makePerformer } from '#core';
+import { actions, IdleBoard, makePerformer, useActiveBoardId } from '#core';
 import { useAuthState } from '../../accessors';
 import { DoubleConfirm, FastModal } from '../../kit';
 
@@ -8,17 +8,21 @@ const useGoHome = makePerformer(({ dispatch }) => {
   dispatch(actions.channel.setActiveBoard(IdleBoard));
 });
 
-/** Whether a notice is shown. It says nothing to the next person who signs in. */
+/** Whether a notice is shown. It says nothing to the next person who signs in, nor of the next board. */
 export function useNotice() {
   const { userId } = useAuthState();
   const [isShown, setIsShown] = useState(false);
   // biome-ignore lint/correctness/useExhaustiveDependencies: another user hides it
   useEffect(() => setIsShown(false), [userId]);
+  const boardId = useActiveBoardId();
+  useEffect(() => {
+    if (boardId) setIsShown(false);
+  }, [boardId]);
   return { isShown, show: () => setIsShown(true), hide: () => setIsShown(false) };
 }
 
 interface LostBoardNoticeProps {
-  notice: ReturnType<typeof useNotice>;
+  notice: { isShown: boolean; hide?: () => void };
   title: string;
   info: string;
   positiveText: string;

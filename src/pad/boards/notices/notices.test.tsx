@@ -1,6 +1,7 @@
 import { act, cleanup, fireEvent, screen } from '@testing-library/react';
 import { afterEach, expect, test } from 'vitest';
 import {
+  type AppAction,
   actions,
   type BoardInfo,
   type ChannelInfo,
@@ -49,6 +50,10 @@ test('whoever has a deleted board before their eyes is told, and goes home', asy
 
   act(() => void store.dispatch(ui.setHomeVisible(false)));
   tell();
+  act(() => void store.dispatch(channel.setActiveBoard({ ...shared, boardId: 'next' })));
+  expect(title()).toBeUndefined();
+
+  tell();
   act(() => void store.dispatch(signIn('another')));
   expect(title()).toBeUndefined();
 });
@@ -67,6 +72,29 @@ test.each<[string, Partial<BoardInfo>, boolean]>([
   expect(title()).toBeUndefined();
   act(() => void store.dispatch(ui.setHomeVisible(false)));
   expect(title()).toBe(isLost ? 'You can’t see this canvas' : undefined);
+});
+
+test('a board whose folder becomes known later is not lost, nor is one that is opened next', async () => {
+  const inFolder = { ...shared, folderId: 'Plans' };
+  const plans = folder('Plans', { teamId: 'team.1', shareType: 'team_edit' });
+  const { store, draw } = await atWork(
+    signIn('me'),
+    channel.setChannelsPending(),
+    channel.setActiveBoard(inFolder),
+    ui.setHomeVisible(false),
+  );
+  const change = (action: AppAction) => act(() => void store.dispatch(action));
+  draw(<BoardNoAccessModal />);
+  expect(title()).toBeUndefined();
+  change(channel.setChannels([], 'smart.PRIVATE_BOARDS'));
+  expect(title()).toBe('You can’t see this canvas');
+  change(channel.addChannels([plans]));
+  expect(title()).toBeUndefined();
+
+  change(channel.deleteChannels(['Plans']));
+  expect(title()).toBe('You can’t see this canvas');
+  change(channel.setActiveBoard({ ...shared, boardId: 'own', isOwner: true }));
+  expect(title()).toBeUndefined();
 });
 
 const folder = (name: string, fields: Partial<ChannelInfo> = {}): ChannelInfo => ({

@@ -195,6 +195,7 @@ test('addresses invited before can be chosen by the keyboard', async () => {
 test('only members of a workspace are invited to its folders, however they are entered', async () => {
   const { takeTexts } = await share({ type: 'selectedFolder', folder });
   const invite = vi.spyOn(getApi(), 'shareFolderToEmails').mockResolvedValue({ status: 200 });
+  const grant = vi.spyOn(getApi(), 'shareFolderToUsers').mockResolvedValue([]);
   const field = await screen.findByRole('textbox', { name: 'Email addresses' });
   const type = (value: string) => fireEvent.change(field, { target: { value } });
   const enter = async (value: string) => {
@@ -218,6 +219,8 @@ test('only members of a workspace are invited to its folders, however they are e
   press('Invite');
   expect(await takeTexts()).toEqual(['Invitation sent']);
   expect(invite).toHaveBeenCalledWith({ folderId: 'F', emails: [ines.email] });
+  // As was chosen for them.
+  expect(grant).toHaveBeenCalledWith({ folderId: 'F', userIds: ['ines'], permission: 'read' });
 });
 
 test('an address waits for the members of the workspace without being in the way', async () => {

@@ -7,6 +7,7 @@ import {
   type InitialDataRef,
   parseAccessibleLink,
   useAuthIpadUser,
+  useGetDeviceTokenAndId,
   useIncomingLinks,
   useUpdateAppVersionState,
 } from '../../accessors';
@@ -41,6 +42,7 @@ export function LoginScreen({ initialDataRef }: { initialDataRef: InitialDataRef
   const { dispatch } = useAppStore();
   const checkVersion = useUpdateAppVersionState();
   const authIpadUser = useAuthIpadUser();
+  const getDevice = useGetDeviceTokenAndId();
   const [stage, setStage] = useState<ScreenStages>(ScreenStages.STARTING);
   const [isNew, setIsNew] = useState(true);
   useEffect(() => {
@@ -62,7 +64,8 @@ export function LoginScreen({ initialDataRef }: { initialDataRef: InitialDataRef
       }),
   );
   const accountSignIn = useAccountSignIn({
-    getDevice: async () => ({}),
+    // What was drawn here without an account becomes the account's own.
+    getDevice: () => getDevice().catch(() => ({})),
     onToken: (token) => {
       if (accountSignIn.contentType === LoginContentTypes.EMAIL_CHECK) accountSignIn.startOver();
       screenSignIn.signInWithAccessToken(token);

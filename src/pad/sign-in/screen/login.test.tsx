@@ -87,6 +87,21 @@ test('the link still counts when the application was closed meanwhile, while its
   await providerButton();
 });
 
+test('an account takes over what was drawn on a device that could not be signed in', async () => {
+  stored.secure.set('device_token', 'device');
+  stored.open.set('device_id', 'id');
+  authWithUrl.mockClear();
+  await start();
+  fireEvent.click(await providerButton());
+  await vi.waitFor(() =>
+    expect(authWithUrl).toHaveBeenCalledWith(
+      expect.stringMatching(/\?app=ipad&device_id=id&device_token=device$/),
+    ),
+  );
+  stored.secure.clear();
+  stored.open.clear();
+});
+
 const press = (name: string) => fireEvent.click(screen.getByRole('button', { name }));
 const write = (value: string) =>
   fireEvent.change(screen.getByRole('textbox'), { target: { value } });

@@ -58,6 +58,23 @@ export function useCanvasSendHelper(following: Following) {
   return { onCanvasLinkSend, canvasLinkSending: isSending };
 }
 
+/** An invitation by mail says nothing of rights, and lets everybody edit. */
+async function setRights(
+  folderId: string,
+  emails: readonly string[],
+  permission: BoardPermissions,
+  loadTeamUsers: LoadTeamUsers,
+): Promise<void> {
+  const invited = (await loadTeamUsers()).filter(({ email }) => emails.includes(email));
+  const userIds = invited.map(({ userId }) => userId);
+  const refused = await getApi().shareFolderToUsers({
+    folderId,
+    userIds,
+    permission: permission === 'write' ? 'write' : 'read',
+  });
+  if (refused.length > 0) throw new Error('The service refused the permission.');
+}
+
 export function useFolderSendHelper(
   folderId: string,
   /** Given for the folders of a workspace, which are for its members alone. */
@@ -65,12 +82,15 @@ export function useFolderSendHelper(
   following: Following,
 ) {
   const [start, isSending] = useOneAtATime();
-  const invite = async (entered: Entered) => {
+  const invite = async (entered: Entered, permission: BoardPermissions) => {
     if (loadTeamUsers && !(await areTeamMembers(addressesOf(entered), loadTeamUsers))) return;
-    await send(entered, following, (emails) => getApi().shareFolderToEmails({ folderId, emails }));
+    await send(entered, following, async (emails) => {
+      await getApi().shareFolderToEmails({ folderId, emails });
+      if (loadTeamUsers) await setRights(folderId, emails, permission, loadTeamUsers);
+    });
   };
-  const onFolderLinkSend = async (entered: Entered) => {
-    if (addressesOf(entered).length > 0) await start(() => invite(entered));
+  const onFolderLinkSend = async (entered: Entered, permission: BoardPermissions) => {
+    if (addressesOf(entered).length > 0) await start(() => invite(entered, permission));
   };
   return { onFolderLinkSend, folderLinkSending: isSending };
 }

@@ -117,7 +117,7 @@ export function FolderShareContent({ folder, onRequestClose }: FolderShareConten
       onPermissionChanged={setPermission}
       isPermissionFixed={!maySet}
       isSending={folderLinkSending}
-      onSend={onFolderLinkSend}
+      onSend={(invitation) => onFolderLinkSend(invitation, permission)}
     />
   );
 }
