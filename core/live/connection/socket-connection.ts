@@ -35,7 +35,9 @@ export class SocketConnection extends LiveConnection {
         'Cannot send composer event without id. Use "makePlimMessage" to create message.',
       );
     }
-    this.platformSocket.send(message.serializeBinary());
+    // One that is closing refuses, and what failed to be told must not fail with it.
+    const { readyState, OPEN } = this.platformSocket;
+    if (readyState === OPEN) this.platformSocket.send(message.serializeBinary());
   }
 
   /** A frame that nobody can read, or whose handling fails, must not cost the connection. */
