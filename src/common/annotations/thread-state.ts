@@ -1,6 +1,12 @@
-import { type AppState, makeReader } from '#core';
+import { type AppState, makeReader, type ThreadAnnotation } from '#core';
 
 export const useThread = makeReader(({ annotation }) => annotation.thread);
+
+const none: readonly ThreadAnnotation[] = [];
+
+/** Until those of the open board have come, the state still holds the threads of the last one. */
+export const threadsOf = ({ annotation, ui }: AppState) =>
+  ui.attachmentsLoaded ? annotation.thread.annotations : none;
 
 export const activeThreadOf = ({ annotation: { thread } }: AppState) =>
   thread.activeId ? thread.annotations.find(({ id }) => id === thread.activeId) : undefined;

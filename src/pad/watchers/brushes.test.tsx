@@ -1,7 +1,14 @@
 import { act, render } from '@testing-library/react';
 import { Provider } from 'react-redux';
 import { afterEach, beforeEach, expect, test, vi } from 'vitest';
-import { actions, createAppStore, getApi, mockUser, type UserPreference } from '#core';
+import {
+  actions,
+  createAppStore,
+  defaultDiyBrushList,
+  getApi,
+  mockUser,
+  type UserPreference,
+} from '#core';
 import { preferenceKeeper } from '../accessors';
 import { loadTexts } from '../i18n/testing';
 import { installTablet, stored } from '../testing/tablet';
@@ -71,6 +78,14 @@ test('the toolbar and the device take the brushes of the account, as far as they
   expect(quill.diyBrushColorList).toEqual([{ type: 'color', name: '#101010', keepDown: false }]);
   expect(quill.diyBrushList).toMatchObject([eraser, { ...pen, color: '#090909' }, marker]);
   expect(kept()).toMatchObject({ colorPalette: ['#101010'], brushSets: [eraser, {}, marker] });
+});
+
+test('a brush that is in the list already stays the same one', async () => {
+  const [first, , last] = defaultDiyBrushList;
+  record = async () => ({ brushSets: [first, pen, last] as never });
+  const brushes = (await signIn()).getState().quill.diyBrushList;
+  expect(brushes[1]).toMatchObject(pen);
+  expect(brushes[2]).toBe(last);
 });
 
 test('the brushes of the account still come when the first answer was lost', async () => {

@@ -1,5 +1,13 @@
 import { useEffect } from 'react';
-import { actions, getApi, Log, makePerformer, type Performing, untilAnswered } from '#core';
+import {
+  actions,
+  type DiyBrush,
+  getApi,
+  Log,
+  makePerformer,
+  type Performing,
+  untilAnswered,
+} from '#core';
 import {
   preferenceKeeper,
   readToolbarPreference,
@@ -14,10 +22,13 @@ const isSame = (one: unknown, other: unknown) => JSON.stringify(one) === JSON.st
 function show({ dispatch, getState }: Performing, preference: ToolbarPreference): void {
   const { diyBrushList, diyBrushColorList } = getState().quill;
   const { brushSets = diyBrushList, colorPalette } = readToolbarPreference(preference);
-  const looks = (brushes: typeof diyBrushList) =>
-    brushes.map(({ brush_type, thickness, color }) => [brush_type, thickness, color]);
-  if (!isSame(looks(brushSets), looks(diyBrushList))) {
-    dispatch(actions.quill.setDiyBrushList(brushSets));
+  const lookOf = (brush?: DiyBrush) => [brush?.brush_type, brush?.thickness, brush?.color];
+  const brushes = brushSets.map((brush, at) => {
+    const known = diyBrushList[at];
+    return known && isSame(lookOf(known), lookOf(brush)) ? known : brush;
+  });
+  if (!isSame(brushes, diyBrushList)) {
+    dispatch(actions.quill.setDiyBrushList(brushes));
   }
   const colors = colorPalette?.map((name) => ({ type: 'color', name, keepDown: false }) as const);
   if (colors && !isSame(colors, diyBrushColorList)) {

@@ -1,11 +1,10 @@
 import { orTellWith } from '#common/annotations/requests';
 import { type ThreadFailure, threadOperations } from '#common/annotations/thread-operations';
-import { activeThreadOf } from '#common/annotations/thread-state';
+import { activeThreadOf, threadsOf } from '#common/annotations/thread-state';
 import { isAnnotationUnattached } from '#common/annotations/unattached';
 import { useSelectionInTime } from '#common/annotations/use-selection-in-time';
 import {
   type Annotation,
-  type AppState,
   actions,
   makePerformer,
   makeReader,
@@ -39,12 +38,6 @@ export const {
   useSetThreadResolved,
   useSetThreadsAlwaysShow,
 } = threadOperations(orTellWith<ThreadFailure>((failure) => showToast(T(failure))));
-
-const none: readonly ThreadAnnotation[] = [];
-
-/** Until those of the open board have come, the state still holds the threads of the last one. */
-const threadsOf = ({ annotation, ui }: AppState) =>
-  ui.attachmentsLoaded ? annotation.thread.annotations : none;
 
 export const useThreadAnnotations = makeReader(threadsOf);
 export const useThreadAlwaysShow = makeReader(({ annotation }) => annotation.thread.alwaysShow);

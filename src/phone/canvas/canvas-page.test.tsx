@@ -216,3 +216,15 @@ test('threads of the former board neither open nor count, those of this one do',
   act(() => vi.advanceTimersByTime(200));
   expect(router.currentScene).toBe('CommentThreadPage');
 });
+
+test.each([
+  ['at once', [annotation.add(thread('one')), annotation.add(thread('two'))]],
+  ['without a connection', [annotation.setAnnotations(0, [thread('one'), thread('two')])]],
+])('comments that were added %s all get their markers', (_, news) => {
+  const { change } = open(ui.setAttachmentsLoaded(true));
+  told.length = 0;
+  change(...news);
+  const [, markers = ''] =
+    told.find((each) => each.startsWith('loadAnnotations'))?.split(' ') ?? [];
+  expect(['one', 'two'].filter((id) => atob(markers).includes(id))).toEqual(['one', 'two']);
+});

@@ -1,5 +1,5 @@
 import { expect, test } from 'vitest';
-import { actions, IdleBoard } from '#core';
+import { Avatar, actions, annotationType, IdleBoard, StickerAnnotation } from '#core';
 import { atWork } from '../../testing/at-work';
 import { useAddStickerAnnotation } from './stickers';
 
@@ -15,4 +15,19 @@ test.each([
   store.dispatch(board(nextId));
   await Promise.resolve();
   expect(started.map(({ type }) => type)).toEqual(types);
+});
+
+test('an own sticker leaves those of others unread', async () => {
+  const creator = new Avatar({ userId: 'somebody' });
+  const { started, work, use } = await atWork(
+    board('b'),
+    actions.ui.setAttachmentsLoaded(true),
+    actions.annotation.setAnnotations(annotationType.Sticker, [
+      new StickerAnnotation({ id: 'theirs', order: 2, creator }),
+    ]),
+  );
+  const sticker = use(useAddStickerAnnotation)('👍');
+  work.outcome = { errMsg: 'success', data: Object.assign(sticker, { order: 3 }) };
+  await Promise.resolve();
+  expect(started.map(({ type }) => type)).toEqual(['SAGA_ADD_ANNOTATION']);
 });

@@ -8,6 +8,7 @@ import {
 import {
   type ActionCallback,
   type Annotation,
+  type AppState,
   actions,
   annotationType,
   annotationUtils,
@@ -22,9 +23,13 @@ const { Sticker } = annotationType;
 
 export const useSticker = makeReader(({ annotation }) => annotation.sticker);
 
-export const useStickerAnnotations = makeReader(
-  ({ annotation: { sticker } }) => sticker.annotations,
-);
+const none: readonly StickerAnnotation[] = [];
+
+/** As with threads, those of the last board don't count on the next one. */
+export const stickersOf = ({ annotation, ui }: AppState) =>
+  ui.attachmentsLoaded ? annotation.sticker.annotations : none;
+
+export const useStickerAnnotations = makeReader(stickersOf);
 export const useActiveStickerAnnotation = makeReader(({ annotation: { sticker } }) =>
   sticker.annotations.find(({ id }) => id === sticker.activeId),
 );
@@ -55,6 +60,15 @@ export const useShowStickerModal = makeReader(
   ({ annotation: { sticker } }) => sticker.activePosition !== null && !sticker.activeId,
 );
 
+function hasNewsOfOthers(state: AppState): boolean {
+  const { userId } = selfOf(state);
+  // Records of older clients have it as a text.
+  const readUntil = Number(state.annotation.sticker.readRecord?.readUntil ?? 0);
+  return stickersOf(state).some(
+    ({ creator, order }) => creator.userId !== userId && order > readUntil,
+  );
+}
+
 /** Puts a sticker where the user has chosen its place. It shows before the service knows of it. */
 export const useAddStickerAnnotation = makePerformer(
   (store, message: string, callback?: ActionCallback<Annotation>): StickerAnnotation => {
@@ -65,8 +79,9 @@ export const useAddStickerAnnotation = makePerformer(
     store.dispatch(actions.annotation.add(local, true));
     const answer: ActionCallback<Annotation> = (result) => {
       const isOpen = openBoardId(store.getState()) === creation.boardId;
-      // Nobody needs to be told of an own sticker.
-      if (isOpen && result.errMsg === 'success' && result.data.type === Sticker) {
+      const isMade = result.errMsg === 'success' && result.data.type === Sticker;
+      // Nobody needs to be told of an own sticker, but of what others have added before it.
+      if (isOpen && isMade && !hasNewsOfOthers(store.getState())) {
         readStickers(store, result.data.order);
       }
       callback?.(result);

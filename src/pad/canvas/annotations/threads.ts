@@ -1,6 +1,7 @@
 import { threadOperations } from '#common/annotations/thread-operations';
 import {
   activeThreadOf,
+  threadsOf,
   useActiveThreadAnnotation,
   useShowThreadInputModal,
   useThread,
@@ -15,7 +16,7 @@ import {
 } from '#core';
 import { orTell } from './failures';
 
-export { useActiveThreadAnnotation, useShowThreadInputModal, useThread };
+export { threadsOf, useActiveThreadAnnotation, useShowThreadInputModal, useThread };
 
 /** The thread to show beside its marker. */
 export const useShowThreadListModal = makeReader((state) => {
@@ -34,7 +35,8 @@ export const ALL_PAGES = 'all';
 
 /** What the side panel tells of the threads of one page or of all. */
 export function threadPanelData(
-  { annotations, activeId, filterIndex }: ThreadListState,
+  annotations: readonly ThreadAnnotation[],
+  { activeId, filterIndex }: Pick<ThreadListState, 'activeId' | 'filterIndex'>,
   pageId: string,
 ) {
   const all =
@@ -43,7 +45,7 @@ export function threadPanelData(
   // The open thread is being read.
   const unread = all.filter(({ isRead, id }) => !isRead && id !== activeId);
   const { Unresolved, Unread } = threadFilterState;
-  const filtered = new Map<number, ThreadAnnotation[]>([
+  const filtered = new Map<number, readonly ThreadAnnotation[]>([
     [Unresolved, unresolved],
     [Unread, unread],
   ]);
@@ -56,10 +58,11 @@ export function threadPanelData(
 }
 
 const panelData = memoizeLast(
-  (thread: ThreadListState) => (pageId: string) => threadPanelData(thread, pageId),
+  (threads: readonly ThreadAnnotation[], list: ThreadListState) => (pageId: string) =>
+    threadPanelData(threads, list, pageId),
 );
-export const useGetThreadSidePanelData = makeReader(({ annotation }) =>
-  panelData(annotation.thread),
+export const useGetThreadSidePanelData = makeReader((state) =>
+  panelData(threadsOf(state), state.annotation.thread),
 );
 
 export const {

@@ -125,6 +125,19 @@ test('whoever answers a thread that somebody else deletes gets the answer back',
   expect(setString.mock.calls).toEqual([['I bring the stove']]);
 });
 
+test.each([
+  [
+    'together with another',
+    [annotation.delete(CommentThread, 't'), annotation.delete(CommentThread, 'other')],
+  ],
+  ['while there was no connection', [annotation.setAnnotations(CommentThread, [talk('other')])]],
+])('so does whoever answers a thread that is deleted %s', async (_, news) => {
+  const { type, dispatch, toasts } = await openThread();
+  type('Reply', 'Me too');
+  await dispatch(...news);
+  expect(toasts).toMatchObject([{ key: 'unsent-answer' }]);
+});
+
 test('whoever changes an answer in a thread that somebody else deletes gets the text back', async () => {
   const setString = vi.fn();
   installModules({ Clipboard: { setString, getString: async () => '' } });
@@ -163,6 +176,21 @@ test('what is on its way can neither be changed, nor be lost by closing its thre
   await dispatch();
   expect(textIn('Add a comment')).toBe('And there');
   expect(started.filter(({ type }) => type === 'SAGA_ADD_ANNOTATION')).toHaveLength(1);
+});
+
+test('answers that fail after their threads were closed wait there for their author', async () => {
+  const { type, store, work, textIn, dispatch } = await openThread();
+  work.outcome = { errMsg: 'failed' };
+  for (const next of ['other', null]) {
+    type('Reply', `Before ${next}`);
+    act(() => void fireEvent.click(screen.getByLabelText('Send')));
+    act(() => void store.dispatch(annotation.setActiveId(CommentThread, next)));
+  }
+  await dispatch();
+  await dispatch(annotation.setActiveId(CommentThread, 't'));
+  expect(textIn('Reply')).toBe('Before other');
+  await dispatch(annotation.setActiveId(CommentThread, 'other'));
+  expect(textIn('Reply')).toBe('Before null');
 });
 
 test('an edit that was saved closes no other editor, and one that was refused is given back', async () => {

@@ -32,16 +32,17 @@ export class Draft {
     this.#set({ text, isSending: false });
   }
 
-  /** Only what has arrived leaves the field. What hasn't goes back to its author in any case. */
+  /** Only what has arrived leaves the field. If that has gone, the text waits until it opens again. */
   send(start: (text: string, answer: (result: { errMsg: string }) => void) => void): void {
     const { text } = this.#writing;
     this.#set({ text, isSending: true });
     const settle = this.#hold(text);
     start(text, ({ errMsg }) => {
-      settle(true);
       const hasArrived = errMsg === 'success';
+      const hasField = this.#fields.size > 0;
+      settle(hasArrived || hasField);
       this.write(hasArrived ? '' : text);
-      if (!hasArrived && this.#fields.size === 0) {
+      if (!hasArrived && !hasField) {
         giveBack(text, { key: 'default', text: T('comment-add-comment-failed') });
       }
     });

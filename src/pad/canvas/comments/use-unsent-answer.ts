@@ -7,8 +7,10 @@ import { isAnnotationUnattached } from '../annotations';
 /** The thread was taken away under its reader, alone or with its page. */
 const useWasTaken = makePerformer(({ getState }, { id, pageId, creator }: ThreadAnnotation) => {
   const state = getState();
-  const { lastDeleted, activeId } = state.annotation.thread;
-  if (lastDeleted?.id === id) return creator.userId !== state.auth.result?.user.userId;
+  const { annotations, activeId } = state.annotation.thread;
+  if (!annotations.some((thread) => thread.id === id)) {
+    return creator.userId !== state.auth.result?.user.userId;
+  }
   const { sidePanelVisible, sidePanelMode } = state.ui;
   const isPanelOpen = sidePanelVisible && sidePanelMode === SidePanelModes.COMMENTS;
   // The panel of comments goes on showing it.

@@ -1,6 +1,6 @@
 import { cleanup, fireEvent, screen } from '@testing-library/react';
 import { afterEach, expect, test } from 'vitest';
-import { actions, annotationType, StickerAnnotation } from '#core';
+import { actions, annotationType, IdleBoard, StickerAnnotation } from '#core';
 import { atWork } from '../../testing/at-work';
 import { StickerPanelButton } from './sticker-panel-button';
 
@@ -12,6 +12,7 @@ test('opening the stickers reads the new ones, and the panel can still mark them
   const { store, started, draw } = await atWork(
     actions.annotation.setAnnotations(annotationType.Sticker, stickers),
     actions.sticker.setReadRecord(readRecord),
+    actions.ui.setAttachmentsLoaded(true),
   );
   draw(<StickerPanelButton />);
   const tap = (name: string) => fireEvent.click(screen.getByRole('button', { name }));
@@ -25,4 +26,17 @@ test('opening the stickers reads the new ones, and the panel can still mark them
   expect([panel(), store.getState().quill.canvasMode]).toEqual(['stickers', 'sticker']);
   tap('Stickers, some new');
   expect([panel(), store.getState().quill.canvasMode]).toEqual([false, 'sticker']);
+});
+
+test('the stickers of the last board are not read on the next one', async () => {
+  const { started, draw } = await atWork(
+    actions.annotation.setAnnotations(annotationType.Sticker, [
+      new StickerAnnotation({ order: 9 }),
+    ]),
+    actions.ui.setAttachmentsLoaded(true),
+    actions.channel.setActiveBoard({ ...IdleBoard, boardId: 'next' }),
+  );
+  draw(<StickerPanelButton />);
+  fireEvent.click(screen.getByRole('button', { name: 'Stickers' }));
+  expect(started).toEqual([]);
 });

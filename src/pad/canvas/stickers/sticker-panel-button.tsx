@@ -10,14 +10,14 @@ import { updateCanvasMode } from '../../accessors';
 import { T } from '../../i18n';
 import { useThemeDesign } from '../../kit';
 import { StickerDynamicSvg } from '../../kit/icons';
-import { readStickers } from '../annotations';
+import { readStickers, stickersOf } from '../annotations';
 import { BarButton, UnreadMark } from '../top-bar/bar-controls';
 
 /** The number of the newest sticker that the user hasn't seen, which is never 0. */
-function unreadOrder({ annotation: { sticker } }: AppState): number {
-  const newest = sticker.annotations[0]?.order ?? 0;
+function unreadOrder(state: AppState): number {
+  const newest = stickersOf(state)[0]?.order ?? 0;
   // Records of older clients have it as a text.
-  return newest > Number(sticker.readRecord?.readUntil ?? 0) ? newest : 0;
+  return newest > Number(state.annotation.sticker.readRecord?.readUntil ?? 0) ? newest : 0;
 }
 
 const useStickers = makeReader((state) => ({

@@ -90,6 +90,7 @@ test('nine brushes are enough', async () => {
 });
 
 test('on a dark board only the pen turns white, and only where it was never coloured', async () => {
+  const save = vi.spyOn(preferenceKeeper, 'save');
   const own = { ...marker, color: '#6458EC' };
   const { store } = await showToolbar([eraser, pen, own], '#222222');
   expect(store.getState().quill.diyBrushList).toEqual([eraser, { ...pen, color: '#ffffff' }, own]);
@@ -98,6 +99,8 @@ test('on a dark board only the pen turns white, and only where it was never colo
   expect((await showToolbar(coloured, '#222222')).store.getState().quill.diyBrushList).toBe(
     coloured,
   );
+  // Another device may have sent other brushes since.
+  expect(save).not.toHaveBeenCalled();
 });
 
 test.each([

@@ -10,14 +10,15 @@ import { updateCanvasMode } from '../../accessors';
 import { T } from '../../i18n';
 import { useThemeDesign } from '../../kit';
 import { CommentDynamicSvg } from '../../kit/icons';
+import { threadsOf } from '../annotations';
 import { BarButton, UnreadMark } from './bar-controls';
 
-const useComments = makeReader(({ annotation, quill, ui }) => ({
+const useComments = makeReader((state) => ({
   isOpen:
-    quill.canvasMode === CanvasModes.COMMENT &&
-    ui.sidePanelVisible &&
-    ui.sidePanelMode === SidePanelModes.COMMENTS,
-  hasUnread: annotation.thread.annotations.some(({ isRead }) => !isRead),
+    state.quill.canvasMode === CanvasModes.COMMENT &&
+    state.ui.sidePanelVisible &&
+    state.ui.sidePanelMode === SidePanelModes.COMMENTS,
+  hasUnread: threadsOf(state).some(({ isRead }) => !isRead),
 }));
 
 /** Opens the comments, or closes them. The canvas goes on taking new ones either way. */

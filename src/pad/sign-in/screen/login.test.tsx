@@ -43,6 +43,7 @@ beforeEach(() => {
   vi.spyOn(getApi(), 'getMobileVersionConfig').mockReturnValue(never);
   authUser.mockReset().mockReturnValue(never);
   onToast.mockClear();
+  authWithUrl.mockClear();
 });
 afterEach(() => {
   cleanup();
@@ -90,7 +91,6 @@ test('the link still counts when the application was closed meanwhile, while its
 test('an account takes over what was drawn on a device that could not be signed in', async () => {
   stored.secure.set('device_token', 'device');
   stored.open.set('device_id', 'id');
-  authWithUrl.mockClear();
   await start();
   fireEvent.click(await providerButton());
   await vi.waitFor(() =>

@@ -102,13 +102,17 @@ function useLoadedPage(pendingThread: BoardViewProps['pendingThread']) {
   return [loadedPage, onPageLoaded] as const;
 }
 
-/** Single threads are passed on as they change; all of them when the service has sent them. */
+/** All are passed on with each new list, as the news of single threads tells only of the last change. */
 function useMarkers(): void {
   const loadMarkers = useLoadMarkers();
-  const areThreadsLoaded = useShallowEqualSelector(({ ui }) => ui.attachmentsLoaded);
+  const { areLoaded, threads } = useShallowEqualSelector(({ ui, annotation }) => ({
+    areLoaded: ui.attachmentsLoaded,
+    threads: annotation.thread.annotations,
+  }));
+  // biome-ignore lint/correctness/useExhaustiveDependencies: they are what is loaded.
   useEffect(() => {
-    if (areThreadsLoaded) loadMarkers('thread');
-  }, [areThreadsLoaded, loadMarkers]);
+    if (areLoaded) loadMarkers('thread');
+  }, [areLoaded, threads, loadMarkers]);
   useMarkerNews('thread');
 }
 

@@ -5,6 +5,7 @@ import {
   Avatar,
   actions,
   annotationType,
+  IdleBoard,
   StickerAnnotation,
   ThreadAnnotation,
 } from '#core';
@@ -16,7 +17,7 @@ import { CommentPanel } from '../comments';
 import { StickerPanel } from '../stickers';
 import { stickerAge } from '../stickers/readable-time';
 
-const { annotation, quill, sticker, ui } = actions;
+const { annotation, channel, quill, sticker, ui } = actions;
 const { CommentThread, Sticker } = annotationType;
 
 /** What the canvas was told. */
@@ -47,6 +48,7 @@ async function open(Panel: typeof CommentPanel, ...made: AppAction[]) {
     quill.setActivePageId('A'),
     quill.setPageReady(true),
     ui.setSidePanelVisible(true),
+    ui.setAttachmentsLoaded(true),
     ...made,
   );
   tablet.draw(<Panel onClose={() => {}} />);
@@ -84,6 +86,17 @@ test('comments are listed by page and state, with the place that their page has 
 
   await dispatch(listPages('A'));
   expect(counts()).toEqual(['Open, 2', 'Unread, 3', 'All, 3']);
+});
+
+test.each([CommentPanel, StickerPanel])('nothing of the last board is listed', async (Panel) => {
+  const { dispatch } = await open(
+    Panel,
+    annotation.setAnnotations(CommentThread, [note('1', 'A')]),
+    annotation.setAnnotations(Sticker, [pinned(1, '👍')]),
+  );
+  expect(screen.getByText('Jonas')).toBeTruthy();
+  await dispatch(channel.setActiveBoard({ ...IdleBoard, boardId: 'next' }));
+  expect(screen.queryByText('Jonas')).toBeNull();
 });
 
 test('a comment on another page is selected once the canvas has turned to it', async () => {

@@ -10,6 +10,7 @@ import {
   useReadStickers,
   useSetStickersAlwaysShow,
   useSticker,
+  useStickerAnnotations,
 } from '../../annotations';
 import { StickerKinds } from '../../stickers/emoji-source';
 import { AlwaysShowRow } from '../markers/always-show-row';
@@ -25,7 +26,8 @@ const idOf = ({ id }: StickerAnnotation) => id;
 
 /** The stickers of the board. */
 export function StickerPanel({ onClose }: MarkerPanelProps) {
-  const { annotations, activeId, alwaysShow } = useSticker();
+  const annotations = useStickerAnnotations();
+  const { activeId, alwaysShow } = useSticker();
   const { pages } = usePages();
   const { userId } = useAuthState();
   const [pageId, choosePage] = usePageChoice();
@@ -121,7 +123,8 @@ function useNow(): number {
  * records may hold their numbers as texts.
  */
 function useIsUnread(): (sticker: StickerAnnotation) => boolean {
-  const { annotations, readRecord, activeReadRecord } = useSticker();
+  const annotations = useStickerAnnotations();
+  const { readRecord, activeReadRecord } = useSticker();
   const { userId } = useAuthState();
   const { sidePanelVisible } = useSidePanel();
   const readStickers = useReadStickers();

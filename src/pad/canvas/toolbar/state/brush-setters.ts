@@ -19,7 +19,7 @@ export interface BrushSetters {
 }
 
 /** Changes of the user's own brushes reach the service only with an account. */
-export function accountOf({ getState }: Performing): string | undefined {
+function accountOf({ getState }: Performing): string | undefined {
   const user = getState().auth.result?.user;
   return user?.userType === UserTypes.NORMAL ? user.userId : undefined;
 }

@@ -5,8 +5,6 @@ import {
   defaultDiyBrushList,
   type Performing,
 } from '#core';
-import { preferenceKeeper } from '../../../accessors';
-import { accountOf } from './brush-setters';
 
 /** Colours that the first pen has before its user chooses one. */
 const [lightPen, darkPen] = [defaultDiyBrushList, defaultDarkDiyBrushList].map(
@@ -30,10 +28,12 @@ export function withThemePen(brushes: readonly DiyBrush[], isDark: boolean): rea
   return brushes.with(1, { ...pen, color });
 }
 
+/**
+ * It isn't saved, as any device finds out for itself: the user may have arranged other brushes elsewhere,
+ * which this one has not seen yet.
+ */
 export function followBoardTheme(store: Performing, isDark: boolean): void {
   const brushes = store.getState().quill.diyBrushList;
   const suited = withThemePen(brushes, isDark);
-  if (suited === brushes) return;
-  store.dispatch(actions.quill.setDiyBrushList(suited));
-  void preferenceKeeper.save({ brushSets: [...suited] }, accountOf(store));
+  if (suited !== brushes) store.dispatch(actions.quill.setDiyBrushList(suited));
 }
