@@ -199,12 +199,20 @@ test('a workspace is the same for its members', { timeout: 60_000 }, async () =>
   const boards = [shared, personal].flatMap((board) => board ?? []);
   await done(ada, (callback) => channel.sagaAddBoardsToFolder(folder, boards, callback));
   const filed = { teamId, folderId: folder.channelId };
-  await list(both, { boardName: 'Pond', ...filed }, { boardName: 'Fence', ...filed });
+  // Who asks for the list again may have another order.
+  for (const client of both) {
+    const inOrder = () =>
+      client.state.channel.boards.toSorted(({ boardName: one = '' }, { boardName: other = '' }) =>
+        one.localeCompare(other),
+      );
+    await expect
+      .poll(inOrder, soon)
+      .toMatchObject(['Fence', 'Pond'].map((boardName) => ({ boardName, ...filed })));
+  }
 
   // Copies appear where they are, and the one who made them is told wherever she is.
   await goTo(STARRED_BOARDS.channelId, ada);
-  const [fence] = ben.state.channel.boards.slice(1);
-  const copied = [fence?.boardId ?? ''];
+  const copied = [personal?.boardId ?? ''];
   await done(ada, (callback) => channel.sagaCloneBoards(folder, copied, callback));
   await expect.poll(() => ben.state.channel.boards, soon).toHaveLength(3);
   await list([ada]);
