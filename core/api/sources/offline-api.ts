@@ -1,5 +1,5 @@
 import { Constants } from '../../model/constants';
-import { type TeamInfo, TeamRoles } from '../../model/people/team-info';
+import { OFFLINE_TEAM_ID, type TeamInfo, TeamRoles } from '../../model/people/team-info';
 import { type AuthResult, UserTypes } from '../../model/people/user-profile';
 import { type Operations, operationNames } from '../operations';
 
@@ -16,7 +16,7 @@ const signIn = async (): Promise<AuthResult> => ({
 });
 
 const offlineTeam: TeamInfo = {
-  teamId: 'plim.offline',
+  teamId: OFFLINE_TEAM_ID,
   name: 'Offline',
   isWorkspace: false,
   iconUrl: Constants.PERSONAL_TEAM_DEFAULT_AVATAR,

@@ -4,7 +4,7 @@ import type { PageInfo } from '../../model/boards/page-info';
 import type { BoardSource } from '../../model/boards/sources';
 import type { ChannelInfo } from '../../model/channels/channel-info';
 import type { PageFrames } from '../../model/frames/page-frame';
-import type { TeamRoles } from '../../model/people/team-info';
+import { OFFLINE_TEAM_ID, type TeamRoles } from '../../model/people/team-info';
 import type { UserTypes } from '../../model/people/user-profile';
 import type { AppAction, AppDispatch } from '../../store/actions';
 import type { AppState } from '../../store/state';
@@ -41,10 +41,13 @@ export const updateBatcher = new UpdateBatcher(500);
 export function mapGuestSocketProps(dispatch: AppDispatch, state: AppState): GuestSocketProps {
   const { auth, channel, quill, source, team, ui } = state;
   const { userId = '', userType = '', displayName = '' } = auth.result?.user ?? {};
-  const teamId = team.activeTeamId || ui.landingTeamId;
+  const chosen = team.activeTeamId || ui.landingTeamId;
+  // The service would turn the session away, again and again.
+  const known = team.teams.find((each) => each.teamId !== OFFLINE_TEAM_ID);
+  const teamId = chosen === OFFLINE_TEAM_ID && known ? known.teamId : chosen;
   return {
     teamId,
-    teamRole: team.teams.find((known) => known.teamId === teamId)?.role ?? '',
+    teamRole: team.teams.find((each) => each.teamId === teamId)?.role ?? '',
     boardId: channel.activeBoard.boardId,
     pageId: quill.activePageId,
     pages: quill.pages,

@@ -9,6 +9,9 @@ export type TeamRoles = (typeof TeamRoles)[keyof typeof TeamRoles];
 export const TeamTypes = { CHANNEL: 'channel', FOLDER: 'folder', TEAM: 'team' } as const;
 export type TeamTypes = (typeof TeamTypes)[keyof typeof TeamTypes];
 
+/** The team of who has none on the service, which knows nothing of it. */
+export const OFFLINE_TEAM_ID = 'plim.offline';
+
 export interface TeamInfo {
   teamId: string;
   name: string;

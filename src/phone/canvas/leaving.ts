@@ -51,14 +51,15 @@ function wasTakenAway(board: BoardInfo, channel: ChannelInfo | undefined): boole
   return isFolderChannel(channel) && (board.folderId ?? '') !== channel?.channelId;
 }
 
-function isBoardGone(state: AppState, isShared: boolean): boolean {
+/** While that can't be known, there is no answer. */
+function isBoardGone(state: AppState, isShared: boolean): boolean | undefined {
   const { activeBoard, boards, boardsState, channelsState, isListUnknown } = state.channel;
   if (state.auth.asyncState !== AsyncStates.DONE) return false;
   if (!activeBoard.boardId) return true;
   if (isShared) {
+    const isClosed = getActiveBoardPermission(state) === BoardPermissions.NONE;
     // It may be open to the user by a folder that is still being listed.
-    const isKnown = channelsState !== AsyncStates.PENDING;
-    return isKnown && getActiveBoardPermission(state) === BoardPermissions.NONE;
+    return isClosed && channelsState === AsyncStates.PENDING ? undefined : isClosed;
   }
   // A list that could not be read tells nothing.
   if (isListUnknown || boardsState !== AsyncStates.DONE) return false;
@@ -76,7 +77,7 @@ export function useLeaveWithBoard(isShared: boolean): void {
   const { boardId } = useBoards().activeBoard;
   const lastThere = useRef('');
   useEffect(() => {
-    if (!isGone) lastThere.current = boardId;
+    if (isGone === false) lastThere.current = boardId;
     // The folder through which a linked board is shared may become known after it.
     const isNew = isShared && boardId !== '' && boardId !== lastThere.current;
     if (!isGone || !isOnTop || !lastThere.current || isNew) return;

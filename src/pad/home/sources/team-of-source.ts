@@ -6,6 +6,7 @@ import {
   isPlimSource,
   makePerformer,
   mockTeam,
+  OFFLINE_TEAM_ID,
   type Performing,
   setActiveTeam,
   usePersonalTeam,
@@ -13,19 +14,17 @@ import {
 } from '#core';
 import { useSource } from '../../boards/sources/use-sources';
 
-const OFFLINE_TEAM = 'plim.offline';
-
 /** Only boards of the service belong to workspaces; who has no team of their own gets one for others. */
 function followSource(store: Performing): void {
   const { source, team } = store.getState();
-  const others = team.teams.filter(({ teamId }) => teamId !== OFFLINE_TEAM);
+  const others = team.teams.filter(({ teamId }) => teamId !== OFFLINE_TEAM_ID);
   if (!isPlimSource(source.source)) {
     const personalTeam = getPersonalTeam(store.getState());
     if (!personalTeam) {
-      const offlineTeam = { ...mockTeam, teamId: OFFLINE_TEAM };
+      const offlineTeam = { ...mockTeam, teamId: OFFLINE_TEAM_ID };
       store.dispatch(actions.team.setTeams([...others, offlineTeam]));
     }
-    setActiveTeam(store, personalTeam?.teamId ?? OFFLINE_TEAM);
+    setActiveTeam(store, personalTeam?.teamId ?? OFFLINE_TEAM_ID);
   } else if (others.length < team.teams.length) {
     store.dispatch(actions.team.setTeams(others));
     // The service knows no such team.
