@@ -162,6 +162,7 @@ test('a starred board of a workspace is back among the starred ones after the tr
 });
 
 test('a board closes when the service no longer knows its pages', async () => {
+  has();
   const board = makeBoard('b', { isOwner: true });
   const store = startAt('smart.ALL_BOARDS', board);
   vi.spyOn(api, 'listPages').mockRejectedValue(new ApiError('', { status: 404 }));

@@ -54,8 +54,18 @@ function* orSetIdle<Reply>({ boardId, source }: BoardInfo, request: SagaGenerato
     const isUnknown = quill.pagesState === AsyncStates.PENDING;
     if (isUnknown) yield* putIfStillOpen(boardId, actions.quill.setQuillIdle());
     const isGone = error instanceof ApiError && error.isNotFound;
-    if (isGone && isPlimSource(source)) yield* closeBoard(boardId);
+    if (isGone && isPlimSource(source) && !(yield* mayExist(boardId))) yield* closeBoard(boardId);
     throw error;
+  }
+}
+
+/** What stands before the service may say for a moment that nothing is there. */
+function* mayExist(boardId: string) {
+  try {
+    const { boards } = yield* call(getApi().getBoardByIds, { boardIds: [boardId] });
+    return boards.length > 0;
+  } catch {
+    return true;
   }
 }
 
