@@ -1,3 +1,4 @@
+import type { BoardInfo } from '../../model/boards/board-info';
 import type { ChannelInfo } from '../../model/channels/channel-info';
 import {
   isPrivateBoardsChannel,
@@ -57,15 +58,20 @@ export const useChannelWritable = makeReader((state) => {
   return roleAllows(state, channel, () => true) ?? isOwn(channel);
 });
 
-/** Whether the user may do something with all selected boards, by owning them or by the channel. */
-const selectionTest = (isAllowed: (state: WithTeam) => boolean) => (state: WithTeam) => {
-  const boards = getListedBoards(state, state.channel.selectedBoardIds);
-  return boards.length > 0 && (boards.every(({ isOwner }) => isOwner) || isAllowed(state));
-};
-export const areSelectedBoardsMovable = selectionTest(mayMoveFromActiveChannel);
+/** Whether the user may do something with all of these boards, by owning them or by the channel. */
+const boardsTest =
+  (isAllowed: (state: WithTeam) => boolean) =>
+  (state: WithTeam, boards: readonly BoardInfo[]): boolean =>
+    boards.length > 0 && (boards.every(({ isOwner }) => isOwner) || isAllowed(state));
+export const areBoardsMovable = boardsTest(mayMoveFromActiveChannel);
 
-export const useIsSelectedBoardsDeletable = makeReader(selectionTest(isActiveChannelWritable));
-export const useIsSelectedBoardsMovable = makeReader(areSelectedBoardsMovable);
+const ofSelection = (test: ReturnType<typeof boardsTest>) => (state: WithTeam) =>
+  test(state, getListedBoards(state, state.channel.selectedBoardIds));
+
+export const useIsSelectedBoardsDeletable = makeReader(
+  ofSelection(boardsTest(isActiveChannelWritable)),
+);
+export const useIsSelectedBoardsMovable = makeReader(ofSelection(areBoardsMovable));
 
 export const useIsActiveWorkspaceWritable = makeReader((state) => {
   const team = getActiveTeamOrMock(state);

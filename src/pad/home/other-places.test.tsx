@@ -1,8 +1,17 @@
 import { act, cleanup, fireEvent, screen, waitFor } from '@testing-library/react';
 import { afterEach, expect, test, vi } from 'vitest';
 import { holdAnswers } from '#common/testing/held-answers';
-import { type AppAction, actions, addLocalOrDriveApi, getApi, IdleBoard, mockUser } from '#core';
+import {
+  type AppAction,
+  actions,
+  addLocalOrDriveApi,
+  type ChannelInfo,
+  getApi,
+  IdleBoard,
+  mockUser,
+} from '#core';
 import { useDeleteFolder } from '../boards/actions/delete-folder';
+import { MoveBoardsModal } from '../boards/move/move-boards-modal';
 import { useNameFolderHandler } from '../boards/names/name-folder';
 import { atWork } from '../testing/at-work';
 import { channelActions } from './header/channel-actions';
@@ -37,6 +46,33 @@ test('emptying the trash spares what others restore before it is confirmed', asy
     fireEvent.click(button);
     expect(started).toMatchObject([{ deleteBoards: [{ boardId: 'b' }] }]);
   });
+});
+
+test('a board is moved to a folder though its list gives way to what was searched for', async () => {
+  const folder: ChannelInfo = {
+    channelId: 'F',
+    name: 'Plans',
+    type: 'folder',
+    isCreator: true,
+    shareType: 'private',
+  };
+  const board = { ...IdleBoard, boardId: 'a', isOwner: true };
+  const { store, started, draw } = await home(
+    'plim',
+    'smart.PRIVATE_BOARDS',
+    channel.setChannels([folder], 'smart.PRIVATE_BOARDS'),
+    channel.setBoards([board]),
+    channel.setSelectedBoardIds(['a']),
+    actions.ui.setMoveBoardsModal(true),
+  );
+  draw(<MoveBoardsModal />);
+  fireEvent.click(await screen.findByRole('radio', { name: /Plans/ }));
+  act(() => {
+    store.dispatch(channel.setBoards([]));
+    store.dispatch(channel.setSelectedBoardIds([]));
+  });
+  fireEvent.click(screen.getByRole('button', { name: 'Move' }));
+  expect(started.at(-1)).toMatchObject({ addBoards: [{ boardId: 'a' }], dist: folder });
 });
 
 test('a folder that was made on a drive is not listed among those of the service', async () => {

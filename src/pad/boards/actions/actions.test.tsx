@@ -211,7 +211,9 @@ test('the selected boards go into a folder if the user may move them, and the se
   expect(await takeTexts()).toEqual(['Moving the canvases…', 'Moved to “Plans”']);
   move('a', 'c');
   expect(await takeTexts()).toEqual(['You don’t have permission to move this']);
-  expect(started).toMatchObject([{ addBoardIds: ['a', 'b'], dist: { channelId: 'Plans' } }]);
+  expect(started).toMatchObject([
+    { addBoards: [{ boardId: 'a' }, { boardId: 'b' }], dist: { channelId: 'Plans' } },
+  ]);
 });
 
 test('a move is confirmed when it changes who sees the boards', async () => {

@@ -2,7 +2,7 @@ import {
   type AppState,
   actions,
   activeTeamFolders,
-  areSelectedBoardsMovable,
+  areBoardsMovable,
   type BoardInfo,
   BoardPermissions,
   boardGridModes,
@@ -22,24 +22,26 @@ import { getKnownBoards } from './known-boards';
 import { makeMenuAction } from './menu-action';
 import { withAccount } from './with-account';
 
-function maySelectionMove(state: AppState): boolean {
-  const selected = getListedBoards(state, state.channel.selectedBoardIds);
-  return (
-    areSelectedBoardsMovable(state) ||
-    selected.every(({ sharedPermission }) => sharedPermission === BoardPermissions.WRITE)
-  );
-}
+const mayMove = (state: AppState, boards: readonly BoardInfo[]): boolean =>
+  areBoardsMovable(state, boards) ||
+  boards.every(({ sharedPermission }) => sharedPermission === BoardPermissions.WRITE);
 
-/** Files the selected boards in a folder, and ends the selection. */
-export function moveSelectedBoards(store: Performing, folder: ChannelInfo): void {
+/**
+ * Files boards in a folder, and ends the selection. Whoever has asked for the folder hands them over: the
+ * list may show others by then, on which the selection ends, too.
+ */
+export function moveBoards(
+  store: Performing,
+  folder: ChannelInfo,
+  boards: readonly BoardInfo[],
+): void {
   const { dispatch, getState } = store;
-  const { selectedBoardIds } = getState().channel;
-  if (maySelectionMove(getState())) {
-    const isSeveral = selectedBoardIds.length > 1;
+  if (mayMove(getState(), boards)) {
+    const isSeveral = boards.length > 1;
     showDriveToast(store, T(isSeveral ? 'toast-moving-boards' : 'toast-moving-board'));
     const folderName = getChannelDisplayName(folder, getChannelName);
     dispatch(
-      actions.channel.sagaAddBoardsToFolderByIds(folder, selectedBoardIds, ({ errMsg }) => {
+      actions.channel.sagaAddBoardsToFolder(folder, [...boards], ({ errMsg }) => {
         const isMoved = errMsg === 'success';
         const text = isMoved ? 'grid-add-to-folder-success' : 'grid-add-to-folder-failed';
         showToast(T(text, { folderName }));
@@ -86,7 +88,10 @@ export const doesMoveConcernOthers = (
   isKeptBy(state.source.source, 'folderShares') &&
   (isSharedFolder(target) || isSharedFolder(findFolderOf(state, boards)));
 
-export const useOnMoveBoardsHelper = makeMenuAction(moveSelectedBoards);
+export const useOnMoveBoardsHelper = makeMenuAction((store, folder: ChannelInfo) => {
+  const state = store.getState();
+  moveBoards(store, folder, getListedBoards(state, state.channel.selectedBoardIds));
+});
 export const useOnMoveOutFromFolderPress = makePerformer(withAccount(moveOutOfFolder));
 export const useBoardsMoveTipsVisible = makePerformer(
   ({ getState }, boards: readonly BoardInfo[], target?: ChannelInfo) =>

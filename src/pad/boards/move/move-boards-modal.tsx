@@ -1,20 +1,20 @@
 import { useState } from 'react';
 import {
   actions,
+  type BoardInfo,
   type ChannelInfo,
   ChannelPermissions,
   getChannelPermission,
-  getListedBoards,
   makePerformer,
   mockChannel,
   useAppDispatch,
   useIsHomeVisible,
-  useSelectedBoardIds,
+  useSelectedBoards,
   useShallowEqualSelector,
 } from '#core';
 import { T } from '../../i18n';
 import { Container, FastModal, Footer, Header, showToast, useTallBox } from '../../kit';
-import { doesMoveConcernOthers, findFolderOf, moveSelectedBoards } from '../actions/move-boards';
+import { doesMoveConcernOthers, findFolderOf, moveBoards } from '../actions/move-boards';
 import { confirmMove } from '../notices';
 import { FolderList } from './folder-list';
 import { SelectedBoardList } from './selected-board-list';
@@ -36,37 +36,41 @@ export function MoveBoardsModal() {
 }
 
 /** Asks first where others gain or lose sight of the boards. */
-const useMove = makePerformer((store, folder: ChannelInfo, onMoved: () => void) => {
-  const state = store.getState();
-  const { channels, selectedBoardIds } = state.channel;
-  if (getChannelPermission(channels, folder.channelId) !== ChannelPermissions.WRITE) {
-    showToast(T('toast-move-board-to-folder-forbidden'));
-    return;
-  }
-  const onConfirm = () => {
-    moveSelectedBoards(store, folder);
-    onMoved();
-  };
-  const boards = getListedBoards(state, selectedBoardIds);
-  if (!doesMoveConcernOthers(state, boards, folder)) onConfirm();
-  else confirmMove({ from: findFolderOf(state, boards), to: folder, boards, onConfirm });
-});
+const useMove = makePerformer(
+  (store, folder: ChannelInfo, boards: readonly BoardInfo[], onMoved: () => void) => {
+    const state = store.getState();
+    const { channels } = state.channel;
+    if (getChannelPermission(channels, folder.channelId) !== ChannelPermissions.WRITE) {
+      showToast(T('toast-move-board-to-folder-forbidden'));
+      return;
+    }
+    const onConfirm = () => {
+      moveBoards(store, folder, boards);
+      onMoved();
+    };
+    if (!doesMoveConcernOthers(state, boards, folder)) onConfirm();
+    else confirmMove({ from: findFolderOf(state, boards), to: folder, boards, onConfirm });
+  },
+);
 
 function MoveBoardsModalBody({ onRequestClose }: { onRequestClose: () => void }) {
   const [folder, setFolder] = useState<ChannelInfo>(mockChannel);
-  // The selection ends with the move, and the dialog is seen a moment longer.
-  const [count] = useState(useSelectedBoardIds().length);
+  // The selection may end before the dialog, as when the list changes.
+  const [boards] = useState(useSelectedBoards());
   const move = useMove();
   return (
     <Container contentContainerStyle={useTallBox()}>
-      <Header title={T('move-boards-modal-title', { count })} onRequestClose={onRequestClose} />
-      <SelectedBoardList />
+      <Header
+        title={T('move-boards-modal-title', { count: boards.length })}
+        onRequestClose={onRequestClose}
+      />
+      <SelectedBoardList boards={boards} />
       <FolderList selectedFolder={folder} setSelectedFolder={setFolder} />
       <Footer
         negativeText={T('default-cancel')}
         negativeCallback={onRequestClose}
         positiveText={T('default-move')}
-        positiveCallback={() => move(folder, onRequestClose)}
+        positiveCallback={() => move(folder, boards, onRequestClose)}
         positiveDisable={folder.channelId === ''}
       />
     </Container>

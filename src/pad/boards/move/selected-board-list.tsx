@@ -1,6 +1,6 @@
 import { useState } from 'react';
 import { FlatList, StyleSheet } from 'react-native';
-import { useSelectedBoards } from '#core';
+import type { BoardInfo } from '#core';
 import { space } from '../../kit';
 import { MoveBoardCard } from '../cards/move-board-card';
 
@@ -8,10 +8,7 @@ import { MoveBoardCard } from '../cards/move-board-card';
 const WIDTH = 300;
 
 /** The boards that are being moved, with the first one in the middle. */
-export function SelectedBoardList() {
-  const selected = useSelectedBoards();
-  // They stay while the dialog is open, whatever becomes of the selection.
-  const [boards] = useState(selected);
+export function SelectedBoardList({ boards }: { boards: readonly BoardInfo[] }) {
   const [width, setWidth] = useState(0);
   return (
     <FlatList

@@ -17,7 +17,7 @@ import {
   makePerformer,
   useSetActiveChannelId,
 } from '#core';
-import { findFolderOf, moveSelectedBoards } from '../../boards/actions/move-boards';
+import { findFolderOf, moveBoards } from '../../boards/actions/move-boards';
 import { confirmMove, showNoEditPermission } from '../../boards/notices';
 import { getChannelName, T } from '../../i18n';
 import { showToast } from '../../kit';
@@ -54,7 +54,7 @@ const useDropOn = makePerformer(
     }
     // What moves is the selection.
     store.dispatch(actions.channel.setSelectedBoardIds(boards.map(({ boardId }) => boardId)));
-    const onConfirm = () => moveSelectedBoards(store, folder);
+    const onConfirm = () => moveBoards(store, folder, boards);
     // Nobody else opens folders that are not on the service.
     if (!isKeptBy(state.source.source, 'folderShares')) onConfirm();
     else confirmMove({ from: findFolderOf(state, boards), to: folder, boards, onConfirm });
