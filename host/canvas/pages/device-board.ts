@@ -6,8 +6,8 @@ import type { PagePicture } from './open-page';
 import { Page, type PageBoard, type Rights } from './page';
 import type { PageStorage } from './page-storage';
 
-/** Several changes in a row are told as one. */
-const TELLING_PAUSE = 1000;
+/** Several changes in a row are told as one. Until then a restart would leave them on this device. */
+const TELLING_PAUSE = 100;
 const STORING_PAUSE = 5000;
 
 interface UnstoredStep {
