@@ -1,9 +1,10 @@
-import { put, type SagaGenerator } from 'typed-redux-saga';
+import { put } from 'typed-redux-saga';
 import { getApi } from '../../api/current-api';
 import { isRefusal } from '../../base/errors';
 import { isStarredChannel } from '../../model/channels/channel-kinds';
 import { actions } from '../../store/actions';
 import { findBoard } from '../steps/boards';
+import { failureOf } from '../steps/failure-of';
 import { callInTurn } from '../steps/in-turn';
 import { showBoardFields, valuesBefore } from '../steps/show-board-fields';
 import { readState } from '../steps/state';
@@ -51,15 +52,6 @@ export const toggleStarOfBoard = workflow<'SAGA_TOGGLE_STAR_OF_BOARD'>({
   log: (error) => `Failed to toggle star: ${error}`,
   errorAs: 'data',
 });
-
-function* failureOf(request: SagaGenerator<unknown>) {
-  try {
-    yield* request;
-    return undefined;
-  } catch (error) {
-    return { error };
-  }
-}
 
 export const updateBoard = workflow<'SAGA_UPDATE_BOARD'>({
   *steps({ boardId, fields, source }) {

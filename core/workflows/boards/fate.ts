@@ -2,6 +2,7 @@ import type { SagaGenerator } from 'typed-redux-saga';
 import type { BoardInfo } from '../../model/boards/board-info';
 import type { ActionOf } from '../../store/actions';
 import type { UserBoardActions } from '../../store/vocabulary/session';
+import { failureOf } from '../steps/failure-of';
 import { withNews } from '../steps/with-news';
 
 /** What the live session tells of boards that go to the trash, come back, or are gone. */
@@ -44,13 +45,4 @@ export function* decideOver(
   );
   if (failure && !isDone) throw failure.error;
   return untold;
-}
-
-function* failureOf(request: SagaGenerator<unknown>) {
-  try {
-    yield* request;
-    return undefined;
-  } catch (error) {
-    return { error };
-  }
 }

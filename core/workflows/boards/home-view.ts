@@ -11,11 +11,15 @@ import { UserTypes } from '../../model/people/user-profile';
 import { getActiveChannel, getActiveTeam } from '../../store/selectors';
 import type { AppState } from '../../store/state';
 
+/** Whether the home lists boards and folders of the same place in both states. */
+export const isSameSource = (one: AppState, other: AppState) =>
+  one.source.source === other.source.source;
+
 /** Whether the home shows the same channel of the same team and source in both states. */
 export const isSameView = (one: AppState, other: AppState) =>
   one.channel.activeChannelId === other.channel.activeChannelId &&
   one.team.activeTeamId === other.team.activeTeamId &&
-  one.source.source === other.source.source;
+  isSameSource(one, other);
 
 /** A board device that lists all its boards. */
 export const isDeviceHome = ({ auth, channel }: AppState) =>

@@ -36,7 +36,7 @@ import {
 } from './channel-boards';
 import { listCopies } from './device-copies';
 import { idsOf } from './group-by-team';
-import { arrange, boardToOpen, isDeviceHome, isSameView } from './home-view';
+import { arrange, boardToOpen, isDeviceHome, isSameSource, isSameView } from './home-view';
 
 /** What other workflows and the live session do to the list of boards. */
 const listChanges: AppAction['type'][] = [
@@ -112,14 +112,13 @@ export function* loadStarredBoards(
   action: ActionOf<'SAGA_LOAD_STARRED_BOARDIDS'>,
 ): SagaGenerator<void> {
   const asked = yield* readState();
-  const isSameSource = ({ source }: AppState) => source.source === asked.source.source;
   if (!action.isCatchUp) yield* put(actions.channel.setBoardsPending());
   try {
     const answer = yield* action.isCatchUp
-      ? insist(askForStars, isSameSource, action)
+      ? insist(askForStars, (now) => isSameSource(asked, now), action)
       : askForStars();
     // Each place has stars of its own.
-    if (answer && isSameSource(yield* readState())) {
+    if (answer && isSameSource(asked, yield* readState())) {
       yield* showStars(answer.boards, answer.askedAt);
     }
   } catch (error) {
@@ -212,8 +211,8 @@ function* showBoards(
     const records = listed.map(({ boardId, openAt = new Date() }) => ({ boardId, openAt }));
     yield* put(actions.channel.setBoardRecords(records));
   }
-  const isSameSource = (yield* readState()).source.source === asked.source.source;
-  if (listed && isSameSource && isStarredChannel(activeChannelId)) {
+  const isOfHome = isSameSource(asked, yield* readState());
+  if (listed && isOfHome && isStarredChannel(activeChannelId)) {
     yield* showStars(listed, askedAt);
   }
 

@@ -4,6 +4,7 @@ import { BoardPermissions } from '../../model/boards/sharing';
 import { ChannelPermissions, FolderShareTypes } from '../../model/channels/channel-info';
 import { type ActionOf, actions } from '../../store/actions';
 import { getChannel } from '../../store/selectors';
+import { isSameSource } from '../boards/home-view';
 import { callInTurn } from '../steps/in-turn';
 import { insist } from '../steps/insist';
 import { logFailure } from '../steps/log-failure';
@@ -19,8 +20,8 @@ export const addFolder = workflow<'SAGA_ADD_FOLDER'>({
       () => true,
     );
     const isDeleted = news.some(({ channelIds }) => channelIds.includes(folder.channelId));
-    const isSameSource = (yield* readState()).source.source === asked.source.source;
-    if (!isDeleted && isSameSource) yield* put(actions.channel.addChannels([folder]));
+    const isListed = !isDeleted && isSameSource(asked, yield* readState());
+    if (isListed) yield* put(actions.channel.addChannels([folder]));
     return folder;
   },
   errorAs: 'data',

@@ -20,7 +20,7 @@ const userOf = ({ auth }: AppState) => auth.result?.user.userId ?? '';
 
 type Board = Pick<BoardInfo, 'boardId' | 'boardType' | 'source'>;
 
-/** What is kept of a look still has to be sent. */
+/** Those parts of a kept look to which nobody has answered. */
 const pendingOf = (boardId: string, kept: BoardLook): BoardLook => ({
   ...untouchedFields(boardId, kept),
   ...unansweredFields(boardId, kept),

@@ -73,6 +73,9 @@ function leaveFolder({ dispatch, getState }: Performing): void {
 
 function clearTrash(store: Performing): void {
   const { boards } = store.getState().channel;
+  const boardIds = boards.map(({ boardId }) => boardId);
+  // Others may have restored some of them meanwhile.
+  const clear = () => withAccount(deleteBoards)(store, getListedBoards(store.getState(), boardIds));
   showDialog(({ hide }) => (
     <DoubleConfirm
       title={T('modal-clear-trash-title')}
@@ -80,16 +83,7 @@ function clearTrash(store: Performing): void {
       positiveText={T('default-delete')}
       isDestructive
       negativeText={T('default-cancel')}
-      // Others may have restored some of them meanwhile.
-      positiveCallback={() =>
-        withAccount(deleteBoards)(
-          store,
-          getListedBoards(
-            store.getState(),
-            boards.map(({ boardId }) => boardId),
-          ),
-        )
-      }
+      positiveCallback={clear}
       onRequestClose={hide}
     />
   ));
