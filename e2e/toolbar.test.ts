@@ -8,8 +8,8 @@ import { takeTool } from './toolbar.ts';
 beforeAll(openBrowser);
 afterAll(closeBrowser);
 
-/** Where the brushes lie, with those that are pulled out of the toolbar. */
-const TOOLBAR = { x: 0, y: 200, width: 100, height: 440 };
+/** Where the brushes lie, also when pulled out. Icons below them may be smoothed anew each time. */
+const BRUSHES = { x: 0, y: 200, width: 100, height: 245 };
 
 /** Sets the pen whose editor is open. */
 async function setPen(page: Page, ...choices: readonly string[]) {
@@ -86,13 +86,13 @@ test('pens of one’s own draw as they are set, and stay as they were arranged',
   };
   await putEraserInHand(page);
   await page.waitForTimeout(500);
-  const look = await pixelsOf(page, TOOLBAR);
+  const look = await pixelsOf(page, BRUSHES);
   await page.reload();
   await putEraserInHand(page);
-  await expectLook(page, look, TOOLBAR);
+  await expectLook(page, look, BRUSHES);
 
   const second = await openSharedBoard('ines@harbour.example');
   await putEraserInHand(second.page);
-  await expectLook(second.page, look, TOOLBAR);
+  await expectLook(second.page, look, BRUSHES);
   expect([...errors, ...second.errors]).toEqual([]);
 });

@@ -13,6 +13,8 @@ import { seed } from './seed';
 export interface ServiceOptions {
   /** 0 takes a free port. */
   readonly port: number;
+  /** This machine, as its addresses name it. */
+  readonly host?: 'localhost' | '127.0.0.1';
   /** Prints nothing, for tests. */
   readonly quiet?: boolean;
 }
@@ -31,7 +33,7 @@ export async function startService(options: ServiceOptions): Promise<RunningServ
   const server = createServer({ maxHeaderSize: LONGEST_HEADERS });
   await listen(server, options);
   const { port } = server.address() as AddressInfo;
-  const url = `http://localhost:${port}`;
+  const url = `http://${options.host ?? 'localhost'}:${port}`;
 
   const world = new World(url);
   const faults = new Faults();

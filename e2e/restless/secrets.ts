@@ -1,3 +1,4 @@
+import type { Page } from 'playwright-core';
 import { servicePage } from '../service.ts';
 import type { Player } from './player.ts';
 
@@ -27,13 +28,20 @@ async function secretsFor(email: string): Promise<string[]> {
   return boards.map(({ name }) => name).filter((name) => name && !seen.has(name));
 }
 
+/** What can be read on the page. Below the home the last canvas may still be open, where nobody gets. */
+const readTexts = (page: Page) =>
+  page.evaluate(() =>
+    [...document.querySelectorAll('body *')]
+      .filter((element) => element.checkVisibility() && !element.closest('[inert]'))
+      .flatMap((element) => [
+        element.getAttribute('aria-label'),
+        element.childElementCount === 0 ? element.textContent : null,
+      ]),
+  );
+
 /** What the device shows of others, although its user has no right to it. */
 export async function findSecrets({ name, email, page }: Player): Promise<string[]> {
-  const labels = await page
-    .locator('[aria-label]')
-    .evaluateAll((elements) => elements.map((element) => element.getAttribute('aria-label')));
-  const lines = (await page.locator('body').innerText()).split('\n');
-  const shown = new Set([...labels, ...lines]);
+  const shown = new Set(await readTexts(page));
   const secrets = (await secretsFor(email)).filter((secret) => shown.has(secret));
   return secrets.map((secret) => `${name} shows “${secret}”, which ${email} may not see`);
 }
