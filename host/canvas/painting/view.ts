@@ -10,6 +10,12 @@ export interface View {
   readonly height: number;
 }
 
+/**
+ * What is shown in the middle often comes to stand at half a pixel. All devices must take the same one then,
+ * though whoever drew it knows more digits than are stored: so it isn't at the half that they change over.
+ */
+export const wholePixel = (place: number) => Math.round(place + 0.1);
+
 /** What a canvas shows. It stands at whole pixels, so that everything on it stays sharp. */
 export function viewFrom(
   camera: Camera,
@@ -18,8 +24,8 @@ export function viewFrom(
   const scale = camera.zoom * canvas.density;
   return {
     scale,
-    left: Math.round(camera.x * scale),
-    top: Math.round(camera.y * scale),
+    left: wholePixel(camera.x * scale),
+    top: wholePixel(camera.y * scale),
     width: canvas.width,
     height: canvas.height,
   };

@@ -19,6 +19,7 @@ import type { EditedPage } from '../editing/edited-page';
 import { Lull } from '../lull';
 import { showNotice } from '../pages';
 import type { Painter } from '../painting/painter';
+import { wholePixel } from '../painting/view';
 import { texts } from '../texts';
 import { panned } from '../viewport/camera';
 import type { Viewport } from '../viewport/viewport';
@@ -260,7 +261,7 @@ export class TextEntry {
 }
 
 /** The page is painted from there on: the text must not move when it gets its place on it. */
-const atWholePixel = (place: number) => Math.round(place * devicePixelRatio) / devicePixelRatio;
+const atWholePixel = (place: number) => wholePixel(place * devicePixelRatio) / devicePixelRatio;
 
 /** Notes and shapes can be without a text, if they are still there. */
 const isNothing = ({ from, magnet }: Entry): boolean =>
