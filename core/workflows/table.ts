@@ -124,6 +124,7 @@ export const watchers = {
   SAGA_ON_ADD_BOARD_TO_FOLDER: every(boardPlaces.onAddBoardsToFolder),
   SAGA_ON_DELETE_BOARD_FROM_FOLDER: every(boardPlaces.onDeleteBoardsFromFolder),
   SAGA_ON_USER_BOARD_UPDATE: every(userBoards.onUserBoardUpdate),
+  SAGA_ON_UPDATE_BOARD_RIGHTS: every(userBoards.onUpdateBoardRights),
   SAGA_ON_TEAM_CREATE_BOARD: every(teamBoards.onTeamCreateBoard),
   SAGA_ON_ADD_BOARDS: every(teamBoards.onAddBoards),
   SAGA_ON_TEAM_MOVE_BOARD: every(teamBoards.onTeamMoveBoard),

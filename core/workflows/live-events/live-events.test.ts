@@ -94,6 +94,22 @@ test.each<[string, string, BoardInfo, AppAction, boolean, Partial<BoardInfo>]>([
   ['unshared', 'F', ours, did('unshared', 'b'), false, { sharedPermission: 'none' }],
   ['unshared', 'smart.ALL_BOARDS', mine, did('unshared', 'b'), true, { shared: false }],
   [
+    'kept from the workspace',
+    'smart.ALL_BOARDS',
+    { ...ours, shareType: 'private' },
+    trigger.sagaOnUpdateBoardRights('b'),
+    false,
+    { boardId: 'b' },
+  ],
+  [
+    'shared otherwise',
+    'smart.ALL_BOARDS',
+    { ...ours, shareType: 'team_view' },
+    trigger.sagaOnUpdateBoardRights('b'),
+    true,
+    { boardId: 'b' },
+  ],
+  [
     'taken out of its folder',
     'F',
     { ...mine, folderId: 'F' },

@@ -78,17 +78,24 @@ export function* addBoardsIfShown(
   yield* putChange(actions.channel.addBoards(shown));
 }
 
+/** Whether the user has any right to the board by its own or its folder's sharing. */
+export function mayBeSeen(board: BoardInfo, { auth, channel, team }: AppState): boolean {
+  const userType = auth.result?.user.userType;
+  return (
+    getBoardPermission(board, team.teams, channel.channels, userType) !== BoardPermissions.NONE
+  );
+}
+
 /**
  * After boards lost a place or a share: removes those that the user may no longer see, or not in
  * the channel on the screen.
  */
 export function* recheckBoardsInView(boards: BoardInfo[]) {
-  const { auth, channel, team } = yield* readState();
-  const { activeChannelId, channels } = channel;
-  const userType = auth.result?.user.userType;
+  const home = yield* readState();
+  const { channel, team } = home;
   const stays = (board: BoardInfo) =>
-    getBoardPermission(board, team.teams, channels, userType) !== BoardPermissions.NONE &&
-    isBoardShownInChannel(board, activeChannelId, team.activeTeamId);
+    mayBeSeen(board, home) &&
+    isBoardShownInChannel(board, channel.activeChannelId, team.activeTeamId);
 
   const gone = boards.filter((board) => !stays(board)).map(({ boardId }) => boardId);
   yield* put(actions.channel.deleteBoards(gone));

@@ -15,7 +15,7 @@ import { findBoard, findListed } from '../steps/boards';
 import { readState } from '../steps/state';
 import { fetchAndShowBoards } from './fetch-boards';
 import { closeBoard, updateOpenBoard } from './open-board';
-import { listsBoardsOfAllPlaces, recheckBoardsInView } from './shown-boards';
+import { listsBoardsOfAllPlaces, mayBeSeen, recheckBoardsInView } from './shown-boards';
 
 type Report = ActionOf<'SAGA_ON_USER_BOARD_UPDATE'>;
 
@@ -83,6 +83,16 @@ const reactions: Record<
     if (isMissing) yield* fetchAndShowBoards([boardId]);
   },
 };
+
+/** Who has the board open keeps it, but no list does. */
+export function* onUpdateBoardRights({
+  boardId,
+}: ActionOf<'SAGA_ON_UPDATE_BOARD_RIGHTS'>): SagaGenerator<void> {
+  const board = yield* findListed(boardId);
+  if (board && !mayBeSeen(board, yield* readState())) {
+    yield* put(actions.channel.deleteBoards([boardId]));
+  }
+}
 
 function* forget({ boardId }: Report): SagaGenerator<void> {
   yield* closeBoard(boardId);
