@@ -6,6 +6,8 @@ const everyRequest = `${servicePage}/**`;
 const LONGEST_DELAY = 1000;
 /** Of requests whose page was left meanwhile, nobody hears the end. */
 const LONGEST_ANSWER = 5000;
+/** What was sent and given up is heard of here with some delay, and not always with the same. */
+const INACCURACY = 500;
 
 /** What became of the requests of a device. */
 export interface Fate {
@@ -43,7 +45,7 @@ export class Network {
     context.on('requestfailed', (request) => {
       const since = network.#underWay.get(request) ?? Date.now();
       // Whoever has waited for so long has given up.
-      if (Date.now() - since > LONGEST_ANSWER) network.#note(request, 'lost');
+      if (Date.now() - since > LONGEST_ANSWER - INACCURACY) network.#note(request, 'lost');
       network.#end(request);
     });
     await context.routeWebSocket(/\/connect/, (socket) => {
