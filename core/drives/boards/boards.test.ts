@@ -336,6 +336,21 @@ test('the trash gives boards back, and takes their files when it is emptied', as
   expect(files.items.map(({ name }) => name)).toEqual(['PlimBoards', 'dic']);
 });
 
+test('what another tablet has restored outlives the emptying of the trash', async () => {
+  const { mine, other } = await startTwo('google', ['Garden', 'Pier']);
+  const boardIds = (await mine.list()).map(({ boardId }) => boardId);
+  await mine.draw('Garden', 'tree');
+  await mine.uploaded();
+  await mine.api.deleteBoards({ boardIds, channelId: 'smart.ALL_BOARDS' });
+  await other.names();
+  await other.api.undeleteBoards({ boardIds: boardIds.slice(0, 1) });
+  await mine.api.deleteBoards({ boardIds, channelId: 'smart.DELETED_BOARDS' });
+  for (const tablet of [mine, other]) {
+    expect(await tablet.names()).toEqual(['Garden']);
+    expect(await tablet.open('Garden')).toBe('tree');
+  }
+});
+
 test('a source that was replaced no longer listens', async () => {
   const { mine } = await startTwo('google');
   mine.restart();

@@ -172,12 +172,17 @@ export class DriveApi implements LocalOrDriveApi {
     if (channelId !== SmartChannelIds.DELETED_BOARDS) return this.changeBoards(boardIds, trashed());
     const removed = new Map<string, BoardEntry>();
     await this._dictionary.save((list) => {
-      const isRemoved = ({ boardId }: BoardEntry) => boardIds.includes(boardId);
+      // Another device may have restored some of them meanwhile.
+      const isRemoved = ({ boardId, isDeleted }: BoardEntry) =>
+        isDeleted && boardIds.includes(boardId);
       for (const board of list.boards.filter(isRemoved)) removed.set(board.boardId, board);
       list.boards = list.boards.filter((board) => !isRemoved(board));
     });
+    const gone = [...removed.values()].filter(
+      ({ boardId }) => !this._dictionary.findBoard(boardId),
+    );
     // The files go last: whoever restored a board on another device must find it whole.
-    await this.boards.remove([...removed.values()]);
+    await this.boards.remove(gone);
   }
 
   async undeleteBoards({ boardIds }: Args<'undeleteBoards'>) {
