@@ -56,8 +56,9 @@ export const userForEmail = (world: World, email: string, name = ''): User =>
   userByEmail(world, email) ??
   addUser(world, { email, displayName: name || email.slice(0, email.indexOf('@')) });
 
-export function issueToken(world: World, user: User): AccessToken {
-  const token = { value: newSecret(), userId: user.id, expiresAt: Date.now() + TOKEN_LIFE };
+export function issueToken(world: World, user: User, deviceToken = ''): AccessToken {
+  const expiresAt = Date.now() + TOKEN_LIFE;
+  const token = { value: newSecret(), userId: user.id, expiresAt, deviceToken };
   world.accessTokens.set(token.value, token);
   return token;
 }
@@ -72,10 +73,14 @@ export function registerDevice(world: World, uuid: string): Device {
   return device;
 }
 
-/** What a tablet made before its user signed in becomes the account's own; what it joined stays open. */
-export function adoptDevice(world: World, deviceToken: string, user: User): void {
-  const token = world.accessTokens.get(deviceToken);
-  const deviceUser = token && world.users.get(token.userId);
+/**
+ * What a tablet made before its user signed in becomes the account's own; what it joined stays open. Only
+ * the sign-in itself brings it along: until then the tablet still sends what was drawn there.
+ */
+export function adoptDevice(world: World, token: AccessToken, user: User): void {
+  const deviceUserId = world.accessTokens.get(token.deviceToken)?.userId ?? '';
+  token.deviceToken = '';
+  const deviceUser = world.users.get(deviceUserId);
   if (deviceUser?.type !== UserType.MOBILE || user.type === UserType.MOBILE) return;
   for (const board of world.boards.values()) {
     if (board.creatorId === deviceUser.id) board.creatorId = user.id;
@@ -111,7 +116,6 @@ export function confirmEmail(world: World, mailSecret: string): User | undefined
   const pending = world.pendingEmails.values().find((each) => each.mailSecret === mailSecret);
   if (!pending) return undefined;
   const user = userForEmail(world, pending.email);
-  adoptDevice(world, pending.deviceToken, user);
-  pending.accessToken ??= issueToken(world, user).value;
+  pending.accessToken ??= issueToken(world, user, pending.deviceToken).value;
   return user;
 }

@@ -37,6 +37,8 @@ export interface AccessToken {
   readonly value: string;
   readonly userId: string;
   readonly expiresAt: number;
+  /** Of the tablet that is to bring along what was made on it without an account. */
+  deviceToken: string;
 }
 
 export interface Session {

@@ -1,4 +1,4 @@
-import { adoptDevice, issueToken, userForEmail } from '../../actions/sign-in';
+import { issueToken, userForEmail } from '../../actions/sign-in';
 import { document, html } from '../../http/html';
 import { notFound } from '../../http/refusal';
 import { anyone, type Call } from '../../http/router';
@@ -34,8 +34,7 @@ function exchange(call: Call, email: string) {
   const { world, query } = call;
   query.required('code');
   const user = userForEmail(world, email, query.text('name', 100));
-  adoptDevice(world, query.text('device_token'), user);
-  return { access_token: issueToken(world, user).value };
+  return { access_token: issueToken(world, user, query.text('device_token')).value };
 }
 
 export const providerRoutes = [
@@ -63,9 +62,8 @@ aria-label="Another e-mail address"> <button>Continue</button>`,
     const { world, at, body } = call;
     providerName(at.provider);
     const user = userForEmail(world, body.required('email', 254));
-    adoptDevice(world, body.text('device_token'), user);
     const link = RETURN_LINKS[body.text('app')] ?? OTHER_PHONES;
-    return returnTo(call, link + issueToken(world, user).value);
+    return returnTo(call, link + issueToken(world, user, body.text('device_token')).value);
   }),
 
   anyone('GET /oauth/token/apple-ipad', (call) => exchange(call, APPLE_USER)),

@@ -37,6 +37,30 @@ describe('signing in by e-mail', () => {
     expect(session.body.user).toMatchObject({ email, display_name: 'new.person' });
   });
 
+  test('brings along what was made on a tablet, but not before it signs in', async () => {
+    const device = await post('/v1/auth/mobile/ipad/users', { device_uuid: 'tablet' });
+    const tablet = await TestUser.signIn(service, 'maya@harbour.example');
+    await tablet.openSession(device.device_token);
+    const { board_id: board_ids } = (await tablet.call('POST /boards', { json: {} })).body;
+    const isOwn = async () => {
+      const { body } = await tablet.call('GET /boards/boards', { query: { board_ids } });
+      return body.boards[0]?.own;
+    };
+
+    const { device_token } = device;
+    const asked = await post('/v1/users/registration', {
+      email: 'a@harbour.example',
+      device_token,
+    });
+    const { mails } = await (await fetch(`${service.url}/dev-tools/mails`)).json();
+    await fetch(mails[0].link);
+    const confirmed = await post('/v1/users/registration/check', asked);
+    // The last strokes may still be on their way.
+    expect(await isOwn()).toBe(true);
+    await tablet.openSession(confirmed.access_token);
+    expect(await isOwn()).toBe(true);
+  });
+
   test('an address with single sign-on gets a page whose end leads back into the app', async () => {
     const asked = await post('/v1/users/registration', { email: 'ann@sso.example' });
     expect(asked).toMatchObject({ email_status: 'sso' });

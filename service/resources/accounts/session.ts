@@ -1,4 +1,4 @@
-import { openSession } from '../../actions/sign-in';
+import { adoptDevice, openSession } from '../../actions/sign-in';
 import { notSignedIn } from '../../http/refusal';
 import { anyone, type Call, signedIn } from '../../http/router';
 import type { User } from '../../records/accounts';
@@ -28,6 +28,7 @@ export const sessionRoutes = [
     // Any other status would let a tablet go on with what it remembers of the last sign-in.
     if (!user) throw notSignedIn();
     const session = signIn(call, user);
+    adoptDevice(world, token, user);
     return {
       access_token: token.value,
       session_key: session.key,
