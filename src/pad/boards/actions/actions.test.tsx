@@ -14,6 +14,7 @@ import {
   SmartChannels,
   type UserTypes,
 } from '#core';
+import { installModules } from '../../../../host/testing';
 import { ToastStack } from '../../kit';
 import { atWork } from '../../testing/at-work';
 import * as deletion from './delete-boards';
@@ -152,6 +153,18 @@ test('a copy on a drive is told of once it is there', async () => {
   const { use, takeTexts } = await home('Plans', source.setSource('box'));
   use(useOnDuplicateBoardClick)('a');
   expect(await takeTexts()).toEqual(['Duplicating…', 'Canvas duplicated']);
+});
+
+test('the open canvas is duplicated with the picture that is still on its way', async () => {
+  const { started, use, takeTexts } = await home('Plans', channel.setActiveBoard(a));
+  let isUnsent = true;
+  installModules({ OfflineModule: { hasUnsentSteps: async () => isUnsent } });
+  use(useOnDuplicateBoardClick)('a');
+  expect(await takeTexts()).toEqual(['Duplicating…']);
+  expect(started).toEqual([]);
+  isUnsent = false;
+  await vi.waitFor(() => expect(started).toMatchObject([{ boardIds: ['a'] }]));
+  expect(await takeTexts()).toEqual(['Canvas duplicated']);
 });
 
 test('an open board is closed as soon as its deletion begins, a template when it is gone', async () => {

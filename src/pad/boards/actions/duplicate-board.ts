@@ -1,12 +1,16 @@
+import { shallowEqual } from 'react-redux';
 import {
+  type ActionCallback,
   actions,
   getActiveChannelOrMock,
+  getAskedPlace,
   isActiveChannelWritable,
   isAllBoardsChannel,
   isSharedChannel,
   type Performing,
   SmartChannels,
 } from '#core';
+import { strokesArrived } from '../../accessors';
 import { T } from '../../i18n';
 import { showToast } from '../../kit';
 import { showDriveToast } from '../sources/toast-if-drive';
@@ -16,19 +20,31 @@ import { withAccount } from './with-account';
 
 type Kind = 'duplicate' | 'duplicateToAllCanvases' | 'templateDuplicate';
 
-function duplicate(store: Performing, boardId: string, id: Kind): void {
+/**
+ * The service copies what it has: pictures may take their time to get there, and leave only while their
+ * board is open.
+ */
+async function isReady({ getState }: Performing, boardId: string): Promise<boolean> {
+  const before = getAskedPlace(getState());
+  if (before.boardId !== boardId) return true;
+  const isWhole = await strokesArrived(boardId, () => showToast(T('toast-duplicating')));
+  // The copy is for the place where the user was.
+  return isWhole && shallowEqual(before, getAskedPlace(getState()));
+}
+
+async function duplicate(store: Performing, boardId: string, id: Kind): Promise<void> {
   const state = store.getState();
   const boardIds = getKnownBoards(state, [boardId]).map((board) => board.boardId);
   if (boardIds.length === 0) return;
   const place =
     id === 'templateDuplicate' ? SmartChannels.TEMPLATES : getActiveChannelOrMock(state);
-  const done = T('toast-board-action-done', { id });
+  const answer: ActionCallback = ({ errMsg }) => {
+    const isDone = errMsg === 'success';
+    showToast(T(isDone ? 'toast-board-action-done' : 'toast-board-action-failed', { id }));
+  };
   showDriveToast(store, T('toast-duplicating'));
-  store.dispatch(
-    actions.channel.sagaCloneBoards(place, boardIds, ({ errMsg }) =>
-      showToast(errMsg === 'success' ? done : T('toast-board-action-failed', { id })),
-    ),
-  );
+  if (!(await isReady(store, boardId))) answer({ errMsg: 'failed' });
+  else store.dispatch(actions.channel.sagaCloneBoards(place, boardIds, answer));
 }
 
 /** The copy lies beside the board where the user may write, and among all boards otherwise. */
@@ -38,11 +54,11 @@ export function duplicateBoard(store: Performing, boardId: string): void {
   const staysHere =
     isAllBoardsChannel(activeChannelId) ||
     (isActiveChannelWritable(state) && !isSharedChannel(activeChannelId));
-  duplicate(store, boardId, staysHere ? 'duplicate' : 'duplicateToAllCanvases');
+  void duplicate(store, boardId, staysHere ? 'duplicate' : 'duplicateToAllCanvases');
 }
 
 export const duplicateTemplate = (store: Performing, boardId: string): void =>
-  duplicate(store, boardId, 'templateDuplicate');
+  void duplicate(store, boardId, 'templateDuplicate');
 
 export const useOnDuplicateBoardClick = makeMenuAction(withAccount(duplicateBoard));
 export const useOnDuplicateTemplateClick = makeMenuAction(withAccount(duplicateTemplate));

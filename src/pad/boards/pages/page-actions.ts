@@ -16,6 +16,7 @@ import {
   Sources,
 } from '#core';
 import { offlineModule } from '#native/offline';
+import { strokesArrived } from '../../accessors';
 import { T } from '../../i18n';
 import { showToast } from '../../kit';
 
@@ -71,11 +72,17 @@ export function useOnCreateNewPage(): (page?: NewPage) => void {
   );
 }
 
-export function clonePages(store: Performing, pageIds: string[]): void {
+/** The service copies what it has: pictures may take their time to get there. */
+export async function clonePages(store: Performing, pageIds: string[]): Promise<void> {
   if (pageIds.length === 0) return;
   pauseFollow(store, true);
+  const boardId = openBoardId(store);
+  if (!(await strokesArrived(boardId, () => showToast(T('toast-duplicating'))))) {
+    showToast(T('toast-page-duplicated-failed'));
+    return;
+  }
   store.dispatch(
-    quill.sagaClonePages(openBoardId(store), pageIds, (result) => {
+    quill.sagaClonePages(boardId, pageIds, (result) => {
       if (result.errMsg === 'success') showToast(T('toast-page-duplicated'));
       else if (result.data === 'limit') showToast(T('toast-page-duplicate-limit'));
       else showToast(T('toast-page-duplicated-failed'));

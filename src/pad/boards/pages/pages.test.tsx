@@ -70,8 +70,8 @@ test('pages are duplicated and deleted, and the user hears how it went', async (
   const { use, takeTexts, work } = await canvas();
   const [clone, remove] = [use(pages.useClonePages), use(pages.useDeletePages)];
   const act = async () => {
-    clone(['A']);
-    clone([]);
+    await clone(['A']);
+    await clone([]);
     remove(['A']);
     remove(['A', 'B']);
     return takeTexts();
@@ -80,6 +80,18 @@ test('pages are duplicated and deleted, and the user hears how it went', async (
   work.outcome = { errMsg: 'failed', data: 'limit' };
   const failed = 'Couldn’t delete the page';
   expect(await act()).toEqual(['That would make more than 100 pages', failed, failed]);
+});
+
+test('a page is duplicated with the picture that is still on its way to the service', async () => {
+  const { started, use, takeTexts } = await canvas();
+  let isUnsent = true;
+  installModules({ OfflineModule: { hasUnsentSteps: async () => isUnsent } });
+  const cloning = use(pages.useClonePages)(['A']);
+  expect(await takeTexts()).toEqual(['Duplicating…']);
+  expect(started).toEqual([]);
+  isUnsent = false;
+  await cloning;
+  expect(started).toMatchObject([{ type: 'SAGA_CLONE_PAGES', boardId: 'b', pageIds: ['A'] }]);
 });
 
 test.each([
