@@ -56,7 +56,12 @@ export const userForEmail = (world: World, email: string, name = ''): User =>
   userByEmail(world, email) ??
   addUser(world, { email, displayName: name || email.slice(0, email.indexOf('@')) });
 
-export function issueToken(world: World, user: User, deviceToken = ''): AccessToken {
+/** Whoever has to sign in once more brings along what they would have the first time. */
+export function issueToken(world: World, user: User, tablet = ''): AccessToken {
+  const unused = world.accessTokens.values().find((each) => {
+    return each.userId === user.id && each.deviceToken !== '';
+  });
+  const deviceToken = tablet || (unused?.deviceToken ?? '');
   const expiresAt = Date.now() + TOKEN_LIFE;
   const token = { value: newSecret(), userId: user.id, expiresAt, deviceToken };
   world.accessTokens.set(token.value, token);

@@ -1,5 +1,6 @@
 import { afterAll, beforeAll, describe, expect, test } from 'vitest';
 import { type RunningService, startService } from '../../index';
+import { devTool } from '../../testing/dev-tool';
 import { TestUser } from '../../testing/test-user';
 
 let service: RunningService;
@@ -37,8 +38,11 @@ describe('signing in by e-mail', () => {
     expect(session.body.user).toMatchObject({ email, display_name: 'new.person' });
   });
 
-  test('brings along what was made on a tablet, but not before it signs in', async () => {
-    const device = await post('/v1/auth/mobile/ipad/users', { device_uuid: 'tablet' });
+  test.each([
+    ['at once', false],
+    ['once more', true],
+  ])('brings along what was made on a tablet when that signs in %s', async (way, isAgain) => {
+    const device = await post('/v1/auth/mobile/ipad/users', { device_uuid: way });
     const tablet = await TestUser.signIn(service, 'maya@harbour.example');
     await tablet.openSession(device.device_token);
     const { board_id: board_ids } = (await tablet.call('POST /boards', { json: {} })).body;
@@ -48,16 +52,15 @@ describe('signing in by e-mail', () => {
     };
 
     const { device_token } = device;
-    const asked = await post('/v1/users/registration', {
-      email: 'a@harbour.example',
-      device_token,
-    });
+    const email = 'guest@harbour.example';
+    const asked = await post('/v1/users/registration', { email, device_token });
     const { mails } = await (await fetch(`${service.url}/dev-tools/mails`)).json();
     await fetch(mails[0].link);
     const confirmed = await post('/v1/users/registration/check', asked);
     // The last strokes may still be on their way.
     expect(await isOwn()).toBe(true);
-    await tablet.openSession(confirmed.access_token);
+    const again = isAgain && (await devTool(service, 'tokens', { email }));
+    await tablet.openSession((again || confirmed).access_token);
     expect(await isOwn()).toBe(true);
   });
 
