@@ -104,13 +104,16 @@ test('without a network, what is stored stands for the answers, for its own user
 });
 
 test.each(['{}', '{"user":{}}', '{"user":{"userId":7}}'])(
-  'without a network, %s is no stored sign-in',
+  'without a network, %s is no stored sign-in, and its account is signed in later',
   async (result) => {
     remember('ana').set('as_auth_result', result);
-    authUser.mockImplementation(noNetwork);
+    authUser.mockImplementationOnce(noNetwork);
     const { signIn, user, stages } = openScreen();
     await signIn.start();
-    expect([user(), stages.at(-1), ...toasts]).toEqual([undefined, 'open', failed]);
+    expect([user(), stages.at(-1), ...toasts]).toEqual([undefined, 'unanswered', failed]);
+    if (result === '{}') await signIn.tryAgain(() => true);
+    else await signIn.signInWithDevice({ autoLogin: false, boardId: 'b' });
+    expect(user()).toBe('ana');
   },
 );
 

@@ -39,6 +39,9 @@ interface Attempt extends Goal {
   autoLogin: boolean;
 }
 
+/** What the service hasn't answered: a device, or the account of a stored token. */
+type Unanswered = Attempt & { accountToken?: string };
+
 type Credential = { tokenType: 'access' | 'device'; token: string };
 
 type Dispatch = AppStore['dispatch'];
@@ -54,7 +57,7 @@ export const ScreenStages = {
   STARTING: 'starting',
   SIGNING_IN: 'signing-in',
   OPEN: 'open',
-  /** Open, too, while a device or a link is to be signed in that the service hasn't answered. */
+  /** Open, too, while an account, a device or a link is to be signed in that the service hasn't answered. */
   UNANSWERED: 'unanswered',
 } as const;
 export type ScreenStages = (typeof ScreenStages)[keyof typeof ScreenStages];
@@ -77,7 +80,7 @@ export class ScreenSignIn {
   private isDone = false;
   private readonly noteTurn = onlyNewest();
   /** What `tryAgain` goes on with. */
-  private unanswered?: Attempt;
+  private unanswered?: Unanswered;
   /** The board of a link that waits for its turn; whoever is signed in before gets there. */
   private waitingBoardId?: string;
 
@@ -125,9 +128,11 @@ export class ScreenSignIn {
       const counts = () => isNewest() && isWanted();
       if (!unanswered || !counts()) return;
       try {
-        await this.signInDevice(unanswered, counts);
+        const { accountToken } = unanswered;
+        if (accountToken) await this.signInAccount(accountToken, unanswered, counts);
+        else await this.signInDevice(unanswered, counts);
       } catch (error) {
-        Log.info('The device could not be signed in later, either: ', error);
+        Log.info('Nobody could be signed in later, either: ', error);
         if (!isUnanswered(error)) this.screen.onStage(ScreenStages.OPEN);
       }
     });
@@ -142,19 +147,30 @@ export class ScreenSignIn {
   private async tryAccessToken(token: string, attempt: Attempt): Promise<void> {
     this.cover();
     try {
-      const answer = await checkAccessToken(token, attempt);
-      if (answer) {
-        await this.completeSignIn({ ...attempt, ...answer, tokenType: 'access', token });
-        return;
-      }
-      StorageManager.clearDiskCache();
-      this.uncover();
+      await this.signInAccount(token, attempt);
     } catch (error) {
       this.failSignIn(error);
+      if (attempt.autoLogin) this.waitForAnswer(error, { ...attempt, accountToken: token });
     }
   }
 
+  private async signInAccount(token: string, attempt: Attempt, isWanted?: () => boolean) {
+    const answer = await checkAccessToken(token, attempt);
+    if (answer) {
+      const signedIn = { ...attempt, ...answer, tokenType: 'access', token } as const;
+      await this.completeSignIn(signedIn, isWanted);
+      return;
+    }
+    this.unanswered = undefined;
+    StorageManager.clearDiskCache();
+    this.uncover();
+  }
+
   private async tryDevice(asked: Attempt): Promise<void> {
+    const { accountToken } = this.unanswered ?? {};
+    if (accountToken && asked.boardId) {
+      return this.tryAccessToken(accountToken, { ...asked, autoLogin: true });
+    }
     // A device that is still to be signed in by what was stored needs no link for it.
     const attempt = { ...asked, autoLogin: asked.autoLogin || this.unanswered?.autoLogin === true };
     // The entry of a join code tells by itself how joining goes.
@@ -164,10 +180,14 @@ export class ScreenSignIn {
     } catch (error) {
       this.failSignIn(error, attempt);
       // Whoever enters a code sees what has become of it.
-      if (attempt.boardCode || !isUnanswered(error)) return;
-      this.unanswered = attempt;
-      this.screen.onStage(ScreenStages.UNANSWERED);
+      if (!attempt.boardCode) this.waitForAnswer(error, attempt);
     }
+  }
+
+  private waitForAnswer(error: unknown, attempt: Unanswered): void {
+    if (!isUnanswered(error)) return;
+    this.unanswered = attempt;
+    this.screen.onStage(ScreenStages.UNANSWERED);
   }
 
   private async signInDevice(attempt: Attempt, isWanted?: () => boolean): Promise<void> {
@@ -253,7 +273,7 @@ async function checkAccessToken(
     // What is stored belongs to the stored token, not to a new one.
     if (!autoLogin) throw error;
     Log.info('Login error, use local auth result: ', error);
-    const authResult = await StorageManager.getAuthResult();
+    const authResult = await StorageManager.getAuthResult().catch(() => Promise.reject(error));
     return { authResult, cutOffBy: isUnreached(error) ? error : undefined };
   }
 }
