@@ -51,6 +51,14 @@ beforeEach(() => {
 });
 afterEach(() => void vi.clearAllMocks());
 
+/** What waits for its time has it at once. */
+async function finish(done: Promise<unknown>) {
+  vi.useFakeTimers({ now: 1000 });
+  await vi.runAllTimersAsync();
+  await done;
+  vi.useRealTimers();
+}
+
 const isHereNow = 'From now on you’ll find this canvas under “This device”';
 const staysOnline = 'Couldn’t take the canvas offline. It’s still on the service.';
 
@@ -89,6 +97,20 @@ test.each<[string, (tablet: Tablet) => unknown, unknown[], boolean, string[]]>([
     [isHereNow, 'Couldn’t delete the canvas'],
   ],
   [
+    'stays on the service as well when others go on drawing in the second in which it is packed',
+    () => {
+      let drawnAt = 1000;
+      getBoardByIds.mockImplementation(async () => asEdited(Math.floor(drawnAt / 1000)));
+      vi.mocked(files.downloadBoardFile).mockImplementation(async () => {
+        drawnAt = Date.now();
+        return true;
+      });
+    },
+    [copy.boardId, 'local', false],
+    false,
+    [isHereNow, 'Couldn’t delete the canvas'],
+  ],
+  [
     'is told of when it cannot be deleted from the service',
     () => deleteBoards.mockRejectedValue(new Error('No network')),
     [copy.boardId, 'local', false],
@@ -98,7 +120,7 @@ test.each<[string, (tablet: Tablet) => unknown, unknown[], boolean, string[]]>([
 ])('a board that is taken offline %s', async (_what, prepare, after, isDeleted, texts) => {
   const tablet = await openBoard(board('b'));
   prepare(tablet);
-  await takeOffline(tablet.store, 'local');
+  await finish(takeOffline(tablet.store, 'local'));
   expect(tablet.now()).toEqual(after);
   expect(deleteBoards.mock.calls).toEqual(
     isDeleted ? [[{ channelId: 'smart.DELETED_BOARDS', boardIds: ['b'] }]] : [],
@@ -130,7 +152,7 @@ test('a board goes on its way only once, however often that is chosen', async ()
   const { store } = await openBoard(board('b'));
   const chosen = [takeOffline(store, 'local'), takeOffline(store, 'local')];
   expect(isBoardResting(store.getState())).toBe(true);
-  await Promise.all(chosen);
+  await finish(Promise.all(chosen));
   expect(files.openBoardFileOnDevice).toHaveBeenCalledOnce();
   const put = [putOnline(store, copy), putOnline(store, copy)];
   expect(isActiveBoardEditable(store.getState())).toBe(false);
@@ -155,7 +177,7 @@ test('a board stays covered while it is on its way, also for who comes back to i
   store.dispatch(actions.ui.setLoading(false));
   expect(now()).toEqual(['b', 'plim', true]);
   finishPacking();
-  await done;
+  await finish(done);
   expect(now()).toEqual([copy.boardId, 'local', false]);
 });
 
@@ -166,7 +188,7 @@ test('nobody is told of a board that was packed for a user who has signed out', 
     tablet.store.dispatch(actions.auth.setAuthIdle());
     throw lostSignIn();
   });
-  await act(() => takeOffline(tablet.store, 'local'));
+  await act(() => finish(takeOffline(tablet.store, 'local')));
   await act(() => tablet.takeTexts());
   expect(screen.getByRole('status').textContent).toBe('');
 });
@@ -174,7 +196,7 @@ test('nobody is told of a board that was packed for a user who has signed out', 
 test('a board can be taken offline on a host that cannot tell of unsent strokes', async () => {
   installModules({ FileSystem: { getConstants: () => directories }, OfflineModule: {} });
   const tablet = await openBoard(board('b'));
-  await takeOffline(tablet.store, 'local');
+  await finish(takeOffline(tablet.store, 'local'));
   expect(tablet.now()).toEqual([copy.boardId, 'local', false]);
 });
 

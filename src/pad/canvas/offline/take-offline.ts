@@ -6,6 +6,8 @@ import {
   askOnce,
   type BoardInfo,
   type BoardSource,
+  delay,
+  duringSignIn,
   getApi,
   getCachePlimFilePath,
   isDriveSource,
@@ -27,6 +29,8 @@ import { coverBoard } from './cover-board';
 type AppStore = Store<AppState, AppAction>;
 
 const TIME_TO_READ = 6000;
+/** The service tells the time of an edit in whole seconds: a second one within the same would not show. */
+const UNTIL_EDITS_SHOW = 1000;
 
 /** Moves the open board from the service to the device or to a drive, and only once. */
 export function takeOffline(store: AppStore, destination: BoardSource): Promise<void> {
@@ -71,6 +75,7 @@ async function copyBoard(
 ): Promise<{ board: BoardInfo; editedAt: number | undefined }> {
   await ensureStrokesArrived(boardId);
   const editedAt = await lastEditOf(boardId);
+  await duringSignIn(() => delay(UNTIL_EDITS_SHOW));
   const path = getCachePlimFilePath(boardId);
   await downloadBoardFile(path, boardId);
   const copy = isDriveSource(destination)
