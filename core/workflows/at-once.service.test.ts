@@ -5,6 +5,7 @@ import { annotationType } from '../model/annotations/kinds';
 import { SmartChannels } from '../model/channels/smart-channels';
 import { EditFrame } from '../model/frames/page-frame';
 import { actions } from '../store/actions';
+import { getActiveBoardPermission } from '../store/permissions';
 import type { Client } from '../testing/client';
 import { startTwoClients } from '../testing/two-clients';
 import type { Start } from './testing';
@@ -140,6 +141,19 @@ test('what others have deleted for good keeps nothing else from being restored o
   const remove: Start = (callback) => channel.sagaDeleteBoards(DELETED_BOARDS, boards, callback);
   expect(await outcome(sam, remove)).toMatchObject({ errMsg: 'success' });
   expect(await maya.api.getBoardByIds({ boardIds })).toEqual({ boards: [] });
+});
+
+test('a canvas that is moved out of their sight allows nothing to those who have it open', async () => {
+  const { channelId: folderId } = await makeFolder({ teamId, shareType: 'team_edit' });
+  const closed = await makeFolder({ teamId, shareType: 'private' });
+  const { boardId } = await maya.api.createBoard({ teamId, folderId, shareType: 'private' });
+  const boardIds = [boardId];
+  const [board] = (await sam.api.getBoardByIds({ boardIds })).boards;
+  sam.dispatch(channel.setActiveBoard(board));
+  const right = () => getActiveBoardPermission(sam.state);
+  await expect.poll(right).toBe('write');
+  await maya.api.addBoardsToFolder({ teamId, folderId: closed.channelId, boardIds });
+  await expect.poll(right, { timeout: 5000 }).toBe('none');
 });
 
 test('whoever was taken out of a workspace while away comes back to their own space', async () => {

@@ -113,6 +113,11 @@ const tellFiled = (live: Live, guests: readonly Guest[], board: Board) =>
     event.setAddBoardsToFolder(new pb.AddBoardsToFolder().setBoardIdsList([board.id])),
   );
 
+const tellTakenOut = (live: Live, guests: readonly Guest[], { id, folderId }: Board) =>
+  tellFolder(live, guests, folderId, (event) =>
+    event.setDeleteBoardsFromFolder(new pb.DeleteBoardsFromFolder().setBoardIdsList([id])),
+  );
+
 /** Where a board of a workspace lies now, as far as the guest may know. */
 function tellPlace(live: Live, guest: Guest, board: Board, source = '') {
   const moved = new pb.MoveBoard()
@@ -124,10 +129,7 @@ function tellPlace(live: Live, guest: Guest, board: Board, source = '') {
 /** Personal boards move between the folders of their people. */
 function tellRefiled(live: Live, board: Board, before: Board) {
   const { kept, gained, lost } = compareSight(live, [board, before], isListedIn(live));
-  const removed = new pb.DeleteBoardsFromFolder().setBoardIdsList([board.id]);
-  tellFolder(live, [...kept, ...lost], before.folderId, (event) =>
-    event.setDeleteBoardsFromFolder(removed),
-  );
+  tellTakenOut(live, [...kept, ...lost], before);
   tellFiled(live, [...kept, ...gained], board);
 }
 
@@ -136,6 +138,9 @@ function tellMoved(live: Live, board: Board, before: Board) {
   const { kept, gained, lost } = compareSight(live, [board, before], isListedIn(live));
   const source = board.teamId === before.teamId ? (before.folderId ?? '') : '';
   for (const guest of lost) tellLost(live, guest, board, before);
+  // Else the folder that it has left would go on allowing them to draw.
+  const witnesses = lost.filter((guest) => hasOpen(guest, board));
+  tellTakenOut(live, witnesses, before);
   for (const guest of [...kept, ...gained]) {
     const isOwner = board.creatorId === guest.user.id;
     if (isInWorkspace(guest, board) || hasOpen(guest, board)) {
