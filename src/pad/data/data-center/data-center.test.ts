@@ -6,6 +6,7 @@ import {
   type ChannelInfo,
   getApi,
   IdleBoard,
+  inTurn,
   type LocalOrDriveApi,
   mockPage,
   removeLocalOrDriveApi,
@@ -101,6 +102,21 @@ test('pages that neither the source nor the device can tell are no empty list', 
     connect({ listPages: async () => ({ pages: listed }) });
     expect((await listPages()).pages).toHaveLength(listed.length);
   }
+});
+
+test('a page that is deleted on a drive stays so when older lists are still being kept', async () => {
+  const device = new OfflineModule({ userId: 'maya', source: 'google' });
+  setBoardSource('google', 'a');
+  const { pageId } = await device.createPage({ boardId: 'a' });
+  connect({ listPages: async () => ({ pages: await device.listPages({ boardId: 'a' }) }) });
+  const keep = (list: () => Promise<void>) => inTurn('lists that the device keeps', list);
+  let end = () => {};
+  void keep(() => new Promise((resolve) => (end = resolve)));
+  expect((await getApi().listPages({ boardId: 'a' })).pages).toHaveLength(1);
+  await device.deletePages({ boardId: 'a', pageIds: [pageId], isSoftDelete: true });
+  end();
+  await keep(async () => {});
+  expect(await device.listPages({ boardId: 'a' })).toEqual([]);
 });
 
 test('only a list that names all boards takes missing ones from the device', async () => {

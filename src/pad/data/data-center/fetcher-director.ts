@@ -40,7 +40,7 @@ export async function fetchList<Info, Rec>(
     return fetcher.toResponse([...local.values()], question.owner.userId);
   }
 
-  if (question.maySave()) {
+  if (question.maySave() && !fetcher.isOfDevice?.(question.owner)) {
     const listed = [...remote.values()];
     const findGone = async () =>
       [...(await knowing)].filter(([id]) => !remote.has(id)).map(([, record]) => record);

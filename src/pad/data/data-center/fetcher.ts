@@ -9,6 +9,8 @@ export interface Fetcher<Info, Rec> {
   readonly name: string;
   /** Whoever asked finds the device's records up to date. */
   answersAfterSaving?(owner: Owner): boolean;
+  /** The source tells what the device has itself, which may have changed by the time it would be kept. */
+  isOfDevice?(owner: Owner): boolean;
   /** Every board has some of these: a device without any can't answer in the source's place. */
   readonly isNeverEmpty?: boolean;
   /** `place` is the position in the list. */

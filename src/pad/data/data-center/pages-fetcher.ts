@@ -1,4 +1,4 @@
-import { groupBy, type PageInfo } from '#core';
+import { groupBy, isDriveSource, type PageInfo } from '#core';
 import { offlineModule, type PageRecord } from '#native/offline';
 import { dataToPage } from '../database/records';
 import type { Fetcher } from './fetcher';
@@ -8,6 +8,7 @@ const boardOf = ({ boardId }: PageRecord) => boardId;
 export const PagesFetcher: Fetcher<PageInfo, PageRecord> = {
   name: 'PagesFetcher',
   isNeverEmpty: true,
+  isOfDevice: ({ source }) => isDriveSource(source),
 
   toData: (page) => ({
     pageId: page.pageId,
