@@ -38,10 +38,9 @@ export function canvasModule(engine: CanvasEngine): CanvasModule {
     },
     // The home's choice, which may not be where the open board lives.
     setSource() {},
-    setBoardPermission(permission) {
+    setBoardPermission() {
       // What was begun while it was allowed is for the service to judge, which tells if it refuses.
       engine.shown?.page.history.finish();
-      pages.permission = permission;
     },
     setBleedAreaState(...bounds) {
       engine.setBounds(...bounds);

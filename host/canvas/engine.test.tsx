@@ -144,6 +144,32 @@ test('who draws where no page is left hears that one is needed', async () => {
   expect(toasts).toEqual([expect.stringContaining('no page')]);
 });
 
+test.each([true, false])(
+  'a pencil turned round erases, if that is allowed (%s)',
+  async (editable) => {
+    const { engine, show, load } = start();
+    engine.look = {
+      canvasMode: 'kComment',
+      editable,
+      canvasBackgroundColor: '#FFFFFF',
+      canvasBackgroundGrid: 'kNone',
+      guestId: '',
+    };
+    show('page');
+    await load('page');
+    const page = engine.shown?.page;
+    const [x = 0, y = 0] = engine.shown?.viewport.toPage([0, 0]) ?? [];
+    const to = new pb.DrawPath.Stroke()
+      .setId(1)
+      .setWidth(9)
+      .setPointsXYList([x, y, x + 9, y]);
+    page?.change([{ to }]);
+    const turned = new MouseEvent('pointerdown', { buttons: 32 });
+    document.querySelector('.canvas-stage')?.dispatchEvent(turned);
+    expect(page?.content.items).toHaveLength(editable ? 0 : 1);
+  },
+);
+
 test('what is still being moved is where it belongs before its page is left, hidden or closed to changes', async () => {
   const { engine, show, load } = start();
   const isHidden = vi.spyOn(document, 'hidden', 'get').mockReturnValue(false);

@@ -308,7 +308,8 @@ export class CanvasEngine {
     if (this.#isChoosing) return undefined;
     this.#shown?.page.history.finish();
     if (touch.isPencil && this.editable) this.settings.takeUpPencil();
-    const desk = placesMarkers(this.#look.canvasMode) ? this.#shown : this.editable;
+    const isMarking = placesMarkers(this.#look.canvasMode) && !touch.isEraser;
+    const desk = isMarking ? this.#shown : this.editable;
     const isReading = !desk || (onlyMoves(this.#look.canvasMode) && !touch.isEraser);
     if (!isReading) return chooseTool(desk, touch);
     if (this.#isWithoutPage && !onlyMoves(this.#look.canvasMode)) showNotice('noPage');

@@ -7,6 +7,8 @@ import * as pb from '#protocol';
 import { FileStore } from '../../files/file-store';
 import { offlineModule } from '../../offline';
 import { BoardDatabase } from '../../offline/board-database';
+import { canvasModule } from '../canvas-module';
+import type { CanvasEngine } from '../engine';
 import type { OpenPage } from './open-page';
 import { Pages } from './pages';
 
@@ -86,6 +88,13 @@ test('a page that is asked for twice at once keeps what is drawn on it meanwhile
   const [page, again] = [open(place), open(place)];
   draw(await page, 1);
   expect(strokesOn(await again)).toBe('stroke 1');
+});
+
+test('what was begun on a page comes there, though the next board may only be looked at', async () => {
+  const page = await open(await makeBoard());
+  canvasModule({ pages } as CanvasEngine).setBoardPermission('read');
+  draw(page, 1);
+  expect(strokesOn(page)).toBe('stroke 1');
 });
 
 test('only what is done on the canvas is told to those who bring the board to a drive', async () => {

@@ -3,7 +3,7 @@ import type * as pb from '#protocol';
 import { sendEvent } from '../../events';
 import { newNumber } from './identifiers';
 import type { PagePicture } from './open-page';
-import { Page, type PageBoard, type Rights } from './page';
+import { Page, type PageBoard } from './page';
 import type { PageStorage } from './page-storage';
 
 /** Several changes in a row are told as one. Until then a restart would leave them on this device. */
@@ -20,7 +20,6 @@ export class DeviceBoard implements PageBoard {
   readonly boardId: string;
   readonly needsPicture = true;
   readonly #storage: PageStorage;
-  readonly #rights: Rights;
   readonly #pages = new Map<string, Promise<Page>>();
   readonly #unstored: UnstoredStep[] = [];
   /** Steps that may be missing in what is being read of their page. */
@@ -29,14 +28,9 @@ export class DeviceBoard implements PageBoard {
   #telling: ReturnType<typeof setTimeout> | undefined;
   #isTold = true;
 
-  constructor(boardId: string, storage: PageStorage, rights: Rights) {
+  constructor(boardId: string, storage: PageStorage) {
     this.boardId = boardId;
     this.#storage = storage;
-    this.#rights = rights;
-  }
-
-  get isWritable(): boolean {
-    return this.#rights.mayWrite;
   }
 
   /** It is read once: what is drawn while somebody else asks for it, too, would not be in it. */

@@ -3,15 +3,9 @@ import type * as pb from '#protocol';
 import { LayeredPage } from './layered-page';
 import type { OpenPage, PageListener, PagePicture } from './open-page';
 
-/** What the user may do on the open board; it changes while the board is open. */
-export interface Rights {
-  readonly mayWrite: boolean;
-}
-
 /** The board of a page, which knows what is to be done with its steps. */
 export interface PageBoard {
   readonly boardId: string;
-  readonly isWritable: boolean;
   readonly needsPicture: boolean;
   edit(page: Page, step: pb.PageEvent): void;
   stream(page: Page, update: pb.StreamUpdate): void;
@@ -53,8 +47,7 @@ export class Page implements OpenPage {
   }
 
   edit(step: pb.PageEvent): void {
-    if (this.#board.isWritable) this.#board.edit(this, step);
-    else this.tell((listener) => listener.refused?.(step));
+    this.#board.edit(this, step);
   }
 
   stream(update: pb.StreamUpdate): void {

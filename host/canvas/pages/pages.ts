@@ -35,8 +35,6 @@ const isOnService = ({ boardId, source }: BoardPlace) =>
 export class Pages {
   /** Where the service takes pictures. */
   restBaseUrl = '';
-  /** What the user may do on the open board: "write", or less. */
-  permission = 'write';
   readonly #database: BoardDatabase;
   readonly #upload: typeof uploadPicture;
   readonly #tell: (notice: Notice) => void;
@@ -76,10 +74,6 @@ export class Pages {
     this.#connect(line);
   }
 
-  get mayWrite(): boolean {
-    return this.permission === 'write';
-  }
-
   /** Whether steps may leave the device. */
   set isEgressOn(isOn: boolean) {
     this.#isEgressOn = isOn;
@@ -97,7 +91,7 @@ export class Pages {
     this.#tellState();
     if (!isOnService(place)) {
       if (this.#deviceBoard?.boardId !== place.boardId) {
-        this.#deviceBoard = new DeviceBoard(place.boardId, this.#storage, this);
+        this.#deviceBoard = new DeviceBoard(place.boardId, this.#storage);
       }
       return this.#deviceBoard.open(pageId);
     }
@@ -150,7 +144,6 @@ export class Pages {
   #begin(boardId: string): Promise<ServiceBoard> {
     return ServiceBoard.load(boardId, {
       storage: this.#storage,
-      rights: this,
       windows: this.#windows,
       upload: (picture) => this.#upload({ restBaseUrl: this.restBaseUrl, boardId }, picture),
       tell: this.#tell,

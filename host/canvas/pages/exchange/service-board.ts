@@ -3,7 +3,7 @@ import * as pb from '#protocol';
 import { note } from '../../../log';
 import { newNumber } from '../identifiers';
 import type { Notice } from '../notices';
-import { Page, type PageBoard, type Rights } from '../page';
+import { Page, type PageBoard } from '../page';
 import type { PageStorage } from '../page-storage';
 import { CommitOrder } from './commit-order';
 import { type Commit, KnownPage, ownName } from './known-page';
@@ -20,7 +20,6 @@ const STORING_PAUSE = 1000;
 
 export interface BoardParts {
   readonly storage: PageStorage;
-  readonly rights: Rights;
   readonly windows: Windows;
   readonly upload: PictureUpload;
   tell(notice: Notice): void;
@@ -61,10 +60,6 @@ export class ServiceBoard implements PageBoard {
   static async load(boardId: string, parts: BoardParts): Promise<ServiceBoard> {
     const own = await OwnSteps.load(parts.storage, boardId, parts.windows);
     return new ServiceBoard(boardId, parts, own);
-  }
-
-  get isWritable(): boolean {
-    return this.#parts.rights.mayWrite;
   }
 
   /** The page with what the device has of it, unless the service has told more already. */
