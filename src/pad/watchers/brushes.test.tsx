@@ -6,6 +6,7 @@ import {
   createAppStore,
   defaultDiyBrushList,
   getApi,
+  guestSocketHandler,
   mockUser,
   type UserPreference,
 } from '#core';
@@ -124,6 +125,21 @@ test('brushes changed before the account’s own were ever seen do not replace t
   expect(sent).not.toHaveBeenCalled();
   record = async () => ({ brushSets: [eraser, pen] as never });
   expect((await signIn()).getState().quill.diyBrushList).toMatchObject([eraser, pen]);
+});
+
+test('what another tablet has changed while this one slept comes with the live session', async () => {
+  const resume = () => act(async () => guestSocketHandler.emit('resumed', {} as never, 'all'));
+  record = async () => ({ brushSets: [eraser, pen] as never, colorPalette: ['#111111'] });
+  const store = await signIn();
+  await resume();
+  const answer = answerLater();
+  await resume();
+  // Newer than what the service is about to tell.
+  preferenceKeeper.saveSoon({ colorPalette: ['#222222'] }, 'me');
+  await settle();
+  await answer({ brushSets: [eraser, marker] as never, colorPalette: ['#111111'] });
+  expect(store.getState().quill.diyBrushList).toMatchObject([eraser, marker]);
+  expect(kept()).toMatchObject({ brushSets: [eraser, marker], colorPalette: ['#222222'] });
 });
 
 test('nothing of a user who has left reaches the next one', async () => {

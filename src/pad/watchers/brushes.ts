@@ -1,8 +1,8 @@
-import { useEffect } from 'react';
+import { useEffect, useState } from 'react';
 import {
   actions,
   type DiyBrush,
-  getApi,
+  guestSocketHandler,
   Log,
   makePerformer,
   type Performing,
@@ -38,15 +38,35 @@ function show({ dispatch, getState }: Performing, preference: ToolbarPreference)
 
 const useShowPreference = makePerformer(show);
 
+/**
+ * Counts how often the live session has come back. Meanwhile the user may have changed their brushes on
+ * another tablet, and the next change here would undo that.
+ */
+function useReturns(): number {
+  const [returns, setReturns] = useState(0);
+  useEffect(() => {
+    let isFirst = true;
+    const onResumed = () => {
+      if (!isFirst) setReturns((known) => known + 1);
+      isFirst = false;
+    };
+    guestSocketHandler.on('resumed', onResumed);
+    return () => guestSocketHandler.removeListener('resumed', onResumed);
+  }, []);
+  return returns;
+}
+
 /** Puts the user's own brushes and colours into the toolbar. */
 export function useBrushWatcher(): void {
   const showPreference = useShowPreference();
   const { userId, isLoggedIn } = useAuthState();
   const { isPlimApiValid } = useIsPlimApiValid();
+  const returns = useReturns();
 
   // biome-ignore lint/correctness/useExhaustiveDependencies: each user has a preference of their own.
   useEffect(() => () => preferenceKeeper.drop(), [userId, isLoggedIn]);
 
+  // biome-ignore lint/correctness/useExhaustiveDependencies: each return may bring others.
   useEffect(() => {
     let isCurrent = true;
     const showBrushes = async () => {
@@ -54,7 +74,7 @@ export function useBrushWatcher(): void {
       if (isCurrent) showPreference(kept);
       if (!isLoggedIn || !isPlimApiValid) return;
       // What the device keeps is for whoever uses it now.
-      const record = await untilAnswered(getApi().getUserPreference, () => isCurrent);
+      const record = await untilAnswered(preferenceKeeper.ask, () => isCurrent);
       if (!record) return;
       const joined = await preferenceKeeper.meet(record, userId);
       if (isCurrent) showPreference(joined);
@@ -63,5 +83,5 @@ export function useBrushWatcher(): void {
     return () => {
       isCurrent = false;
     };
-  }, [userId, isLoggedIn, isPlimApiValid, showPreference]);
+  }, [userId, isLoggedIn, isPlimApiValid, returns, showPreference]);
 }

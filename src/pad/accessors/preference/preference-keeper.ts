@@ -33,6 +33,8 @@ class PreferenceKeeper {
   #resting: ChangedPreference = {};
   #toSend: ChangedPreference = {};
   #isSending = false;
+  /** Changed here since the service was asked: its answer may be older. */
+  readonly #news = new Set<ToolbarField>();
   /** Becomes another when the user leaves. */
   #visit = {};
 
@@ -52,6 +54,7 @@ class PreferenceKeeper {
 
   async save(preference: ChangedPreference, accountId: string | undefined): Promise<void> {
     if (!accountId) return saveUserPreference(preference);
+    for (const field of fieldsOf(preference)) this.#news.add(field);
     const visit = this.#visit;
     const { isInStep } = await changeUserPreference((stored) => {
       const own = ownOf(stored, accountId);
@@ -68,6 +71,12 @@ class PreferenceKeeper {
     return { ...(accountId ? ownOf(stored, accountId) : stored), ...this.#resting };
   }
 
+  /** The service's record, which `meet` is to be given next. */
+  readonly ask = (): Promise<ToolbarPreference> => {
+    if (!this.#isSending) this.#news.clear();
+    return getApi().getUserPreference();
+  };
+
   /** Joins the service's record with that of the device, and answers what holds. */
   async meet(record: ToolbarPreference, accountId: string): Promise<ToolbarPreference> {
     const visit = this.#visit;
@@ -75,7 +84,8 @@ class PreferenceKeeper {
     const joined = await changeUserPreference((stored) => {
       const own = ownOf(stored, accountId);
       const isNewer = (field: ToolbarField) =>
-        field in this.#resting || (own.isInStep && own.unsent?.includes(field));
+        field in this.#resting ||
+        (own.isInStep && (own.unsent?.includes(field) || this.#news.has(field)));
       const taken = fieldsOf(given).filter((field) => !isNewer(field));
       return {
         ...own,
