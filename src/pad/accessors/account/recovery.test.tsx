@@ -11,6 +11,7 @@ import {
   mockTeam,
   mockUser,
 } from '#core';
+import { StorageManager } from '../../data/settings';
 import { installTablet, stored } from '../../testing/tablet';
 import { useRecoverHandler } from './recovery';
 
@@ -55,11 +56,14 @@ test('a forgotten session is renewed for whoever is signed in, with one ping', a
   expect(account.token()).toBe('account');
   expect(account.store.getState().team.teams).toHaveLength(1);
   expect(ping).toHaveBeenCalledTimes(1);
+  const kept = () => StorageManager.getAuthResult();
+  expect(await kept()).toMatchObject({ accessToken: 'account' });
 
   stored.open.set('device_token_auto_login', 'true');
   const device = signedIn();
   await device.recover();
   expect(device.token()).toBe('device');
+  expect(await kept()).toMatchObject({ accessToken: 'account' });
 });
 
 test.each<[string, () => Promise<Response>]>([

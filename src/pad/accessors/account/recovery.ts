@@ -54,20 +54,19 @@ export function reconnectSocket(): void {
   if (isMocked || stage === SocketStages.Stopped) guestSocketHandler.reconnect();
 }
 
-/** Whoever signed in last, with an account or with the device alone, left the token. */
-const storedToken = async () =>
-  (await StorageManager.getDeviceTokenAutoLogin())
-    ? StorageManager.getDeviceToken()
-    : StorageManager.getAccessToken();
-
 async function signInAgain(
   { dispatch }: Performing,
   isStillSignedIn: () => boolean,
 ): Promise<void> {
   try {
-    const result = await authenticate(await storedToken());
+    // Whoever signed in last, with an account or with the device alone, left the token.
+    const isDevice = await StorageManager.getDeviceTokenAutoLogin();
+    const { getAccessToken, getDeviceToken } = StorageManager;
+    const result = await authenticate(await (isDevice ? getDeviceToken() : getAccessToken()));
     const teams = await fetchTeams(result.user);
     if (!isStillSignedIn()) return;
+    // After a start without a network the live session needs the key of the session that holds.
+    if (!isDevice) StorageManager.saveAuthResult(result).catch(() => {});
     dispatch(actions.team.setTeams(teams));
     dispatch(actions.auth.setAuthDone(result));
     reconnectSocket();
