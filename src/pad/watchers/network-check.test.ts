@@ -79,6 +79,15 @@ test('changes of the network mean nothing while the display is dark', async () =
   expect(told).toEqual([Valid]);
 });
 
+test('a network that has come in the dark is there when the display is lit', async () => {
+  sendNativeEvent('onDisplayStateChanged', { displayState: 1 });
+  report(true);
+  await pass(5000);
+  sendNativeEvent('onDisplayStateChanged', { displayState: 2 });
+  await pass();
+  expect(told).toEqual([Valid]);
+});
+
 test('a service that could not be reached is looked for until it is back', async () => {
   ping.mockRejectedValue(timeout);
   report(true);

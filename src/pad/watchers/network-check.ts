@@ -14,15 +14,21 @@ export interface NetworkWatch {
 
 /**
  * Tells how the service can be reached, now and after each change of the network. While the display
- * is dark the system switches the network off and on to save power, which means nothing.
+ * is dark the system switches the network off and on to save power, which means nothing: what has truly
+ * become of it is found out when the display is lit.
  */
 export function watchNetwork(tell: (status: NetStatuses) => void): NetworkWatch {
   let displayState = DISPLAY_ON;
   let newest = 0;
   let isMissed = false;
+  let hasChangedInDark = false;
 
   const onReport = async ({ connected }: NetworkReport) => {
-    if (displayState !== DISPLAY_ON) return;
+    if (displayState !== DISPLAY_ON) {
+      hasChangedInDark = true;
+      return;
+    }
+    hasChangedInDark = false;
     newest += 1;
     const check = newest;
     const isNewest = () => check === newest;
@@ -46,6 +52,7 @@ export function watchNetwork(tell: (status: NetStatuses) => void): NetworkWatch 
   const subscriptions = [
     displayEvents.addListener('onDisplayStateChanged', (event) => {
       displayState = event.displayState;
+      if (displayState === DISPLAY_ON && hasChangedInDark) void check();
     }),
     networkEvents.addListener('networkStateChanged', onReport),
   ];
