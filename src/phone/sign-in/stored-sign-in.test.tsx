@@ -1,7 +1,7 @@
 import { act, cleanup, waitFor } from '@testing-library/react';
 import { Linking } from 'react-native';
 import { afterEach, beforeEach, expect, test, vi } from 'vitest';
-import { ApiError, AsyncStates, getApi, mockUser } from '#core';
+import { ApiError, AsyncStates, actions, getApi, mockUser } from '#core';
 import { sendNativeEvent } from '../../../host/testing';
 import { installPhone, startPages, withState } from '../testing/phone';
 
@@ -62,6 +62,25 @@ test('a service that was away for minutes is found again though nothing tells of
   authUser.mockResolvedValue({ accessToken: 't', sessionKey: 'k', user: mockUser });
   await pass(10);
   expect(store.getState().auth.asyncState).toBe(AsyncStates.DONE);
+});
+
+test.each([
+  ['who hasn’t signed out is signed in again', 'known', 14, AsyncStates.DONE],
+  ['who has signed out stays so', '', 14, AsyncStates.IDLE],
+  ['who is refused at once is left alone', 'known', 0, AsyncStates.IDLE],
+])('at the end of a session %s', async (_, token, hours, end) => {
+  vi.useFakeTimers();
+  stored.set('access_Token', 'known');
+  const { store, use } = withState();
+  use(useStoredSignIn);
+  const pass = (seconds: number) => act(() => vi.advanceTimersByTimeAsync(seconds * 1000));
+  await pass(1);
+  expectReturnLink();
+  await pass(hours * 3600);
+  stored.set('access_Token', token);
+  act(() => void store.dispatch(actions.auth.setAuthIdle()));
+  await pass(1);
+  expect([store.getState().auth.asyncState, takeToasts()]).toEqual([end, []]);
 });
 
 test.each([
