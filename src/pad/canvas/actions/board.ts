@@ -1,6 +1,6 @@
 import { type AppState, actions, isOfflineBoard, isPlimSource, type Performing } from '#core';
 import { canvasModule } from '#native/canvas/module';
-import { isActiveBoardEditable } from '../../accessors';
+import { isActiveBoardEditable, strokesArrived } from '../../accessors';
 import { boardActions } from '../../boards/actions/board-actions';
 import { deleteBoards } from '../../boards/actions/delete-boards';
 import { makeFromTemplate } from '../../boards/actions/make-board';
@@ -8,6 +8,7 @@ import { canNewBoard } from '../../boards/actions/new-board';
 import { isSignedIn, withAccount } from '../../boards/actions/with-account';
 import { confirmDeletion, showNoEditPermission } from '../../boards/notices';
 import { T } from '../../i18n';
+import { showToast } from '../../kit';
 import * as icons from '../../kit/icons';
 import { chooseDriveForExport } from '../export/drive-select-modal';
 import { exportPdf } from '../export/export-pdf';
@@ -54,9 +55,12 @@ function deleteOpenBoard(store: Performing): void {
   confirmDeletion({ boards: [board], onConfirm: () => deleteIt(store) });
 }
 
-function makeBoardFromTemplate(store: Performing): void {
-  void makeFromTemplate(store, openBoardOf(store.getState()).boardId);
+/** The service begins the canvas with what it has of the template. */
+async function makeBoardFromTemplate(store: Performing): Promise<void> {
+  const { boardId } = openBoardOf(store.getState());
   store.dispatch(actions.ui.setSidebarContainerVisible(false));
+  if (await strokesArrived(boardId)) void makeFromTemplate(store, boardId);
+  else showToast(T('action-create-from-template-failed'));
 }
 
 /** What is done with the open board, or with a template that is being edited. */

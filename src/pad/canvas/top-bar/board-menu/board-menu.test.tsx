@@ -1,8 +1,9 @@
 import { cleanup, fireEvent, screen } from '@testing-library/react';
-import { afterEach, expect, test } from 'vitest';
+import { afterEach, expect, test, vi } from 'vitest';
 import { type AppAction, actions, type BoardInfo, IdleBoard, mockUser } from '#core';
+import { installModules } from '../../../../../host/testing';
 import { atWork } from '../../../testing/at-work';
-import { CanvasMenu } from '.';
+import { CanvasMenu, TemplateCanvasMenu } from '.';
 
 afterEach(cleanup);
 
@@ -52,4 +53,19 @@ test.each<[string, Partial<BoardInfo>, AppAction[], string, string]>([
   expect(
     textsOf(items.filter((item) => item.ariaDisabled === 'true' || item.hasAttribute('disabled'))),
   ).toBe(disabled);
+});
+
+test('a canvas begins with all that was just drawn on its template', async () => {
+  const board = { ...IdleBoard, boardId: 'b', boardName: 'Plan' };
+  const { draw, started } = await atWork(channel.setActiveBoard(board), signedIn);
+  let isUnsent = true;
+  const hasUnsentSteps = vi.fn(async () => isUnsent);
+  installModules({ OfflineModule: { hasUnsentSteps } });
+  draw(<TemplateCanvasMenu />);
+  fireEvent.click(screen.getByRole('button', { name: 'Plan' }));
+  fireEvent.click(await screen.findByRole('menuitem', { name: /from/ }));
+  await vi.waitFor(() => expect(hasUnsentSteps).toHaveBeenCalled());
+  expect(started).toEqual([]);
+  isUnsent = false;
+  await vi.waitFor(() => expect(started).toMatchObject([{ boardId: 'b' }]));
 });
