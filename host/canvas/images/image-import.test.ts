@@ -17,4 +17,10 @@ test('photos that were chosen together come to one page, whatever the user does 
   desk = deskWith(next);
   await adding;
   expect([page, next].map(({ content }) => content.items.length)).toEqual([3, 0]);
+
+  const rest = images.add([new Blob(), new Blob()]);
+  const again = new PageAlone('next');
+  desk = deskWith(again);
+  await rest;
+  expect([next, again].map(({ content }) => content.items.length)).toEqual([0, 2]);
 });

@@ -26,6 +26,9 @@ interface Place {
   desk(): Desk | undefined;
 }
 
+const isSamePage = ({ page: { page: one } }: Desk, { page: { page: other } }: Desk) =>
+  one.pageId === other.pageId && one.boardId === other.boardId;
+
 /** Puts images on the page, and boxes where some are still to come. */
 export class ImageImport {
   readonly #place: Place;
@@ -62,10 +65,14 @@ export class ImageImport {
     for (const source of sources) await this.#add(source, id, desk, { camera, clear });
   }
 
-  async #add(source: string | Blob, id: string, desk: Desk, view: View) {
+  async #add(source: string | Blob, id: string, asked: Desk, view: View) {
     const box = this.#boxes.get(id);
     try {
       const { uri, width, height } = await readImage(source);
+      const open = this.#place.desk();
+      // Whoever comes back from another board finds the page opened anew.
+      const isShown = open !== undefined && isSamePage(open, asked);
+      const desk = isShown ? open : asked;
       const place = desk.page.newPlace();
       if (place) {
         const image = this.#framed(desk, view, width, height, box)
@@ -73,7 +80,7 @@ export class ImageImport {
           .setOrder(place.order);
         image.getImage()?.setUri(uri);
         put(desk, image);
-        if (desk === this.#place.desk()) desk.selection.choose([magnetKey(image.getMagnetId())]);
+        if (isShown) desk.selection.choose([magnetKey(image.getMagnetId())]);
       }
     } catch (error) {
       note('canvas')(error);
