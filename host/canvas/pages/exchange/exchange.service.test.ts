@@ -12,6 +12,7 @@ import { type RunningService, startService } from '../../../../service';
 import { boardFile, importBoard } from '../../../../service/testing/import-board';
 import { LiveClient } from '../../../../service/testing/live-client';
 import { TestUser } from '../../../../service/testing/test-user';
+import { BoardDatabase } from '../../../offline/board-database';
 import { silentModule } from '../../../testing';
 import { EditedPage } from '../../editing/edited-page';
 import { wipePage } from '../../editing/wipe';
@@ -257,6 +258,37 @@ test('a picture is not taken back because it was refused to whoever has signed i
   await tablet.connect();
   await soon(async () => (await logOf(place)).length).toBe(1);
   expect(tablet.notices).toEqual([]);
+});
+
+test('a picture that was sent from a later visit does not wait because of the first one', async () => {
+  const [place, other] = [await newPage(), await newPage()];
+  const device = newDevice();
+  const tablet = await start(maya, place, undefined, device);
+  await tablet.connect();
+  const upload = maya.call.bind(maya);
+  let goOn: (() => void) | undefined;
+  vi.spyOn(maya, 'call').mockImplementationOnce(async (...given) => {
+    await new Promise<void>((resolve) => {
+      goOn = resolve;
+    });
+    return upload(...given);
+  });
+  const image = new pb.Image().setUri(createCanvas(20, 10).toDataURL());
+  for (const step of add(note('7').setImage(image))) tablet.page.edit(step);
+  await soon(() => goOn).toBeDefined();
+  for (const next of [other, place]) {
+    await tablet.turnTo(next);
+    tablet.tellPlace();
+    await wait(100);
+  }
+  await soon(async () => (await logOf(place)).length).toBe(1);
+  const database = new BoardDatabase(device);
+  database.currentUser = maya.userId;
+  const isWaiting = () => database.read(({ unsent }) => unsent.exist(place.boardId));
+  await soon(isWaiting).toBe(false);
+  goOn?.();
+  await wait(200);
+  expect(await isWaiting()).toBe(false);
 });
 
 test('a board opens without a network, with what others and oneself have drawn there', async () => {

@@ -100,7 +100,8 @@ export class Outbox {
     const line = this.#line;
     try {
       own.step = await withUploaded(own.step, this.#duties.upload);
-      await this.#own.keep([own]);
+      // On a later visit to the board the step may have been sent already.
+      if (line === this.#line) await this.#own.keep([own]);
     } catch (error) {
       // On another line it may have been refused to another user, whose picture it is not.
       const isRefused = error instanceof UnusablePicture && line === this.#line;
