@@ -451,14 +451,22 @@ test('a new board that finds no room leaves nothing behind', async () => {
   expect(files.items).toHaveLength(before);
 });
 
-test('what waits for the network goes up when it returns', async () => {
+test.each([
+  ['as soon as the network returns', true, 10],
+  ['by itself, as it may have been the drive that was away', false, 120],
+])('what could not be saved goes up %s', async (_when, isTold, seconds) => {
   const { mine, other } = await startTwo('onedrive');
   fail({ kind: 'cut', left: undefined });
   await mine.draw('Garden', 'tree');
   expect(await mine.uploaded()).toBe('failed');
   heal();
-  mine.events.emit('network_returned');
-  expect(await mine.uploaded()).toBe('done');
+  if (isTold) mine.events.emit('network_returned');
+  const isSaved = mine.nextState('done');
+  for (let second = 0; second < seconds; second += 1) {
+    await vi.advanceTimersByTimeAsync(1000);
+    await new Promise((resolve) => setImmediate(resolve));
+  }
+  await isSaved;
   expect(await other.allStrokes()).toEqual(['tree']);
 });
 

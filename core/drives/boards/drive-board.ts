@@ -4,7 +4,7 @@ import { inTurn } from '../../base/async/in-turn';
 import { Log } from '../../base/logging/log';
 import type { RFile } from '../../model/drives/entries';
 import { CONFLICT_FILE } from '../contract/net-drive-interface';
-import { isDriveFull } from '../contract/refusals';
+import { isDriveFull, isRefused } from '../contract/refusals';
 import { BoardFile, type DriveFile, release } from './board-file';
 import type { DeviceCopy } from './device-copy';
 import type { BoardPlace } from './device-store';
@@ -16,6 +16,8 @@ import { isOverwritten } from './lost-entries';
 
 /** So long are changes gathered before they go up. */
 const UPLOAD_DELAY = 10_000;
+/** Nobody tells when a drive that failed is there again. */
+const BETWEEN_TRIES = 60_000;
 
 /** The board that was made of what only this device had. */
 interface Parted {
@@ -44,6 +46,7 @@ export class DriveBoard {
 
   /** Runs from the first change until the upload that it leads to has ended. */
   private _updateTimeout?: ReturnType<typeof setTimeout>;
+  private nextTry?: ReturnType<typeof setTimeout>;
   /** How often the canvas has told of changes. */
   private changes = 0;
   /** So many of them are in the file that was made last. */
@@ -85,6 +88,7 @@ export class DriveBoard {
 
   close(): void {
     clearTimeout(this._updateTimeout);
+    clearTimeout(this.nextTry);
   }
 
   /** The board is deleted for good. */
@@ -287,8 +291,12 @@ export class DriveBoard {
 
   private uploadLater(): void {
     if (this._updateTimeout || this.siblings.isClosed || getApiMode() === 'offline') return;
+    clearTimeout(this.nextTry);
     this._updateTimeout = setTimeout(async () => {
-      await this.syncToDrive().catch((error) => Log.info('A board waits for its upload: ', error));
+      await this.syncToDrive().catch((error) => {
+        Log.info('A board waits for its upload: ', error);
+        if (!isRefused(error)) this.nextTry = setTimeout(() => this.resume(), BETWEEN_TRIES);
+      });
       this._updateTimeout = undefined;
       if (this.isChangedSince) this.uploadLater();
     }, UPLOAD_DELAY);
