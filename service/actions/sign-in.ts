@@ -5,10 +5,12 @@ import {
   type User,
   UserType,
 } from '../records/accounts';
+import { Share } from '../records/boards';
 import { newId, newSecret } from '../records/ids';
 import { visitKey } from '../records/rights';
 import { personalTeamId, TeamRole } from '../records/teams';
 import type { World } from '../records/world';
+import { grantBoard, joinBoard, revokeBoard } from './shares';
 
 const HOUR = 3_600_000;
 const TOKEN_LIFE = 30 * 24 * HOUR;
@@ -79,8 +81,9 @@ export function registerDevice(world: World, uuid: string): Device {
 }
 
 /**
- * What a tablet made before its user signed in becomes the account's own; what it joined stays open. Only
- * the sign-in itself brings it along: until then the tablet still sends what was drawn there.
+ * What a tablet made before its user signed in becomes the account's own, with what was shared with it:
+ * whoever uses it next without an account finds nothing of that. Only the sign-in itself brings it along,
+ * for until then the tablet still sends what was drawn there.
  */
 export function adoptDevice(world: World, token: AccessToken, user: User): void {
   const deviceUserId = world.accessTokens.get(token.deviceToken)?.userId ?? '';
@@ -88,9 +91,19 @@ export function adoptDevice(world: World, token: AccessToken, user: User): void 
   const deviceUser = world.users.get(deviceUserId);
   if (deviceUser?.type !== UserType.MOBILE || user.type === UserType.MOBILE) return;
   for (const board of world.boards.values()) {
-    if (board.creatorId === deviceUser.id) board.creatorId = user.id;
+    if (board.creatorId === deviceUser.id) {
+      board.creatorId = user.id;
+      world.changes.emit({ kind: 'boardMade', board });
+    }
     const visit = world.visits.get(visitKey(board, deviceUser.id));
     if (visit) world.visits.set(visitKey(board, user.id), visit);
+    const share = board.grants.get(deviceUser.id);
+    const canWrite = board.grants.get(user.id) === Share.WRITE;
+    if (share && !canWrite) grantBoard(world, board, user.id, share);
+    // Some have opened a link to what is their own.
+    const isJoined = board.uses.get(deviceUser.id)?.isJoined && board.creatorId !== user.id;
+    if (isJoined) joinBoard(world, board, user.id);
+    revokeBoard(world, board, deviceUser.id);
   }
 }
 

@@ -39,30 +39,42 @@ describe('signing in by e-mail', () => {
   });
 
   test.each([
-    ['at once', false],
-    ['once more', true],
-  ])('brings along what was made on a tablet when that signs in %s', async (way, isAgain) => {
-    const device = await post('/v1/auth/mobile/ipad/users', { device_uuid: way });
-    const tablet = await TestUser.signIn(service, 'maya@harbour.example');
-    await tablet.openSession(device.device_token);
-    const { board_id: board_ids } = (await tablet.call('POST /boards', { json: {} })).body;
-    const isOwn = async () => {
-      const { body } = await tablet.call('GET /boards/boards', { query: { board_ids } });
-      return body.boards[0]?.own;
-    };
+    ['once', false],
+    ['twice', true],
+  ])(
+    'brings along what a tablet had without an account when that signs in %s',
+    async (way, isAgain) => {
+      const device = await post('/v1/auth/mobile/ipad/users', { device_uuid: way });
+      const maya = await TestUser.signIn(service, 'maya@harbour.example');
+      const tablet = await TestUser.signIn(service, 'sam@harbour.example');
+      const { user } = (await tablet.openSession(device.device_token)).body;
+      await tablet.call('POST /boards', { json: {} });
+      const { board_id: board_ids } = (await maya.call('POST /boards', { json: {} })).body;
+      const share = { board_ids, user_ids: user.user_id, permission: 'write' };
+      await maya.call('PUT /boards/grant_users', { query: share });
+      const rights = async () => {
+        const query = { channel_id: 'smart.ALL_BOARDS' };
+        const { boards } = (await tablet.call('GET /boards', { query })).body;
+        return boards
+          .map((board: Record<string, unknown>) => board.own || board.shared_perm)
+          .sort();
+      };
 
-    const { device_token } = device;
-    const email = 'guest@harbour.example';
-    const asked = await post('/v1/users/registration', { email, device_token });
-    const { mails } = await (await fetch(`${service.url}/dev-tools/mails`)).json();
-    await fetch(mails[0].link);
-    const confirmed = await post('/v1/users/registration/check', asked);
-    // The last strokes may still be on their way.
-    expect(await isOwn()).toBe(true);
-    const again = isAgain && (await devTool(service, 'tokens', { email }));
-    await tablet.openSession((again || confirmed).access_token);
-    expect(await isOwn()).toBe(true);
-  });
+      const email = `${way}@harbour.example`;
+      const { device_token } = device;
+      const asked = await post('/v1/users/registration', { email, device_token });
+      const { mails } = await (await fetch(`${service.url}/dev-tools/mails`)).json();
+      await fetch(mails[0].link);
+      const confirmed = await post('/v1/users/registration/check', asked);
+      // The last strokes may still be on their way.
+      expect(await rights()).toEqual([true, 'write']);
+      const again = isAgain && (await devTool(service, 'tokens', { email }));
+      await tablet.openSession((again || confirmed).access_token);
+      expect(await rights()).toEqual([true, 'write']);
+      await tablet.openSession(device_token);
+      expect(await rights()).toEqual([]);
+    },
+  );
 
   test('an address with single sign-on gets a page whose end leads back into the app', async () => {
     const asked = await post('/v1/users/registration', { email: 'ann@sso.example' });
