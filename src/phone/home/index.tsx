@@ -17,9 +17,11 @@ const KEY = 'HomePage';
 /** The channels, and above them the boards of one: a panel that slides aside. */
 function HomePage({ boardId }: { boardId?: string }) {
   const sidebarRef = useRef<ChannelSidebarHandle>(null);
-  const sidebar = useSidebar(() => sidebarRef.current?.hideTeamSwitcher());
+  const sidebar = useSidebar();
   useEffect(() => {
     if (sidebar.isShown) sidebarRef.current?.focus();
+    // Only now nothing there can be tapped any more.
+    else sidebarRef.current?.hideTeamSwitcher();
   }, [sidebar.isShown]);
   useSession();
   useLinkedBoards(boardId);

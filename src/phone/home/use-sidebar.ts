@@ -10,7 +10,7 @@ const FADE = 300;
 const PAUSE = 1000;
 
 /** The panel of boards, which uncovers the channels, and the veil over it meanwhile. */
-export function useSidebar(onClose: () => void) {
+export function useSidebar() {
   const setActiveChannelId = useSetActiveChannelId();
   const [isShown, setIsShown] = useState(false);
   const left = useAnimatedValue(0);
@@ -27,7 +27,6 @@ export function useSidebar(onClose: () => void) {
     slideTo(SIDEBAR_WIDTH).start(({ finished }) => finished && fade.start());
   };
   const close = () => {
-    onClose();
     setIsShown(false);
     slideTo(0).start();
   };

@@ -1,22 +1,24 @@
 import { type ReactNode, useLayoutEffect, useRef } from 'react';
-import { type StyleProp, View, type ViewStyle } from 'react-native';
+import { type StyleProp, StyleSheet, View, type ViewStyle } from 'react-native';
 import { setInert } from '#common/kit';
 
 interface ReachProps {
   children: ReactNode;
-  /** Something lies over it that takes all touches: keyboards and readers stay away too. */
+  /** Something lies over it, or is on its way there: touches, keyboards and readers stay away. */
   isCovered: boolean;
   style?: StyleProp<ViewStyle>;
 }
 
-/** What people can reach only while nothing covers it. */
+/** What people can reach only while nothing covers it, nor is about to. */
 export function Reach({ children, isCovered, style }: ReachProps) {
   const view = useRef<View>(null);
   // Before the focus returns to it.
   useLayoutEffect(() => setInert(view.current, isCovered), [isCovered]);
   return (
-    <View ref={view} aria-hidden={isCovered} style={style}>
+    <View ref={view} aria-hidden={isCovered} style={[style, isCovered && styles.covered]}>
       {children}
     </View>
   );
 }
+
+const styles = StyleSheet.create({ covered: { pointerEvents: 'none' } });

@@ -19,7 +19,7 @@ import { getChannelName, T } from '../../i18n';
 import { colors, HOME_BAR, PhoneText, STATUS_BAR, space, textStyles, useBusEvent } from '../../kit';
 import { ChannelItem } from './channel-item';
 import { foldersOf } from './folders';
-import { TeamRow } from './team-row';
+import { TEAM_ROW, TeamRow } from './team-row';
 import { TeamSwitcher } from './team-switcher';
 import { SIDEBAR_WIDTH } from './width';
 
@@ -40,14 +40,13 @@ export function ChannelSidebar({ ref, clickChannel }: ChannelSidebarProps) {
   const team = useActiveTeam();
   const { userId } = useAuth();
   const setActiveTeamId = useSetActiveTeamId();
-  const header = useRef<View>(null);
-  const [switcherTop, setSwitcherTop] = useState<number>();
+  const [isSwitcherOpen, setIsSwitcherOpen] = useState(false);
   const chosen = useRef<View>(null);
   useImperativeHandle(
     ref,
     () => ({
       focus: () => chosen.current?.focus(),
-      hideTeamSwitcher: () => setSwitcherTop(undefined),
+      hideTeamSwitcher: () => setIsSwitcherOpen(false),
     }),
     [],
   );
@@ -78,17 +77,13 @@ export function ChannelSidebar({ ref, clickChannel }: ChannelSidebarProps) {
   const heading = isWorkspace ? 'InfoWorkspaceFolders' : 'InfoPrivateFolders';
   return (
     <View style={styles.sidebar}>
-      <View ref={header} collapsable={false}>
-        <TeamRow
-          team={team}
-          mark="switch"
-          aria-haspopup="menu"
-          aria-expanded={switcherTop !== undefined}
-          onPress={() =>
-            header.current?.measure((_x, _y, _width, height) => setSwitcherTop(STATUS_BAR + height))
-          }
-        />
-      </View>
+      <TeamRow
+        team={team}
+        mark="switch"
+        aria-haspopup="menu"
+        aria-expanded={isSwitcherOpen}
+        onPress={() => setIsSwitcherOpen(true)}
+      />
       <SectionList
         sections={[{ key: team.teamId, data: shownFolders.current }]}
         keyExtractor={({ channelId }) => channelId}
@@ -103,11 +98,11 @@ export function ChannelSidebar({ ref, clickChannel }: ChannelSidebarProps) {
         stickySectionHeadersEnabled
         showsVerticalScrollIndicator={false}
       />
-      {switcherTop !== undefined && (
+      {isSwitcherOpen && (
         <TeamSwitcher
-          teamSwitcherPosition={{ y: switcherTop }}
+          teamSwitcherPosition={{ y: STATUS_BAR + TEAM_ROW }}
           onClose={(teamId) => {
-            setSwitcherTop(undefined);
+            setIsSwitcherOpen(false);
             if (teamId) setActiveTeamId(teamId);
           }}
         />

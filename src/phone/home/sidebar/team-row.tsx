@@ -37,9 +37,12 @@ export function TeamRow({ team, mark, isOnDark, ...rest }: TeamRowProps) {
   );
 }
 
+/** Its height. */
+export const TEAM_ROW = 56;
+
 const styles = StyleSheet.create({
   row: {
-    height: 56,
+    height: TEAM_ROW,
     flexDirection: 'row',
     alignItems: 'center',
     gap: space.s,
