@@ -1,6 +1,6 @@
 import { checkService } from '#common/network/check-service';
 import { isUnreached } from '#common/network/unanswered';
-import { NetStatuses, serviceSigns } from '#core';
+import { NetStatuses } from '#core';
 import { type NetworkReport, networkEvents, networkState } from '#native/device/network-state';
 import { displayEvents } from '#native/events/display';
 import { PatientLook } from './patient-look';
@@ -20,7 +20,6 @@ export interface NetworkWatch {
 export function watchNetwork(tell: (status: NetStatuses) => void): NetworkWatch {
   let displayState = DISPLAY_ON;
   let newest = 0;
-  let isMissed = false;
   let hasChangedInDark = false;
 
   const onReport = async ({ connected }: NetworkReport) => {
@@ -37,17 +36,13 @@ export function watchNetwork(tell: (status: NetStatuses) => void): NetworkWatch 
       : NetStatuses.Disconnected;
     if (!isNewest()) return;
     tell(status);
-    isMissed = status === NetStatuses.Invalid;
-    if (isMissed) looking.later();
+    if (status === NetStatuses.Invalid) looking.later();
     else looking.end();
   };
   const check = () => onReport({ connected: true });
 
   /** The service may be back without a change of the network. */
-  const looking = new PatientLook(() => {
-    if (displayState === DISPLAY_ON) void check();
-    else looking.later();
-  });
+  const looking = new PatientLook(() => void check());
 
   const subscriptions = [
     displayEvents.addListener('onDisplayStateChanged', (event) => {
@@ -57,11 +52,8 @@ export function watchNetwork(tell: (status: NetStatuses) => void): NetworkWatch 
     networkEvents.addListener('networkStateChanged', onReport),
   ];
   networkState.getState().then(onReport);
-  // Somebody else's request may find out earlier.
-  const stopListening = serviceSigns.onReturn(() => isMissed && void check());
   const stop = () => {
     newest += 1;
-    stopListening();
     looking.end();
     for (const subscription of subscriptions) subscription.remove();
   };

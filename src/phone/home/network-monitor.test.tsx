@@ -1,5 +1,5 @@
 import { afterEach, beforeEach, expect, test, vi } from 'vitest';
-import { getApi, guestSocketHandler, NetStatuses, SocketStages } from '#core';
+import { getApi, guestSocketHandler, NetStatuses, SocketStages, serviceSigns } from '#core';
 import { sendNativeEvent } from '../../../host/testing';
 import { installPhone } from '../testing/phone';
 
@@ -85,6 +85,21 @@ test('a service that is down is looked for less and less, and not from the pocke
   changeState('visible');
   await pass();
   expect(reconnect).toHaveBeenCalledOnce();
+});
+
+test('it is back, and the live session with it, as soon as it has answered anybody', async () => {
+  stage.mockReturnValue(SocketStages.Stopped);
+  ping.mockRejectedValue(new TypeError('refused'));
+  await pass(10_000);
+  expect(reconnect).not.toHaveBeenCalled();
+  ping.mockReset().mockResolvedValue({ status: 'valid_session' });
+  serviceSigns.noteReturn();
+  await pass();
+  expect(reconnect).toHaveBeenCalledOnce();
+  stage.mockReturnValue(SocketStages.Connected);
+  serviceSigns.noteReturn();
+  await pass();
+  expect(ping).toHaveBeenCalledOnce();
 });
 
 test('a refusal is an answer too', async () => {

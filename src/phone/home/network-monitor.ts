@@ -2,7 +2,14 @@ import { useEffect } from 'react';
 import { AppState, type AppStateStatus } from 'react-native';
 import { checkService } from '#common/network/check-service';
 import { isTimeout } from '#common/network/unanswered';
-import { actions, guestSocketHandler, NetStatuses, SocketStages, useAppDispatch } from '#core';
+import {
+  actions,
+  guestSocketHandler,
+  NetStatuses,
+  SocketStages,
+  serviceSigns,
+  useAppDispatch,
+} from '#core';
 import { networkEvents, networkState } from '#native/device/network-state';
 import { displayEvents } from '#native/events/display';
 import { T } from '../i18n';
@@ -65,10 +72,18 @@ class NetworkWatch {
 
   /** The service may be back without a change of the network. */
   private readonly lookAgain = (): void => {
-    const isWell = this.status === NetStatuses.Valid && !isSessionStopped();
-    this.pause = isWell ? PAUSE : Math.min(2 * this.pause, LONGEST_PAUSE);
-    if (!isWell && !this.isChecking) this.checkWhenConnected();
+    this.pause = this.isWell ? PAUSE : Math.min(2 * this.pause, LONGEST_PAUSE);
+    this.lookIfMissed();
     this.timer = setTimeout(this.lookAgain, this.pause);
+  };
+
+  private get isWell(): boolean {
+    return this.status === NetStatuses.Valid && !isSessionStopped();
+  }
+
+  /** Somebody else's request may find out earlier that it is back. */
+  readonly lookIfMissed = (): void => {
+    if (!this.isWell && !this.isChecking) this.checkWhenConnected();
   };
 
   private checkWhenConnected(): void {
@@ -127,6 +142,7 @@ export function watchNetwork(tell: (status: NetStatuses) => void): () => void {
     displayEvents.addListener('onDisplayStateChanged', watch.onDisplay),
     networkEvents.addListener('networkStateChanged', watch.onReport),
     AppState.addEventListener('change', watch.onAppState),
+    { remove: serviceSigns.onReturn(watch.lookIfMissed) },
   ];
   watch.start();
   networkState.getState().then(watch.onReport);
