@@ -1,4 +1,4 @@
-import type { BrowserContext, Request, Route, WebSocketRoute } from 'playwright-core';
+import type { BrowserContext, Request, Route, WebSocket, WebSocketRoute } from 'playwright-core';
 import type { SeededRandom } from '#core/testing/seeded-random';
 import { servicePage } from './service.ts';
 
@@ -28,6 +28,8 @@ export class Network {
   readonly #sockets = new Set<WebSocketRoute>();
   /** When each of them was sent. */
   readonly #underWay = new Map<Request, number>();
+  /** The last one of the page. */
+  #session?: WebSocket;
   #isCut = false;
   #lastEnd = 0;
 
@@ -48,6 +50,11 @@ export class Network {
       if (Date.now() - since > LONGEST_ANSWER - INACCURACY) network.#note(request, 'lost');
       network.#end(request);
     });
+    for (const page of context.pages()) {
+      page.on('websocket', (socket) => {
+        network.#session = socket;
+      });
+    }
     await context.routeWebSocket(/\/connect/, (socket) => {
       if (network.#isCut) return void socket.close();
       socket.connectToServer();
@@ -61,6 +68,11 @@ export class Network {
     const now = Date.now();
     const isWaiting = [...this.#underWay.values()].some((since) => now - since < LONGEST_ANSWER);
     return isWaiting ? 0 : now - this.#lastEnd;
+  }
+
+  /** Whether the device hears what others do. After a hole in the network it may take its time to notice. */
+  get isLive(): boolean {
+    return this.#session?.isClosed() === false;
   }
 
   async cut(): Promise<void> {

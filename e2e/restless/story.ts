@@ -116,7 +116,9 @@ export class Story {
   async #rest(cast: Cast): Promise<void> {
     for (const { network } of cast.all) await network.calm();
     const silence = SILENCE[this.#place === 'OneDrive' ? 'drive' : 'cloud'];
-    const isAtRest = () => cast.all.every(({ network }) => network.silence > silence);
+    // Whoever hears of no changes yet still shows what was there before.
+    const isAtRest = () =>
+      cast.all.every(({ network }) => network.isLive && network.silence > silence);
     await readUntil(async () => isAtRest(), Boolean, LONGEST_REST);
     await cast.photograph('at rest');
     this.#tell('All are at rest');
