@@ -53,7 +53,9 @@ export function receiveCanvas(
   const order = event.getSetPageOrder();
   const update = event.getStreamUpdate();
   if (permission !== Permission.WRITE) {
-    if (stepsOf(event).length > 0) refuse(live, sent);
+    // What was drawn without a network is sent again and again, until the board is back from the trash.
+    const isInTrash = board.expiresAt !== undefined;
+    if (stepsOf(event).length > 0 && !isInTrash) refuse(live, sent);
   } else if (order) {
     movePage(live, board, order);
   } else if (update) {

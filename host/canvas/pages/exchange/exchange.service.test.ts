@@ -336,6 +336,22 @@ test('what was drawn without a network stays, though somebody has deleted its la
   }
 });
 
+test('what was drawn without a network waits while its board is in the trash', async () => {
+  const { place, tablets } = await startTwo();
+  const [owner, guest] = tablets;
+  guest.cut();
+  for (const step of add(stroke(1, 1, 2))) guest.page.edit(step);
+  const form = { board_ids: place.boardId, channel_id: 'smart.PRIVATE_BOARDS' };
+  await maya.call('DELETE /boards', { form });
+  await guest.connect();
+  await wait(300);
+  expect(guest.notices).toEqual([]);
+  await maya.call('PUT /boards/undelete', { query: { board_ids: place.boardId } });
+  guest.cut();
+  await guest.connect();
+  await soon(() => contentsOf(owner)).toHaveLength(1);
+});
+
 test('what was drawn there stays also on a page that is not on show after a restart', async () => {
   const { place, tablets } = await startTwo();
   const [drawer, other] = tablets;
