@@ -60,9 +60,8 @@ export const userForEmail = (world: World, email: string, name = ''): User =>
 
 /** Whoever has to sign in once more brings along what they would have the first time. */
 export function issueToken(world: World, user: User, tablet = ''): AccessToken {
-  const unused = world.accessTokens.values().find((each) => {
-    return each.userId === user.id && each.deviceToken !== '';
-  });
+  const known = world.accessTokens.values().filter(({ userId }) => userId === user.id);
+  const unused = known.find((each) => world.accessTokens.get(each.deviceToken));
   const deviceToken = tablet || (unused?.deviceToken ?? '');
   const expiresAt = Date.now() + TOKEN_LIFE;
   const token = { value: newSecret(), userId: user.id, expiresAt, deviceToken };
@@ -87,7 +86,8 @@ export function registerDevice(world: World, uuid: string): Device {
  */
 export function adoptDevice(world: World, token: AccessToken, user: User): void {
   const deviceUserId = world.accessTokens.get(token.deviceToken)?.userId ?? '';
-  token.deviceToken = '';
+  // What is made there from now on is somebody else's.
+  world.accessTokens.delete(token.deviceToken);
   const deviceUser = world.users.get(deviceUserId);
   if (deviceUser?.type !== UserType.MOBILE || user.type === UserType.MOBILE) return;
   for (const board of world.boards.values()) {

@@ -38,7 +38,7 @@ export interface AccessToken {
   readonly userId: string;
   readonly expiresAt: number;
   /** Of the tablet that is to bring along what was made on it without an account. */
-  deviceToken: string;
+  readonly deviceToken: string;
 }
 
 export interface Session {

@@ -44,7 +44,8 @@ describe('signing in by e-mail', () => {
   ])(
     'brings along what a tablet had without an account when that signs in %s',
     async (way, isAgain) => {
-      const device = await post('/v1/auth/mobile/ipad/users', { device_uuid: way });
+      const register = () => post('/v1/auth/mobile/ipad/users', { device_uuid: way });
+      const device = await register();
       const maya = await TestUser.signIn(service, 'maya@harbour.example');
       const tablet = await TestUser.signIn(service, 'sam@harbour.example');
       const { user } = (await tablet.openSession(device.device_token)).body;
@@ -71,8 +72,13 @@ describe('signing in by e-mail', () => {
       const again = isAgain && (await devTool(service, 'tokens', { email }));
       await tablet.openSession((again || confirmed).access_token);
       expect(await rights()).toEqual([true, 'write']);
-      await tablet.openSession(device_token);
+
+      await tablet.openSession((await register()).device_token);
       expect(await rights()).toEqual([]);
+      await tablet.call('POST /boards', { json: {} });
+      const later = await TestUser.signIn(service, email);
+      await later.openSession(confirmed.access_token);
+      expect(await rights()).toEqual([true]);
     },
   );
 
