@@ -452,15 +452,20 @@ test('a new board that finds no room leaves nothing behind', async () => {
 });
 
 test.each([
-  ['as soon as the network returns', true, 10],
-  ['by itself, as it may have been the drive that was away', false, 120],
-])('what could not be saved goes up %s', async (_when, isTold, seconds) => {
+  ['as soon as the network returns', 10],
+  ['by itself, as it may have been the drive that was away', 120],
+  ['also when the drive is still away after a restart', 120],
+])('what could not be saved goes up %s', async (when, seconds) => {
   const { mine, other } = await startTwo('onedrive');
   fail({ kind: 'cut', left: undefined });
   await mine.draw('Garden', 'tree');
   expect(await mine.uploaded()).toBe('failed');
+  if (when.includes('restart')) {
+    mine.restart();
+    await expect(mine.names()).rejects.toThrow('pull failed');
+  }
   heal();
-  if (isTold) mine.events.emit('network_returned');
+  if (when.includes('network')) mine.events.emit('network_returned');
   const isSaved = mine.nextState('done');
   for (let second = 0; second < seconds; second += 1) {
     await vi.advanceTimersByTimeAsync(1000);

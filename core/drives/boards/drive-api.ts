@@ -69,8 +69,8 @@ export class DriveApi implements LocalOrDriveApi {
   }
 
   async listFolders() {
-    await this._dictionary._pull();
-    this.resume();
+    // What waits for the drive goes on trying, should that be away.
+    await this._dictionary._pull().finally(this.resume);
     return { folders: this._dictionary.list.folders.map(toChannel) };
   }
 
