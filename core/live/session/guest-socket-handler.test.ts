@@ -115,6 +115,24 @@ test('another team can be connected to while the attempt for the first one runs'
   expect(stages).toEqual(['CONNECTING', 'CONNECTING', 'CONNECTED']);
 });
 
+test.each([
+  ['at once', 'of the board', 0],
+  ['late', 'all', 2000],
+])('another team that is connected to %s may have told changes %s', async (_, lacking, wait) => {
+  const missed: string[] = [];
+  session.on('resumed', (_props, changes) => missed.push(changes));
+  welcome(await connectTo('plim.1'));
+  activate('team.2');
+  session.disconnect(false);
+  session.connect();
+  await settle(wait);
+  FakeSocket.last.onopen?.();
+  await settle();
+  welcome(FakeSocket.last);
+  expect(missed).toEqual(['all', lacking]);
+  await settle(500);
+});
+
 test('a lost connection comes back at once, for as long as there is a team', async () => {
   const first = await connectTo('plim.1');
   welcome(first);

@@ -56,6 +56,9 @@ const folderEvents = [
 /** Another team's boards are listed anyway when the user goes there; the open board stays open. */
 type MissedChanges = 'all' | 'of the board';
 
+/** Milliseconds until a team's lists are too old for what the session tells from then on. */
+const LONGEST_OPENING = 1000;
+
 /**
  * The live session of the signed-in user: one connection, kept for the active team, over which the
  * service tells who is there and what changes, and over which this client tells its own place.
@@ -207,6 +210,7 @@ export class GuestSocketHandler extends EventEmitter<SessionEvents> {
     this.setState(SocketStages.Connecting);
     const { wasTurnedAway } = this;
     this.wasTurnedAway = false;
+    const begunAt = Date.now();
     const connection = await attempt.run(wasTurnedAway).catch(() => undefined);
     // Somebody has disconnected meanwhile, and may be connecting anew.
     if (this.attempt !== attempt) return;
@@ -214,7 +218,7 @@ export class GuestSocketHandler extends EventEmitter<SessionEvents> {
     this.attempt = undefined;
     this.release()?.close();
     if (connection) this.accept(connection);
-    else this.missed = 'all';
+    if (!connection || Date.now() - begunAt > LONGEST_OPENING) this.missed = 'all';
     this.setState(connection ? SocketStages.Connected : SocketStages.Stopped);
   }
 

@@ -46,8 +46,8 @@ function useReturns(): number {
   const [returns, setReturns] = useState(0);
   useEffect(() => {
     let isFirst = true;
-    const onResumed = () => {
-      if (!isFirst) setReturns((known) => known + 1);
+    const onResumed = (_: unknown, missed: string) => {
+      if (missed === 'all' && !isFirst) setReturns((known) => known + 1);
       isFirst = false;
     };
     guestSocketHandler.on('resumed', onResumed);
