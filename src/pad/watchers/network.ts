@@ -6,9 +6,10 @@ import {
   Log,
   makePerformer,
   NetStatuses,
+  onlyNewest,
+  type Performing,
   setApiMode,
   useActiveBoardSource,
-  useAppDispatch,
   useShallowEqualSelector,
 } from '#core';
 import { offlineModule } from '#native/offline';
@@ -17,19 +18,37 @@ import { dataController } from '../data/data-center';
 import { type NetworkWatch, watchNetwork } from './network-check';
 import { reviveSession } from './revival';
 
+/**
+ * A session that has run out while the network was away is renewed first: what is asked as soon as the service
+ * counts as reached would end the sign-in.
+ */
+const useTellStatus = makePerformer(
+  async (
+    { dispatch, getState }: Performing,
+    status: NetStatuses,
+    recover: () => Promise<void>,
+    isNewest: () => boolean,
+  ): Promise<void> => {
+    const isBack = status === NetStatuses.Valid && getState().ui.netStatus !== status;
+    if (isBack) await recover();
+    if (isNewest()) dispatch(actions.ui.setNetStatus(status));
+  },
+);
+
 /** Keeps the net status of the state, and looks for a service that the live session has given up on. */
 export function useNetConnectionWatcher(): void {
-  const dispatch = useAppDispatch();
+  const recover = useRecoverHandler();
+  const tellStatus = useTellStatus();
   const network = useRef<NetworkWatch>(undefined);
   useEffect(() => {
-    const watch = watchNetwork((status) => dispatch(actions.ui.setNetStatus(status)));
+    const note = onlyNewest();
+    const watch = watchNetwork((status) => void tellStatus(status, recover, note()));
     network.current = watch;
     return watch.stop;
-  }, [dispatch]);
+  }, [tellStatus, recover]);
 
   const isSignedIn = useShallowEqualSelector(({ auth }) => auth.asyncState === AsyncStates.DONE);
   const canRevive = useIsOnline() && isSignedIn;
-  const recover = useRecoverHandler();
   useEffect(() => {
     if (!canRevive) return;
     return reviveSession(async () => {

@@ -11,6 +11,7 @@ import {
   guestSocketHandler,
   mockTeam,
   mockUser,
+  NetStatuses,
   SocketStages,
   updateHandler,
 } from '#core';
@@ -19,7 +20,7 @@ import { dataController } from '../data/data-center';
 import { loadTexts } from '../i18n/testing';
 import { showDialog, showToast, ToastStack } from '../kit';
 import { renderInKit } from '../kit/testing';
-import { installTablet } from '../testing/tablet';
+import { installTablet, stored } from '../testing/tablet';
 import { PadAppWatchers } from '.';
 
 installTablet();
@@ -113,6 +114,35 @@ test('a live session that gave up on the service begins again once that is back'
   await pass(120_000);
   expect(reconnect).toHaveBeenCalled();
   vi.useRealTimers();
+  vi.unstubAllGlobals();
+});
+
+test('a session that ran out while the network was away is renewed before anything is asked', async () => {
+  vi.spyOn(console, 'info').mockImplementation(() => {});
+  vi.spyOn(guestSocketHandler, 'connect').mockImplementation(() => {});
+  vi.spyOn(getApi(), 'ping').mockResolvedValue({ status: 'invalid_session' });
+  vi.spyOn(getApi(), 'listTeams').mockResolvedValue({ teams: [mockTeam] });
+  vi.stubGlobal('fetch', async () => Response.json({ status: 'invalid_session' }));
+  stored.secure.set('access_token', 'account');
+  const signedIn = { accessToken: '', sessionKey: '', user: { ...mockUser, userId: 'me' } };
+  const asked: string[] = [];
+  vi.spyOn(getApi(), 'authUser').mockImplementation(async () => {
+    asked.push('session');
+    return signedIn;
+  });
+  vi.spyOn(getApi(), 'getUserPreference').mockImplementation(async () => {
+    asked.push('brushes');
+    return {};
+  });
+  const { store } = await renderInKit(<PadAppWatchers />, actions.auth.setAuthDone(signedIn));
+  const report = (connected: boolean) =>
+    act(async () => sendNativeEvent('networkStateChanged', { connected }));
+  await report(false);
+  asked.length = 0;
+  await report(true);
+  await waitFor(() => expect(store.getState().ui.netStatus).toBe(NetStatuses.Valid));
+  await waitFor(() => expect(asked).toContain('brushes'));
+  expect(asked[0]).toBe('session');
   vi.unstubAllGlobals();
 });
 

@@ -2,6 +2,7 @@ import { deviceInfo } from '#common/device-info';
 import { isUnanswered } from '#common/network/unanswered';
 import {
   actions,
+  askOnce,
   buildUrl,
   getServerConfig,
   guestSocketHandler,
@@ -77,19 +78,20 @@ async function signInAgain(
   }
 }
 
-let isRecovering = false;
-
 /**
  * The callback makes sure that the service still knows the signed-in user, after the application or
  * the network was away. Without an answer from the service everything stays as it is.
  */
-export const useRecoverHandler = makePerformer(async (store): Promise<void> => {
+export const useRecoverHandler = makePerformer((store) =>
+  askOnce('does the session hold', () => recover(store)),
+);
+
+async function recover(store: Performing): Promise<void> {
   const currentUser = () => store.getState().auth.result?.user.userId;
   const user = currentUser();
-  if (isRecovering || user === undefined) return;
+  if (user === undefined) return;
   /** The user may sign out, or another one in, while the service is asked. */
   const isStillSignedIn = () => currentUser() === user;
-  isRecovering = true;
   try {
     const isValid = await isSessionValid();
     if (!isStillSignedIn()) return;
@@ -97,7 +99,5 @@ export const useRecoverHandler = makePerformer(async (store): Promise<void> => {
     else await signInAgain(store, isStillSignedIn);
   } catch (error) {
     Log.info('The session could not be checked:', error);
-  } finally {
-    isRecovering = false;
   }
-});
+}
