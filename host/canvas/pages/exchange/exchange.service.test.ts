@@ -260,22 +260,28 @@ test('a picture is not taken back because it was refused to whoever has signed i
   expect(tablet.notices).toEqual([]);
 });
 
+/** Lets Maya's next picture wait until the function is called that this gives back. */
+function holdUpload(): () => void {
+  const call = maya.call.bind(maya);
+  let goOn = () => {};
+  const waiting = new Promise<void>((resolve) => {
+    goOn = resolve;
+  });
+  vi.spyOn(maya, 'call').mockImplementationOnce(async (...given) => {
+    await waiting;
+    return call(...given);
+  });
+  return goOn;
+}
+
 test('a picture that was sent from a later visit does not wait because of the first one', async () => {
   const [place, other] = [await newPage(), await newPage()];
   const device = newDevice();
   const tablet = await start(maya, place, undefined, device);
   await tablet.connect();
-  const upload = maya.call.bind(maya);
-  let goOn: (() => void) | undefined;
-  vi.spyOn(maya, 'call').mockImplementationOnce(async (...given) => {
-    await new Promise<void>((resolve) => {
-      goOn = resolve;
-    });
-    return upload(...given);
-  });
+  const goOn = holdUpload();
   const image = new pb.Image().setUri(createCanvas(20, 10).toDataURL());
   for (const step of add(note('7').setImage(image))) tablet.page.edit(step);
-  await soon(() => goOn).toBeDefined();
   for (const next of [other, place]) {
     await tablet.turnTo(next);
     tablet.tellPlace();
@@ -286,7 +292,7 @@ test('a picture that was sent from a later visit does not wait because of the fi
   database.currentUser = maya.userId;
   const isWaiting = () => database.read(({ unsent }) => unsent.exist(place.boardId));
   await soon(isWaiting).toBe(false);
-  goOn?.();
+  goOn();
   await wait(200);
   expect(await isWaiting()).toBe(false);
 });
@@ -533,5 +539,20 @@ test('the application hears how steps leave', { timeout: 20_000 }, async () => {
   await soon(() => states).toEqual(['kDisconnected', 'kNormal', 'kDelayed', 'kNormal']);
   tablet.cut();
   await soon(() => states.at(-1)).toBe('kDisconnected');
+  listener.remove();
+});
+
+test('the application hears that a picture takes its time', { timeout: 20_000 }, async () => {
+  const states: string[] = [];
+  const listener = canvasEvents.addListener('appStateChanged', ({ value }) => states.push(value));
+  const tablet = await start(maya, await newPage());
+  await tablet.connect();
+  await soon(() => tablet.page.isKnown).toBe(true);
+  const goOn = holdUpload();
+  const image = new pb.Image().setUri(createCanvas(20, 10).toDataURL());
+  for (const step of add(note('7').setImage(image))) tablet.page.edit(step);
+  await soon(() => states.at(-1)).toBe('kDelayed');
+  goOn();
+  await soon(() => states.at(-1)).toBe('kNormal');
   listener.remove();
 });

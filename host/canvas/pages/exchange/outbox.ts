@@ -43,7 +43,7 @@ export class Outbox {
   set line(line: Line | undefined) {
     if (line === this.#line) return;
     this.#line = line;
-    for (const own of this.#own) own.sentAt = undefined;
+    for (const own of this.#own) own.sentAt = own.uploadedSince = undefined;
     this.send();
   }
 
@@ -55,7 +55,7 @@ export class Outbox {
       own.sentAt = Date.now();
       this.#turns.do(() => this.#sendOn(line, own));
     }
-    if (due.length > 0) this.#watch ??= setInterval(() => this.#look(), PATIENCE / 3);
+    if (due.length > 0) this.#keepWatch();
   }
 
   #sendOn(line: Line, own: OwnStep) {
@@ -70,7 +70,7 @@ export class Outbox {
   check(steps: readonly OwnStep[]): void {
     for (const own of steps) own.sentAt = own.askedAt = Date.now();
     this.#duties.ask(steps.map(({ pageId }) => pageId));
-    this.#watch ??= setInterval(() => this.#look(), PATIENCE / 3);
+    this.#keepWatch();
   }
 
   /** The service has told what it has of a page: what it was asked for and lacks is sent again. */
@@ -95,11 +95,14 @@ export class Outbox {
   }
 
   async #upload(own: OwnStep) {
+    own.uploadedSince ??= Date.now();
+    this.#keepWatch();
     if (own.isUploading) return;
     own.isUploading = true;
     const line = this.#line;
     try {
       own.step = await withUploaded(own.step, this.#duties.upload);
+      own.uploadedSince = undefined;
       // On a later visit to the board the step may have been sent already.
       if (line === this.#line) await this.#own.keep([own]);
     } catch (error) {
@@ -112,16 +115,22 @@ export class Outbox {
     this.send();
   }
 
+  #keepWatch() {
+    this.#watch ??= setInterval(() => this.#look(), PATIENCE / 3);
+  }
+
   #look() {
     const sent = [...this.#own].filter(({ sentAt }) => sentAt !== undefined);
+    const uploads = [...this.#own].flatMap(({ uploadedSince }) => uploadedSince ?? []);
     // Much takes its time: nothing is late as long as one step after the other is confirmed.
     if (this.#oldest && this.#oldest !== sent[0]) this.#confirmedAt = Date.now();
     this.#oldest = sent[0];
     const late = sent.filter(
       ({ sentAt = 0 }) => Date.now() - Math.max(sentAt, this.#confirmedAt) > PATIENCE,
     );
-    this.#duties.late(late.length > 0);
-    if (sent.length === 0) {
+    const isSlow = uploads.some((since) => Date.now() - since > PATIENCE);
+    this.#duties.late(isSlow || late.length > 0);
+    if (sent.length + uploads.length === 0) {
       clearInterval(this.#watch);
       this.#watch = undefined;
     }

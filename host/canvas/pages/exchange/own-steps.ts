@@ -19,6 +19,8 @@ export interface OwnStep {
   /** When the service was asked whether it has the step. */
   askedAt?: number | undefined;
   isUploading?: boolean;
+  /** Since when its pictures have been on their way, whatever became of the first try. */
+  uploadedSince?: number | undefined;
   /** Another window, in which it was done, sends it. */
   isElsewhere?: boolean;
 }
