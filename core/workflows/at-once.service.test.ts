@@ -143,6 +143,32 @@ test('what others have deleted for good keeps nothing else from being restored o
   expect(await maya.api.getBoardByIds({ boardIds })).toEqual({ boards: [] });
 });
 
+test.each(['a workspace', 'their own'])(
+  'what somebody has restored outlives a trash of %s that was listed before',
+  async (name) => {
+    // The other one is a second device of the user.
+    const isShared = name === 'a workspace';
+    const space = isShared ? ({ teamId, shareType: 'team_edit' } as const) : {};
+    const other = isShared ? sam : maya;
+    const [restored, erased] = [
+      await maya.api.createBoard(space),
+      await maya.api.createBoard(space),
+    ];
+    const boardIds = [restored.boardId, erased.boardId];
+    await maya.api.deleteBoards({ ...space, channelId: ALL_BOARDS.channelId, boardIds });
+    const { boards } = await other.api.listBoards({
+      ...space,
+      channelId: DELETED_BOARDS.channelId,
+    });
+    const trash = boards.filter(({ boardId }) => boardIds.includes(boardId));
+    await maya.api.undeleteBoards({ ...space, boardIds: [restored.boardId] });
+    const clear: Start = (callback) => channel.sagaDeleteBoards(DELETED_BOARDS, trash, callback);
+    expect(await outcome(other, clear)).toMatchObject({ errMsg: 'success' });
+    const found = await maya.api.getBoardByIds({ boardIds });
+    expect(found.boards).toMatchObject([{ boardId: restored.boardId, isDeleted: false }]);
+  },
+);
+
 test('a canvas that is moved out of their sight allows nothing to those who have it open', async () => {
   const { channelId: folderId } = await makeFolder({ teamId, shareType: 'team_edit' });
   const closed = await makeFolder({ teamId, shareType: 'private' });

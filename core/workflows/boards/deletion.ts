@@ -1,6 +1,7 @@
 import { all, call, put } from 'typed-redux-saga';
-import { getApi } from '../../api/current-api';
+import { fromHere, getApi } from '../../api/current-api';
 import type { BoardInfo } from '../../model/boards/board-info';
+import { isPlimSource } from '../../model/boards/sources';
 import {
   isAllBoardsChannel,
   isDeletableSmartChannel,
@@ -29,13 +30,21 @@ export const deleteBoards = workflow<'SAGA_DELETE_BOARDS'>({
     const channelId = isDeletableSmartChannel(channel.channelId)
       ? channel.channelId
       : SmartChannelIds.ALL_BOARDS;
-    const requests = groupBoardsByTeam(boards).map(({ teamId = '', boards }) =>
-      call(getApi().deleteBoards, { boardIds: idsOf(boards), teamId, channelId }),
+    let meant = boards;
+    // The user may have gone on to another place by the time that the trash is looked through.
+    const remove = fromHere(() =>
+      Promise.all(
+        groupBoardsByTeam(meant).map(({ teamId = '', boards }) =>
+          getApi().deleteBoards({ boardIds: idsOf(boards), teamId, channelId }),
+        ),
+      ),
     );
     const endDeletion = startOwnDeletion(idsOf(boards));
     try {
-      const untold = yield* decideOver(boards, true, withSlowNotice(all(requests)));
+      if (isTrashChannel(channelId)) meant = yield* withSlowNotice(stillInTrash(boards));
+      const untold = yield* decideOver(meant, true, withSlowNotice(call(remove)));
       yield* all(untold.map((board) => put(deletionReport(board, channelId))));
+      yield* reportRestored(boards.filter((board) => !meant.includes(board)));
     } finally {
       endDeletion();
     }
@@ -48,14 +57,32 @@ export const undeleteBoards = workflow<'SAGA_UNDELETE_BOARDS'>({
     const requests = groupBoardsByTeam(boards).map(({ teamId = '', boards }) =>
       call(getApi().undeleteBoards, { boardIds: idsOf(boards), teamId }),
     );
-    const untold = yield* decideOver(boards, false, all(requests));
-    const { sagaOnUserBoardUpdate } = actions.trigger;
-    yield* all(
-      untold.map(({ boardId }) => put(sagaOnUserBoardUpdate(UserBoardActions.RECOVER, boardId))),
-    );
+    yield* reportRestored(yield* decideOver(boards, false, all(requests)));
   },
   log: (error) => `Failed to undelete boards: ${error}`,
 });
+
+function* reportRestored(boards: BoardInfo[]) {
+  const { sagaOnUserBoardUpdate } = actions.trigger;
+  yield* all(
+    boards.map(({ boardId }) => put(sagaOnUserBoardUpdate(UserBoardActions.RECOVER, boardId))),
+  );
+}
+
+/**
+ * The service erases whatever it is told to. Somebody may have restored some of the boards since the trash
+ * on the screen was listed.
+ */
+function* stillInTrash(boards: BoardInfo[]) {
+  const isDoubtful = ({ isDeleted, source }: BoardInfo) => isDeleted && isPlimSource(source);
+  const trash = yield* all(
+    groupBoardsByTeam(boards.filter(isDoubtful)).map(({ teamId }) =>
+      call(getApi('plim').listBoards, { channelId: SmartChannelIds.DELETED_BOARDS, teamId }),
+    ),
+  );
+  const trashed = new Set(trash.flatMap((listed) => idsOf(listed.boards)));
+  return boards.filter((board) => !isDoubtful(board) || trashed.has(board.boardId));
+}
 
 /** Boards went away with their channel; some of them the user can still reach in other ways. */
 export const onDeleteBoards = workflow<'SAGA_ON_DELETE_BOARDS'>({

@@ -1,5 +1,10 @@
 import { afterEach, expect, test, vi } from 'vitest';
-import { addLocalOrDriveApi, getApi, removeLocalOrDriveApi } from '../../api/current-api';
+import {
+  addLocalOrDriveApi,
+  getApi,
+  removeLocalOrDriveApi,
+  setFolderSource,
+} from '../../api/current-api';
 import { UpdateHandler } from '../../live/update-handler';
 import { SmartChannels } from '../../model/channels/smart-channels';
 import { actions } from '../../store/actions';
@@ -11,6 +16,7 @@ const { channel, source } = actions;
 
 afterEach(() => {
   removeLocalOrDriveApi('local');
+  setFolderSource('plim');
   vi.restoreAllMocks();
 });
 
@@ -27,6 +33,22 @@ test('a board of the service that a link opened over the device is deleted on th
   const outcome = outcomeOf(store, (callback) =>
     channel.sagaDeleteBoards(SmartChannels.PRIVATE_BOARDS, [linked], callback),
   );
+  expect(await outcome).toMatchObject({ errMsg: 'success' });
+  expect(deleteBoards).toHaveBeenCalledOnce();
+  expect(device.deleteBoards).not.toHaveBeenCalled();
+});
+
+test('a trash is emptied on the service though its user goes on to the device meanwhile', async () => {
+  const device = { deleteBoards: vi.fn() };
+  addLocalOrDriveApi('local', device as never);
+  const deleteBoards = vi.spyOn(getApi('plim'), 'deleteBoards').mockResolvedValue({} as never);
+  const listing = holdAnswers(getApi('plim'), 'listBoards');
+  const trashed = makeBoard('b', { source: 'plim', isDeleted: true });
+  const outcome = outcomeOf(startStore(), (callback) =>
+    channel.sagaDeleteBoards(SmartChannels.DELETED_BOARDS, [trashed], callback),
+  );
+  setFolderSource('local');
+  await listing.answer({ boards: [trashed] });
   expect(await outcome).toMatchObject({ errMsg: 'success' });
   expect(deleteBoards).toHaveBeenCalledOnce();
   expect(device.deleteBoards).not.toHaveBeenCalled();
