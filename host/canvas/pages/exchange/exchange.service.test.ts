@@ -346,7 +346,8 @@ test('what was drawn without a network waits while its board is in the trash', a
   const { place, tablets } = await startTwo();
   const [owner, guest] = tablets;
   guest.cut();
-  for (const step of add(stroke(1, 1, 2))) guest.page.edit(step);
+  const image = new pb.Image().setUri(createCanvas(20, 10).toDataURL());
+  for (const step of add(stroke(1, 1, 2), note('7').setImage(image))) guest.page.edit(step);
   const form = { board_ids: place.boardId, channel_id: 'smart.PRIVATE_BOARDS' };
   await maya.call('DELETE /boards', { form });
   await guest.connect();
@@ -355,7 +356,7 @@ test('what was drawn without a network waits while its board is in the trash', a
   await maya.call('PUT /boards/undelete', { query: { board_ids: place.boardId } });
   guest.cut();
   await guest.connect();
-  await soon(() => contentsOf(owner)).toHaveLength(1);
+  await soon(() => contentsOf(owner)).toHaveLength(2);
 });
 
 test('what was drawn there stays also on a page that is not on show after a restart', async () => {
