@@ -316,6 +316,18 @@ test('copies lie in the folder that was asked for', async () => {
   expect(listed.boards).toMatchObject([{ boardName: 'Garden', folderId }]);
 });
 
+test('a folder that is deleted takes only what its tablet has seen in it', async () => {
+  const { mine, other } = await startTwo('google', ['Garden', 'Pier']);
+  const [garden, pier] = (await mine.list()).map(({ boardId }) => boardId);
+  const { channelId: folderId } = await mine.api.createFolder({ folderName: 'Drafts' });
+  await mine.api.addBoardsToFolder({ folderId, boardIds: [garden ?? ''] });
+  await other.names();
+  await mine.api.addBoardsToFolder({ folderId, boardIds: [pier ?? ''] });
+  await other.api.hardDeleteFolders({ folderIds: [folderId] });
+  for (const tablet of [mine, other]) expect(await tablet.names()).toEqual(['Pier']);
+  expect((await mine.api.listFolderBoards({ folderId })).boards).toEqual([]);
+});
+
 test('the trash gives boards back, and takes their files when it is emptied', async () => {
   const { files, mine } = await startTwo('box', ['Garden', 'Pier']);
   const { boards } = await mine.api.listBoards({ channelId: 'smart.ALL_BOARDS' });

@@ -14,7 +14,7 @@ import { boardsOfChannel } from './channels';
 import type { BoardPlace, DriveBoardStore } from './device-store';
 import { DriveBoards } from './drive-boards';
 import { DriveDictionary } from './drive-dictionary';
-import { makeFolder, toChannel } from './folders';
+import { makeFolder, privateFolderOf, toChannel } from './folders';
 import type { BoardEntry } from './index-data';
 
 type Args<Name extends keyof LocalOrDriveApi> = Parameters<NonNullable<LocalOrDriveApi[Name]>>[0];
@@ -87,13 +87,18 @@ export class DriveApi implements LocalOrDriveApi {
 
   async hardDeleteFolders({ folderIds }: Args<'hardDeleteFolders'>) {
     ensureNotEmpty(folderIds);
+    await this._dictionary.ensurePulled();
+    const isInside = ({ channelId }: BoardEntry) => folderIds.includes(channelId);
+    // Nothing leads back from here: what another device has put there since was not meant.
+    const meant = new Set(this._dictionary.list.boards.filter(isInside).map(idOf));
     const fields = trashed();
-    await this._dictionary.save(({ folders, boards }) => {
-      for (const folder of folders) {
+    await this._dictionary.save((list) => {
+      for (const folder of list.folders) {
         if (folderIds.includes(folder.folderId)) folder.isDeleted = true;
       }
-      for (const board of boards) {
-        if (folderIds.includes(board.channelId)) Object.assign(board, fields);
+      for (const board of list.boards.filter(isInside)) {
+        if (meant.has(idOf(board))) Object.assign(board, fields);
+        else board.channelId = privateFolderOf(list);
       }
     });
     return done;
@@ -357,6 +362,8 @@ export class DriveApi implements LocalOrDriveApi {
     );
   };
 }
+
+const idOf = ({ boardId }: BoardEntry) => boardId;
 
 function lacking(message: string): string {
   Log.error(message);
