@@ -60,7 +60,20 @@ test.each<[string, string, AppAction, Partial<BoardInfo> | undefined, boolean]>(
   ['made elsewhere', 'smart.PRIVATE_BOARDS', did('create', 'b'), { isOwner: true }, true],
   ['made by another', 'smart.PRIVATE_BOARDS', did('create', 'b'), {}, false],
   ['gone again', 'smart.ALL_BOARDS', did('create', 'b'), undefined, false],
-  ['deleted', 'smart.DELETED_BOARDS', did('softDelete', 'b'), { isDeleted: true }, true],
+  [
+    'deleted',
+    'smart.DELETED_BOARDS',
+    did('softDelete', 'b'),
+    { isDeleted: true, isOwner: true },
+    true,
+  ],
+  [
+    'deleted by who had shared it',
+    'smart.DELETED_BOARDS',
+    did('softDelete', 'b'),
+    { isDeleted: true, shared: true },
+    false,
+  ],
   ['opened', 'smart.RECENT', did('open', 'b', 5), {}, true],
   ['opened at no time', 'smart.RECENT', did('open', 'b'), {}, false],
   ['shared', 'smart.SHARED_WITH_ME', did('shared', 'b', 0, 'read'), { shared: true }, true],
@@ -189,10 +202,11 @@ test.each([
   expect(store.getState().channel.boards).toMatchObject([{ sharedPermission: 'write' }]);
 });
 
-test('a workspace lists its own boards only', () => {
+test('a workspace lists its own boards only, and no templates among them', () => {
   const store = startAt('smart.ALL_BOARDS', 'team.1');
   store.dispatch(trigger.sagaOnTeamCreateBoard(makeBoard('x', { teamId: 'team.2' })));
   store.dispatch(trigger.sagaOnTeamCreateBoard(ours));
+  store.dispatch(trigger.sagaOnTeamCreateBoard({ ...ours, boardId: 't', boardType: 'template' }));
   expect(store.getState().channel.boards).toEqual([ours]);
 });
 

@@ -26,12 +26,19 @@ export function isBoardShownInChannel(
 ): boolean {
   const isInSpace = isWorkspaceTeam(activeTeamId)
     ? board.teamId === activeTeamId
-    : !isWorkspaceTeam(board.teamId) || Boolean(board.shared);
+    : isInPersonalSpace(board);
   return isInSpace && isOfChannel(board, channelId);
 }
 
+/** What others have shared goes to their own trash. */
+const isInPersonalSpace = ({ teamId, shared, isDeleted, isOwner }: BoardInfo) =>
+  (!isWorkspaceTeam(teamId) || Boolean(shared)) && (!isDeleted || isOwner);
+
 function isOfChannel(board: BoardInfo, channelId: string): boolean {
   if (board.isDeleted) return isTrashChannel(channelId);
+  if (board.boardType === boardTypes.TEMPLATE) {
+    return isTemplatesChannel(channelId) || isSearchChannel(channelId);
+  }
   const { sharedPermission, folderId, openAt } = board;
   const { READ, WRITE } = BoardPermissions;
   return (
@@ -43,8 +50,7 @@ function isOfChannel(board: BoardInfo, channelId: string): boolean {
     (isRecentChannel(channelId) && openAt !== undefined) ||
     (isStarredChannel(channelId) && board.isStarred) ||
     (isSharedChannel(channelId) &&
-      (Boolean(board.shared) || sharedPermission === READ || sharedPermission === WRITE)) ||
-    (isTemplatesChannel(channelId) && board.boardType === boardTypes.TEMPLATE)
+      (Boolean(board.shared) || sharedPermission === READ || sharedPermission === WRITE))
   );
 }
 
