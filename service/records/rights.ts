@@ -11,16 +11,19 @@ const domain = (email: string) => email.slice(email.indexOf('@') + 1);
 
 /** What the user may do with a board, by the rule that the client also applies. */
 export function boardPermission(world: World, board: Board, user: User): Permission {
-  const isCreator = board.creatorId === user.id;
-  const best = isCreator
-    ? Permission.WRITE
-    : strongest([
-        byShareType(world, board, user),
-        byFolder(world, board, user),
-        sharedPermission(world, board, user),
-      ]);
+  const best = permissionInUse(world, board, user);
   // A board in the trash can still be looked at by those who could reach it.
   return board.expiresAt !== undefined && best === Permission.WRITE ? Permission.READ : best;
+}
+
+/** The same as if the board were not in the trash. */
+export function permissionInUse(world: World, board: Board, user: User): Permission {
+  if (board.creatorId === user.id) return Permission.WRITE;
+  return strongest([
+    byShareType(world, board, user),
+    byFolder(world, board, user),
+    sharedPermission(world, board, user),
+  ]);
 }
 
 function strongest(permissions: readonly Permission[]): Permission {

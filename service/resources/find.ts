@@ -3,7 +3,13 @@ import type { SignedInCall } from '../http/router';
 import { type Board, Permission } from '../records/boards';
 import type { Folder } from '../records/folders';
 import type { Page } from '../records/pages';
-import { boardPermission, folderPermission, mayEditTeam, mayManage } from '../records/rights';
+import {
+  boardPermission,
+  folderPermission,
+  mayEditTeam,
+  mayManage,
+  permissionInUse,
+} from '../records/rights';
 import { isWorkspace, type Team } from '../records/teams';
 
 type Caller = Pick<SignedInCall, 'world' | 'user'>;
@@ -12,9 +18,9 @@ type Caller = Pick<SignedInCall, 'world' | 'user'>;
  * Comments and stickers are open to everybody who sees a board that is in use. To manage a board is
  * to delete and restore it. Moving it takes the right to change it as well: whoever has brought a
  * board to a place of their own decides over it there. Everybody may leave, also those who have left on
- * another device.
+ * another device. What was put on a board without a network is brought also while that is in the trash.
  */
-type Need = 'leave' | 'read' | 'annotate' | 'write' | 'manage' | 'move';
+type Need = 'leave' | 'read' | 'annotate' | 'bring' | 'write' | 'manage' | 'move';
 
 /**
  * Finds a board by its own identifier, whatever team the request names, and tests the user's
@@ -28,6 +34,7 @@ export function findBoard({ world, user }: Caller, boardId: string, need: Need):
     leave: true,
     read: permission !== Permission.NONE,
     annotate: permission !== Permission.NONE && board.expiresAt === undefined,
+    bring: permissionInUse(world, board, user) === Permission.WRITE,
     write: permission === Permission.WRITE,
     manage: mayManage(world, board, user),
     move: permission === Permission.WRITE && mayManage(world, board, user),

@@ -3,7 +3,7 @@ import { areHandmade, stepsOf } from '#drawing';
 import * as pb from '#protocol';
 import { isSound } from '../../drawing/is-sound';
 import { type Board, Permission } from '../../records/boards';
-import { boardPermission } from '../../records/rights';
+import { boardPermission, permissionInUse } from '../../records/rights';
 import type { Guest } from '../guest';
 import { deliver, guestsOn, type Live, tell } from '../live';
 import { Outgoing } from '../outgoing';
@@ -54,8 +54,8 @@ export function receiveCanvas(
   const update = event.getStreamUpdate();
   if (permission !== Permission.WRITE) {
     // What was drawn without a network is sent again and again, until the board is back from the trash.
-    const isInTrash = board.expiresAt !== undefined;
-    if (stepsOf(event).length > 0 && !isInTrash) refuse(live, sent);
+    const mayWait = permissionInUse(live.world, board, guest.user) === Permission.WRITE;
+    if (stepsOf(event).length > 0 && !mayWait) refuse(live, sent);
   } else if (order) {
     movePage(live, board, order);
   } else if (update) {

@@ -1,4 +1,5 @@
 import { BinaryWriter, WireType } from '@bufbuild/protobuf/wire';
+import { createCanvas } from '@napi-rs/canvas';
 import { afterEach, beforeEach, expect, test } from 'vitest';
 import * as pb from '#protocol';
 import { type RunningService, startService } from '../../index';
@@ -227,4 +228,26 @@ test('a moved page takes the place of the other one, or the last', async () => {
     expect(told).toEqual(order);
     expect((await pages()).map((page) => page.page_id)).toEqual(order);
   }
+});
+
+test('only what those bring who may draw on a board waits there while it is in the trash', async () => {
+  await maya.call('DELETE /boards', {
+    form: { board_ids: board_id, channel_id: 'smart.PRIVATE_BOARDS' },
+  });
+  const file = new Blob([new Uint8Array(createCanvas(9, 9).toBuffer('image/png'))]);
+  const add = new pb.AddMagnet().setPageId(pageId).setMagnet(note('1'));
+  const outcomes = [];
+  for (const [user, client] of [
+    [maya, author],
+    [sam, reader],
+  ] as const) {
+    await client.news();
+    await client.sendBoardEvent((event) => event.setAddMagnet(add));
+    const { status } = await user.call('POST /files/file', { query: { board_id }, form: { file } });
+    outcomes.push([(await client.news()).length, status]);
+  }
+  expect(outcomes).toEqual([
+    [0, 200],
+    [1, 403],
+  ]);
 });

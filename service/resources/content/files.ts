@@ -55,10 +55,7 @@ export const fileRoutes = [
   signedIn(
     'POST /files/file',
     async (call) => {
-      const boardId = call.query.text('board_id');
-      // What was put on a board without a network waits there until that is back from the trash.
-      const isInTrash = call.world.boards.get(boardId)?.expiresAt !== undefined;
-      const board = findBoard(call, boardId, isInTrash ? 'read' : 'write');
+      const board = findBoard(call, call.query.text('board_id'), 'bring');
       const sent = call.body.file('file');
       if (!sent) throw badRequest('the file is missing');
       const fileId = await keepPicture(call.world, new Uint8Array(await sent.arrayBuffer()));
