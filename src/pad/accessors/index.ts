@@ -27,5 +27,5 @@ export * from './state/boards';
 export * from './state/canvas';
 export * from './state/canvas-modes';
 export * from './state/interface';
-export { ensureStrokesArrived, strokesArrived } from './strokes-arrived';
+export { canBeCopied, ensureStrokesArrived, strokesArrived } from './strokes-arrived';
 export * from './user-agent';

@@ -1,4 +1,4 @@
-import { delay } from '#core';
+import { delay, duringSignIn } from '#core';
 import { offlineModule } from '#native/offline';
 import { reconnectSocket } from './account/recovery';
 
@@ -24,3 +24,7 @@ export async function strokesArrived(boardId: string, onWait?: () => void): Prom
 export async function ensureStrokesArrived(boardId: string): Promise<void> {
   if (!(await strokesArrived(boardId))) throw new Error('The service lacks the last strokes.');
 }
+
+/** The same for what the service is to copy: nothing is copied for a user who has signed out meanwhile. */
+export const canBeCopied = (boardId: string, onWait?: () => void): Promise<boolean> =>
+  duringSignIn(() => strokesArrived(boardId, onWait)).catch(() => false);

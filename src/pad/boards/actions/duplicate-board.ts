@@ -10,7 +10,7 @@ import {
   type Performing,
   SmartChannels,
 } from '#core';
-import { strokesArrived } from '../../accessors';
+import { canBeCopied } from '../../accessors';
 import { T } from '../../i18n';
 import { showToast } from '../../kit';
 import { showDriveToast } from '../sources/toast-if-drive';
@@ -24,10 +24,14 @@ type Kind = 'duplicate' | 'duplicateToAllCanvases' | 'templateDuplicate';
  * The service copies what it has: pictures may take their time to get there, and leave only while their
  * board is open.
  */
-async function isReady({ getState }: Performing, boardId: string): Promise<boolean> {
+export async function isReadyToCopy(
+  { getState }: Performing,
+  boardId: string,
+  onWait?: () => void,
+): Promise<boolean> {
   const before = getAskedPlace(getState());
   if (before.boardId !== boardId) return true;
-  const isWhole = await strokesArrived(boardId, () => showToast(T('toast-duplicating')));
+  const isWhole = await canBeCopied(boardId, onWait);
   // The copy is for the place where the user was.
   return isWhole && shallowEqual(before, getAskedPlace(getState()));
 }
@@ -43,7 +47,8 @@ async function duplicate(store: Performing, boardId: string, id: Kind): Promise<
     showToast(T(isDone ? 'toast-board-action-done' : 'toast-board-action-failed', { id }));
   };
   showDriveToast(store, T('toast-duplicating'));
-  if (!(await isReady(store, boardId))) answer({ errMsg: 'failed' });
+  const isReady = await isReadyToCopy(store, boardId, () => showToast(T('toast-duplicating')));
+  if (!isReady) answer({ errMsg: 'failed' });
   else store.dispatch(actions.channel.sagaCloneBoards(place, boardIds, answer));
 }
 

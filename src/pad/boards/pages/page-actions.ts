@@ -16,7 +16,7 @@ import {
   Sources,
 } from '#core';
 import { offlineModule } from '#native/offline';
-import { strokesArrived } from '../../accessors';
+import { canBeCopied } from '../../accessors';
 import { T } from '../../i18n';
 import { showToast } from '../../kit';
 
@@ -77,7 +77,7 @@ export async function clonePages(store: Performing, pageIds: string[]): Promise<
   if (pageIds.length === 0) return;
   pauseFollow(store, true);
   const boardId = openBoardId(store);
-  if (!(await strokesArrived(boardId, () => showToast(T('toast-duplicating'))))) {
+  if (!(await canBeCopied(boardId, () => showToast(T('toast-duplicating'))))) {
     showToast(T('toast-page-duplicated-failed'));
     return;
   }

@@ -1,8 +1,16 @@
-import { type AppState, actions, isOfflineBoard, isPlimSource, type Performing } from '#core';
+import {
+  type AppState,
+  actions,
+  askOnce,
+  isOfflineBoard,
+  isPlimSource,
+  type Performing,
+} from '#core';
 import { canvasModule } from '#native/canvas/module';
-import { isActiveBoardEditable, strokesArrived } from '../../accessors';
+import { isActiveBoardEditable } from '../../accessors';
 import { boardActions } from '../../boards/actions/board-actions';
 import { deleteBoards } from '../../boards/actions/delete-boards';
+import { isReadyToCopy } from '../../boards/actions/duplicate-board';
 import { makeFromTemplate } from '../../boards/actions/make-board';
 import { canNewBoard } from '../../boards/actions/new-board';
 import { isSignedIn, withAccount } from '../../boards/actions/with-account';
@@ -56,11 +64,13 @@ function deleteOpenBoard(store: Performing): void {
 }
 
 /** The service begins the canvas with what it has of the template. */
-async function makeBoardFromTemplate(store: Performing): Promise<void> {
+function makeBoardFromTemplate(store: Performing): Promise<void> {
   const { boardId } = openBoardOf(store.getState());
   store.dispatch(actions.ui.setSidebarContainerVisible(false));
-  if (await strokesArrived(boardId)) void makeFromTemplate(store, boardId);
-  else showToast(T('action-create-from-template-failed'));
+  return askOnce(`begin with ${boardId}`, async () => {
+    if (await isReadyToCopy(store, boardId)) void makeFromTemplate(store, boardId);
+    else showToast(T('action-create-from-template-failed'));
+  });
 }
 
 /** What is done with the open board, or with a template that is being edited. */

@@ -1,7 +1,8 @@
-import { cleanup, fireEvent, screen } from '@testing-library/react';
+import { act, cleanup, fireEvent, screen } from '@testing-library/react';
 import { afterEach, expect, test, vi } from 'vitest';
 import { type AppAction, actions, type BoardInfo, IdleBoard, mockUser } from '#core';
 import { installModules } from '../../../../../host/testing';
+import { ToastStack } from '../../../kit';
 import { atWork } from '../../../testing/at-work';
 import { CanvasMenu, TemplateCanvasMenu } from '.';
 
@@ -55,17 +56,38 @@ test.each<[string, Partial<BoardInfo>, AppAction[], string, string]>([
   ).toBe(disabled);
 });
 
-test('a canvas begins with all that was just drawn on its template', async () => {
+test.each<[string, (tablet: Awaited<ReturnType<typeof atWork>>) => unknown, unknown[], string]>([
+  ['all that was just drawn on its template', () => {}, [{ boardId: 'b' }], ''],
+  [
+    'nothing once its user is on another one',
+    ({ store }) => store.dispatch(channel.setActiveBoard({ ...IdleBoard, boardId: 'other' })),
+    [],
+    'Couldn’t create a canvas from the template. Please try again.',
+  ],
+  ['nothing once its user has left', ({ store }) => store.dispatch(auth.setAuthIdle()), [], ''],
+])('a canvas begins with %s', async (_what, goOn, begun, text) => {
   const board = { ...IdleBoard, boardId: 'b', boardName: 'Plan' };
-  const { draw, started } = await atWork(channel.setActiveBoard(board), signedIn);
+  const tablet = await atWork(channel.setActiveBoard(board), signedIn);
   let isUnsent = true;
   const hasUnsentSteps = vi.fn(async () => isUnsent);
   installModules({ OfflineModule: { hasUnsentSteps } });
-  draw(<TemplateCanvasMenu />);
-  fireEvent.click(screen.getByRole('button', { name: 'Plan' }));
-  fireEvent.click(await screen.findByRole('menuitem', { name: /from/ }));
+  tablet.draw(
+    <>
+      <TemplateCanvasMenu />
+      <ToastStack />
+    </>,
+  );
+  for (const _tap of [1, 2]) {
+    fireEvent.click(screen.getByRole('button', { name: 'Plan' }));
+    fireEvent.click(await screen.findByRole('menuitem', { name: /from/ }));
+  }
   await vi.waitFor(() => expect(hasUnsentSteps).toHaveBeenCalled());
-  expect(started).toEqual([]);
-  isUnsent = false;
-  await vi.waitFor(() => expect(started).toMatchObject([{ boardId: 'b' }]));
+  expect(tablet.started).toEqual([]);
+  await act(async () => {
+    goOn(tablet);
+    isUnsent = false;
+    await new Promise((resolve) => setTimeout(resolve, 300));
+  });
+  expect(tablet.started).toMatchObject(begun);
+  expect(screen.getByRole('status').textContent).toBe(text);
 });
