@@ -76,8 +76,7 @@ export class Outbox {
   /** The service has told what it has of a page: what it was asked for and lacks is sent again. */
   answered(pageId: string): void {
     for (const own of this.#own.ofPage(pageId)) {
-      if (own.askedAt) own.sentAt = undefined;
-      own.askedAt = undefined;
+      if (own.askedAt && (own.sentAt ?? 0) <= own.askedAt) own.sentAt = undefined;
     }
     this.send();
   }
