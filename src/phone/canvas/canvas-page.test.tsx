@@ -23,7 +23,12 @@ await startPages();
 const { canvasPage } = await import('./canvas-page');
 
 const { annotation, auth, channel, quill, ui } = actions;
-const board: BoardInfo = { ...IdleBoard, boardId: 'b', isStarred: true };
+const board: BoardInfo = {
+  ...IdleBoard,
+  boardId: 'b',
+  isStarred: true,
+  sharedPermission: 'read',
+};
 const thread = (id: string) => new ThreadAnnotation({ id, pageId: 'A', message: id });
 
 /** What the native canvas was told, in short, and what it can report. */
@@ -111,8 +116,22 @@ test.each<[string, string, AppAction[], boolean]>([
   expect(takeToasts()).toEqual(closes ? ['This board has been deleted'] : []);
 });
 
+test('a board that leaves its folder stays open for those who may still see it', () => {
+  const filed = { ...board, folderId: 'F' };
+  const { change } = open(
+    channel.setChannels([{ channelId: 'F', name: 'Plans', type: 'folder' }], 'F'),
+    channel.setBoards([filed]),
+    channel.setActiveBoard(filed),
+  );
+  change(channel.updateBoardsFolderId(['b'], ''), channel.deleteBoards(['b']));
+  expect(router.currentScene).toBe('CanvasPage');
+  change(channel.updateBoardFields('b', { sharedPermission: 'none' }));
+  expect(router.currentScene).toBe('HomePage');
+  takeToasts();
+});
+
 test('a board that was opened by its link closes when its user may no longer see it', () => {
-  const linked = { ...board, boardId: 'linked', sharedPermission: 'read' } as const;
+  const linked = { ...board, boardId: 'linked' };
   const { change } = openAs({ isShared: true }, channel.setActiveBoard(linked));
   change(channel.deleteBoards(['linked']));
   change(channel.setActiveBoard({ ...linked, boardId: 'next', sharedPermission: 'none' }));

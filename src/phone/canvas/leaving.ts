@@ -56,15 +56,15 @@ function isBoardGone(state: AppState, isShared: boolean): boolean | undefined {
   const { activeBoard, boards, boardsState, channelsState, isListUnknown } = state.channel;
   if (state.auth.asyncState !== AsyncStates.DONE) return false;
   if (!activeBoard.boardId) return true;
-  if (isShared) {
-    const isClosed = getActiveBoardPermission(state) === BoardPermissions.NONE;
-    // It may be open to the user by a folder that is still being listed.
-    return isClosed && channelsState === AsyncStates.PENDING ? undefined : isClosed;
+  if (!isShared) {
+    // A list that could not be read tells nothing.
+    if (isListUnknown || boardsState !== AsyncStates.DONE) return false;
+    if (boards.some(({ boardId }) => boardId === activeBoard.boardId)) return false;
+    if (!wasTakenAway(activeBoard, getActiveChannel(state))) return true;
   }
-  // A list that could not be read tells nothing.
-  if (isListUnknown || boardsState !== AsyncStates.DONE) return false;
-  const isListed = boards.some(({ boardId }) => boardId === activeBoard.boardId);
-  return !isListed && !wasTakenAway(activeBoard, getActiveChannel(state));
+  const isClosed = getActiveBoardPermission(state) === BoardPermissions.NONE;
+  // It may be open to the user by a folder that is still being listed.
+  return isClosed && channelsState === AsyncStates.PENDING ? undefined : isClosed;
 }
 
 const useIsBoardGone = makeReader(isBoardGone);
