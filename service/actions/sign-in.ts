@@ -133,7 +133,6 @@ export function keepSession(session: Session, userAgent: string): void {
 export function confirmEmail(world: World, mailSecret: string): User | undefined {
   const pending = world.pendingEmails.values().find((each) => each.mailSecret === mailSecret);
   if (!pending) return undefined;
-  const user = userForEmail(world, pending.email);
-  pending.accessToken ??= issueToken(world, user, pending.deviceToken).value;
-  return user;
+  pending.user ??= userForEmail(world, pending.email);
+  return pending.user;
 }

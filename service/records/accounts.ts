@@ -69,6 +69,8 @@ export interface PendingEmail {
   /** Empty unless a tablet asked that was used without an account. */
   readonly deviceToken: string;
   readonly expiresAt: number;
+  /** Whoever has opened the link in the mail. */
+  user: User | undefined;
   accessToken: string | undefined;
 }
 

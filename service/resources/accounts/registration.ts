@@ -27,6 +27,7 @@ export const registrationRoutes = [
       mailSecret: newSecret(),
       deviceToken: body.text('device_token'),
       expiresAt: Date.now() + 15 * MINUTE,
+      user: undefined,
       accessToken: undefined,
     };
     world.pendingEmails.set(checkCode, pending);
@@ -40,9 +41,10 @@ export const registrationRoutes = [
 
   anyone('POST /users/registration/check', ({ world, body }) => {
     const pending = world.pendingEmails.get(body.text('check_code'));
-    return pending?.accessToken
-      ? { validated: true, access_token: pending.accessToken }
-      : { validated: false };
+    if (!pending?.user) return { validated: false };
+    // Only now: a tablet that no longer waits for it keeps what it has.
+    pending.accessToken ??= issueToken(world, pending.user, pending.deviceToken).value;
+    return { validated: true, access_token: pending.accessToken };
   }),
 
   anyone('POST /auth/mobile/ipad/users', ({ world, body }) => {

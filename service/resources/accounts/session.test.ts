@@ -82,6 +82,27 @@ describe('signing in by e-mail', () => {
     },
   );
 
+  test('leaves a tablet what it has when nobody waits there for the answer to the mail', async () => {
+    const device_uuid = 'given up';
+    const { device_token } = await post('/v1/auth/mobile/ipad/users', { device_uuid });
+    const email = 'elsewhere@harbour.example';
+    const [tablet, phone] = [
+      await TestUser.signIn(service, 'sam@harbour.example'),
+      await TestUser.signIn(service, email),
+    ];
+    await tablet.openSession(device_token);
+    await tablet.call('POST /boards', { json: {} });
+    await post('/v1/users/registration', { email, device_token });
+    const { mails } = await (await fetch(`${service.url}/dev-tools/mails`)).json();
+    await fetch(mails[0].link);
+    await phone.openSession((await devTool(service, 'tokens', { email })).access_token);
+    const query = { channel_id: 'smart.ALL_BOARDS' };
+    const counts = [tablet, phone].map(async (user) => {
+      return (await user.call('GET /boards', { query })).body.boards.length;
+    });
+    expect(await Promise.all(counts)).toEqual([1, 0]);
+  });
+
   test('an address with single sign-on gets a page whose end leads back into the app', async () => {
     const asked = await post('/v1/users/registration', { email: 'ann@sso.example' });
     expect(asked).toMatchObject({ email_status: 'sso' });
