@@ -105,12 +105,33 @@ function join(answer: BoardInfo | ActionFailure) {
     callback?.(answer);
   }
   const told = [outcomes.onInvalid, outcomes.onRefused].map(({ mock }) => mock.calls.length);
-  return { told, activeId: store.getState().channel.activeBoard.boardId };
+  return {
+    told,
+    get activeId() {
+      return store.getState().channel.activeBoard.boardId;
+    },
+  };
 }
 
 test('a board that the user may not open is left again', () => {
   expect(join(board)).toEqual({ told: [0, 1], activeId: '' });
   expect(takeToasts()).toEqual(['You can’t open this board']);
+});
+
+test('a board that was joined opens for who waits for it, and not for who has gone back', () => {
+  vi.useFakeTimers({ toFake: ['setTimeout'] });
+  const shared = { ...board, sharedPermission: 'read' } as const;
+  router.replace('JoinBoardPage');
+  join(shared);
+  vi.runAllTimers();
+  expect(router.currentScene).toBe('CanvasPage');
+
+  router.replace('JoinBoardPage');
+  const joined = join(shared);
+  router.pop('JoinBoardPage');
+  vi.runAllTimers();
+  expect([router.currentScene, joined.activeId]).toEqual(['HomePage', '']);
+  vi.useRealTimers();
 });
 
 test('a failure is told, but for that of somebody who is signed out by it', () => {

@@ -51,6 +51,10 @@ export function useJoinByCode({ onInvalid, onRefused }: Outcomes): (code: string
       return;
     }
     setTimeout(() => {
+      if (!router.isOpen('JoinBoardPage')) {
+        leave(board);
+        return;
+      }
       router.pop('JoinBoardPage');
       showSharedBoard();
     }, PAUSE);
