@@ -1,11 +1,12 @@
 import { Setting } from '#common/settings/setting';
+import { signInStorage } from '#common/settings/sign-in-storage';
 import { plainText, record } from '#common/settings/text-forms';
 import { secureStorage, type TextStorage } from '#native/device/storage';
 
 const text = (key: string, storage?: TextStorage) =>
   new Setting({ key, form: plainText, missing: '', storage });
 
-const accessToken = text('access_Token', secureStorage);
+const accessToken = text('access_Token', signInStorage(secureStorage));
 const begunSignInTime = text('begun_login_time');
 const minSupportAppVersion = text('min_support_app_version');
 const latestAppVersion = text('latest_app_version');

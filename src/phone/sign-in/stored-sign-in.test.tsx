@@ -9,6 +9,7 @@ const { stored, takeToasts } = await installPhone();
 await startPages();
 const { router } = await import('../router');
 const { useStoredSignIn } = await import('./stored-sign-in');
+const { StorageManager } = await import('../data/storage-manager');
 const { expectReturnLink, signInPage } = await import('./return-links');
 
 const authUser = vi.spyOn(getApi(), 'authUser');
@@ -81,6 +82,25 @@ test.each([
   act(() => void store.dispatch(actions.auth.setAuthIdle()));
   await pass(1);
   expect([store.getState().auth.asyncState, takeToasts()]).toEqual([end, []]);
+});
+
+test('who has signed out stays so though the phone cannot store that', async () => {
+  vi.useFakeTimers();
+  stored.set('access_Token', 'known');
+  const { store, use } = withState();
+  use(useStoredSignIn);
+  const pass = (seconds: number) => act(() => vi.advanceTimersByTimeAsync(seconds * 1000));
+  await pass(3600);
+  const storing = vi.spyOn(stored, 'set').mockImplementation(() => {
+    throw new Error('The storage is locked.');
+  });
+  StorageManager.clearDiskCache();
+  act(() => void store.dispatch(actions.auth.setAuthIdle()));
+  await pass(1);
+  expect(store.getState().auth.asyncState).toBe(AsyncStates.IDLE);
+  storing.mockRestore();
+  StorageManager.clearDiskCache();
+  await pass(1);
 });
 
 test.each([

@@ -1,4 +1,5 @@
 import { Setting } from '#common/settings/setting';
+import { signInStorage } from '#common/settings/sign-in-storage';
 import {
   commaSeparated,
   flag,
@@ -23,7 +24,6 @@ import {
 } from '#core';
 import { keyValueStorage, type TextStorage } from '#native/device/storage';
 import { credentialStorage } from './credential-storage';
-import { signInStorage } from './sign-in-storage';
 
 type Flags = Readonly<Record<string, boolean>>;
 

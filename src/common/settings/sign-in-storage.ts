@@ -1,6 +1,6 @@
-import { inOrder } from '#common/settings/key-order';
 import { Retry } from '#core';
 import type { TextStorage } from '#native/device/storage';
+import { inOrder } from './key-order';
 
 /** Milliseconds between the tries to remove something. */
 const PAUSE = 5000;
