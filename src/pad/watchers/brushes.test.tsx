@@ -1,4 +1,4 @@
-import { act, render } from '@testing-library/react';
+import { act, cleanup, render } from '@testing-library/react';
 import { Provider } from 'react-redux';
 import { afterEach, beforeEach, expect, test, vi } from 'vitest';
 import {
@@ -68,6 +68,7 @@ beforeEach(async () => {
   vi.spyOn(getApi(), 'setUserPreference').mockImplementation(sent as never);
 });
 afterEach(() => {
+  cleanup();
   preferenceKeeper.drop();
   vi.useRealTimers();
 });
@@ -140,6 +141,23 @@ test('what another tablet has changed while this one slept comes with the live s
   await answer({ brushSets: [eraser, marker] as never, colorPalette: ['#111111'] });
   expect(store.getState().quill.diyBrushList).toMatchObject([eraser, marker]);
   expect(kept()).toMatchObject({ brushSets: [eraser, marker], colorPalette: ['#222222'] });
+});
+
+test('the brushes of each user are asked for once when they sign in', async () => {
+  const resume = () => act(async () => guestSocketHandler.emit('resumed', {} as never, 'all'));
+  record = async () => ({});
+  const store = await signIn();
+  await resume();
+  const asked = vi.mocked(getApi().getUserPreference).mockClear();
+  const user = { ...mockUser, userId: 'next', userType: 'normal' } as const;
+  await act(async () => {
+    store.dispatch(actions.auth.setAuthIdle());
+  });
+  await act(async () => {
+    store.dispatch(actions.auth.setAuthDone({ accessToken: '', sessionKey: '', user }));
+  });
+  await resume();
+  expect(asked).toHaveBeenCalledTimes(1);
 });
 
 test('nothing of a user who has left reaches the next one', async () => {

@@ -42,8 +42,9 @@ const useShowPreference = makePerformer(show);
  * Counts how often the live session has come back. Meanwhile the user may have changed their brushes on
  * another tablet, and the next change here would undo that.
  */
-function useReturns(): number {
+function useReturns(userId: string): number {
   const [returns, setReturns] = useState(0);
+  // biome-ignore lint/correctness/useExhaustiveDependencies: the first session of each user is no return.
   useEffect(() => {
     let isFirst = true;
     const onResumed = (_: unknown, missed: string) => {
@@ -52,7 +53,7 @@ function useReturns(): number {
     };
     guestSocketHandler.on('resumed', onResumed);
     return () => guestSocketHandler.removeListener('resumed', onResumed);
-  }, []);
+  }, [userId]);
   return returns;
 }
 
@@ -61,7 +62,7 @@ export function useBrushWatcher(): void {
   const showPreference = useShowPreference();
   const { userId, isLoggedIn } = useAuthState();
   const { isPlimApiValid } = useIsPlimApiValid();
-  const returns = useReturns();
+  const returns = useReturns(userId);
 
   // biome-ignore lint/correctness/useExhaustiveDependencies: each user has a preference of their own.
   useEffect(() => () => preferenceKeeper.drop(), [userId, isLoggedIn]);
