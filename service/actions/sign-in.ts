@@ -58,11 +58,7 @@ export const userForEmail = (world: World, email: string, name = ''): User =>
   userByEmail(world, email) ??
   addUser(world, { email, displayName: name || email.slice(0, email.indexOf('@')) });
 
-/** Whoever has to sign in once more brings along what they would have the first time. */
-export function issueToken(world: World, user: User, tablet = ''): AccessToken {
-  const known = world.accessTokens.values().filter(({ userId }) => userId === user.id);
-  const unused = known.find((each) => world.accessTokens.get(each.deviceToken));
-  const deviceToken = tablet || (unused?.deviceToken ?? '');
+export function issueToken(world: World, user: User, deviceToken = ''): AccessToken {
   const expiresAt = Date.now() + TOKEN_LIFE;
   const token = { value: newSecret(), userId: user.id, expiresAt, deviceToken };
   world.accessTokens.set(token.value, token);
@@ -79,15 +75,28 @@ export function registerDevice(world: World, uuid: string): Device {
   return device;
 }
 
+/** Whoever has to sign in once more on a tablet brings along what they would have the first time. */
+function tabletOf(world: World, token: AccessToken, formerUserId: string): string {
+  const isFromHere = ({ userId, deviceToken }: AccessToken) =>
+    userId === token.userId && world.accessTokens.get(deviceToken)?.userId === formerUserId;
+  return token.deviceToken || (world.accessTokens.values().find(isFromHere)?.deviceToken ?? '');
+}
+
 /**
  * What a tablet made before its user signed in becomes the account's own, with what was shared with it:
  * whoever uses it next without an account finds nothing of that. Only the sign-in itself brings it along,
  * for until then the tablet still sends what was drawn there.
  */
-export function adoptDevice(world: World, token: AccessToken, user: User): void {
-  const deviceUserId = world.accessTokens.get(token.deviceToken)?.userId ?? '';
+export function adoptDevice(
+  world: World,
+  token: AccessToken,
+  user: User,
+  formerUserId: string,
+): void {
+  const deviceToken = tabletOf(world, token, formerUserId);
+  const deviceUserId = world.accessTokens.get(deviceToken)?.userId ?? '';
   // What is made there from now on is somebody else's.
-  world.accessTokens.delete(token.deviceToken);
+  world.accessTokens.delete(deviceToken);
   const deviceUser = world.users.get(deviceUserId);
   if (deviceUser?.type !== UserType.MOBILE || user.type === UserType.MOBILE) return;
   for (const board of world.boards.values()) {

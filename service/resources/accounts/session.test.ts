@@ -82,19 +82,22 @@ describe('signing in by e-mail', () => {
     },
   );
 
-  test('leaves a tablet what it has when nobody waits there for the answer to the mail', async () => {
-    const device_uuid = 'given up';
+  test.each([
+    ['nobody waits there for the answer to the mail', false],
+    ['the answer was not used there', true],
+  ])('leaves a tablet what it has when %s', async (device_uuid, isAnswered) => {
     const { device_token } = await post('/v1/auth/mobile/ipad/users', { device_uuid });
-    const email = 'elsewhere@harbour.example';
+    const email = `elsewhere.${isAnswered}@harbour.example`;
     const [tablet, phone] = [
       await TestUser.signIn(service, 'sam@harbour.example'),
       await TestUser.signIn(service, email),
     ];
     await tablet.openSession(device_token);
     await tablet.call('POST /boards', { json: {} });
-    await post('/v1/users/registration', { email, device_token });
+    const asked = await post('/v1/users/registration', { email, device_token });
     const { mails } = await (await fetch(`${service.url}/dev-tools/mails`)).json();
     await fetch(mails[0].link);
+    if (isAnswered) await post('/v1/users/registration/check', asked);
     await phone.openSession((await devTool(service, 'tokens', { email })).access_token);
     const query = { channel_id: 'smart.ALL_BOARDS' };
     const counts = [tablet, phone].map(async (user) => {

@@ -27,8 +27,9 @@ export const sessionRoutes = [
     const user = token && world.users.get(token.userId);
     // Any other status would let a tablet go on with what it remembers of the last sign-in.
     if (!user) throw notSignedIn();
+    const formerUserId = call.session?.userId ?? '';
     const session = signIn(call, user);
-    adoptDevice(world, token, user);
+    adoptDevice(world, token, user, formerUserId);
     return {
       access_token: token.value,
       session_key: session.key,
