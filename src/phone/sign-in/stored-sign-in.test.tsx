@@ -65,11 +65,22 @@ test('a service that was away for minutes is found again though nothing tells of
   expect(store.getState().auth.asyncState).toBe(AsyncStates.DONE);
 });
 
+const lockStorage = () =>
+  vi.spyOn(stored, 'set').mockImplementationOnce(() => {
+    throw new Error('The storage is locked.');
+  });
+
 test.each([
-  ['who hasn’t signed out is signed in again', 'known', 14, AsyncStates.DONE],
-  ['who has signed out stays so', '', 14, AsyncStates.IDLE],
-  ['who is refused at once is left alone', 'known', 0, AsyncStates.IDLE],
-])('at the end of a session %s', async (_, token, hours, end) => {
+  ['who hasn’t signed out is signed in again', [], 14, AsyncStates.DONE],
+  ['who has signed out stays so', [StorageManager.clearDiskCache], 14, AsyncStates.IDLE],
+  [
+    'who has signed out stays so though the phone couldn’t store that',
+    [lockStorage, StorageManager.clearDiskCache],
+    14,
+    AsyncStates.IDLE,
+  ],
+  ['who is refused at once is left alone', [], 0, AsyncStates.IDLE],
+])('at the end of a session %s', async (_, steps, hours, end) => {
   vi.useFakeTimers();
   stored.set('access_Token', 'known');
   const { store, use } = withState();
@@ -78,27 +89,11 @@ test.each([
   await pass(1);
   expectReturnLink();
   await pass(hours * 3600);
-  stored.set('access_Token', token);
+  for (const step of steps) step();
   act(() => void store.dispatch(actions.auth.setAuthIdle()));
   await pass(1);
   expect([store.getState().auth.asyncState, takeToasts()]).toEqual([end, []]);
-});
-
-test('who has signed out stays so though the phone cannot store that', async () => {
-  vi.useFakeTimers();
-  stored.set('access_Token', 'known');
-  const { store, use } = withState();
-  use(useStoredSignIn);
-  const pass = (seconds: number) => act(() => vi.advanceTimersByTimeAsync(seconds * 1000));
-  await pass(3600);
-  const storing = vi.spyOn(stored, 'set').mockImplementation(() => {
-    throw new Error('The storage is locked.');
-  });
-  StorageManager.clearDiskCache();
-  act(() => void store.dispatch(actions.auth.setAuthIdle()));
-  await pass(1);
-  expect(store.getState().auth.asyncState).toBe(AsyncStates.IDLE);
-  storing.mockRestore();
+  // Or the next test would find what the storage had refused.
   StorageManager.clearDiskCache();
   await pass(1);
 });
