@@ -28,6 +28,7 @@ type WorkflowType = Extract<AppAction['type'], `SAGA_${string}` | `SAGE_${string
 
 type Watchers = { [Type in WorkflowType]: Watcher<ActionOf<Type>> } & {
   SAGA_THROTTLE: Watcher<forwarding.ThrottledAction>;
+  UPDATE_BOARD_FIELDS: Watcher<ActionOf<'UPDATE_BOARD_FIELDS'>>;
 };
 
 /** How the actions that start a workflow are taken, and what carries them out. */
@@ -124,7 +125,7 @@ export const watchers = {
   SAGA_ON_ADD_BOARD_TO_FOLDER: every(boardPlaces.onAddBoardsToFolder),
   SAGA_ON_DELETE_BOARD_FROM_FOLDER: every(boardPlaces.onDeleteBoardsFromFolder),
   SAGA_ON_USER_BOARD_UPDATE: every(userBoards.onUserBoardUpdate),
-  SAGA_ON_UPDATE_BOARD_RIGHTS: every(userBoards.onUpdateBoardRights),
+  UPDATE_BOARD_FIELDS: every(userBoards.onUpdateBoardFields),
   SAGA_ON_TEAM_CREATE_BOARD: every(teamBoards.onTeamCreateBoard),
   SAGA_ON_ADD_BOARDS: every(teamBoards.onAddBoards),
   SAGA_ON_TEAM_MOVE_BOARD: every(teamBoards.onTeamMoveBoard),

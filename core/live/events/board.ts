@@ -4,7 +4,6 @@ import type { BoardInfo } from '../../model/boards/board-info';
 import type { BoardPermissions, BoardShareTypes } from '../../model/boards/sharing';
 import { channel } from '../../store/actions/channel';
 import { team } from '../../store/actions/team';
-import { trigger } from '../../store/actions/trigger';
 import { reportFields } from '../../store/contested-fields';
 import { LiveEventHandler, type LiveListeners } from './live-event-handler';
 
@@ -37,7 +36,6 @@ export class ComposerEventHandler extends LiveEventHandler {
           ...(seconds && { lastEditAt: seconds * 1000 }),
         });
       });
-      if (update.getShareType()) dispatch(trigger.sagaOnUpdateBoardRights(boardId));
     },
     composer_update_board_preview: ({ dispatch }, update, composerEvent) => {
       const boardId = composerEvent.getBoardId();
@@ -65,7 +63,6 @@ export class ComposerEventHandler extends LiveEventHandler {
       if (userId === props.userId) {
         const sharedPermission = permission as BoardPermissions;
         dispatch(channel.updateBoardFields(boardId, { sharedPermission }));
-        dispatch(trigger.sagaOnUpdateBoardRights(boardId));
       } else {
         for (const guest of guests.filter(isOnBoard)) {
           dispatch(team.updateGuest(guest.getGuestId(), { permission }));

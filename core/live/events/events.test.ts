@@ -407,7 +407,6 @@ test('what has changed of a board comes after its record that was told before', 
   expect(dispatched.slice(1)).toMatchObject([
     { type: 'SAGA_ON_TEAM_CREATE_BOARD', board: { shareType: 'team_view' } },
     { type: 'UPDATE_BOARD_FIELDS', boardId: 'n', fields: { shareType: 'private' } },
-    { type: 'SAGA_ON_UPDATE_BOARD_RIGHTS', boardId: 'n' },
   ]);
 });
 

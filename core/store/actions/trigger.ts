@@ -28,9 +28,6 @@ export const trigger = {
     permission?: BoardPermissions,
   ) => action('SAGA_ON_USER_BOARD_UPDATE', { action: userAction, boardId, openAt, permission }),
 
-  /** After a change of its sharing, the user may no longer see the board. */
-  sagaOnUpdateBoardRights: (boardId: string) => action('SAGA_ON_UPDATE_BOARD_RIGHTS', { boardId }),
-
   sagaOnTeamCreateBoard: (board: BoardInfo) => action('SAGA_ON_TEAM_CREATE_BOARD', { board }),
   sagaOnTeamMoveBoard: (sourceFolderId: string, board: BoardInfo) =>
     action('SAGA_ON_TEAM_MOVE_BOARD', { sourceFolderId, board }),

@@ -84,10 +84,12 @@ const reactions: Record<
   },
 };
 
-/** Who has the board open keeps it, but no list does. */
-export function* onUpdateBoardRights({
+/** Who may no longer see a board keeps it while it is open, but not in lists. */
+export function* onUpdateBoardFields({
   boardId,
-}: ActionOf<'SAGA_ON_UPDATE_BOARD_RIGHTS'>): SagaGenerator<void> {
+  fields,
+}: ActionOf<'UPDATE_BOARD_FIELDS'>): SagaGenerator<void> {
+  if (!fields.shareType && !fields.sharedPermission) return;
   const board = yield* findListed(boardId);
   if (board && !mayBeSeen(board, yield* readState())) {
     yield* put(actions.channel.deleteBoards([boardId]));
