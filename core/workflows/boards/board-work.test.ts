@@ -337,6 +337,14 @@ test('a board made among the starred ones opens with its star', async () => {
   expect(store.getState().channel).toMatchObject({ boards: [starred], activeBoard: starred });
 });
 
+test('a template made beside the recent boards is none of them', async () => {
+  const store = startAt('smart.RECENT');
+  vi.spyOn(api, 'createBoard').mockResolvedValue(makeBoard('new', { boardType: 'template' }));
+  store.dispatch(channel.sagaNewBoard(SmartChannels.TEMPLATES, 'Week', {}));
+  await vi.advanceTimersByTimeAsync(501);
+  expect(store.getState().channel).toMatchObject({ boards: [], activeBoard: { boardId: 'new' } });
+});
+
 const { setActiveBoard } = channel;
 test.each<{ what: string; early?: AppAction; late?: AppAction; listed: string[]; open: string }>([
   { what: 'stayed', listed: ['old', 'new'], open: 'new' },

@@ -209,7 +209,8 @@ const isSameHome = ({ teamId, source }: AskedPlace, now: AppState) =>
 
 /** Whether a new board shows up in the list of the active channel. */
 function isInList(dist: ChannelInfo | undefined, activeChannelId: string): boolean {
-  if (isRecentChannel(activeChannelId) || isAllBoardsChannel(activeChannelId)) return true;
+  const isMixed = isRecentChannel(activeChannelId) || isAllBoardsChannel(activeChannelId);
+  if (isMixed) return !isTemplatesChannel(dist?.channelId);
   const isForeign = isSharedChannel(activeChannelId) || isTrashChannel(activeChannelId);
   return dist?.channelId === activeChannelId && !isForeign;
 }
