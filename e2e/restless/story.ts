@@ -21,6 +21,8 @@ const ABSENCE = { hole: 4000, journey: 12_000 };
 const LONGEST_SEARCH = 5000;
 /** What takes longer hangs. */
 const STEP_LIMIT = 40_000;
+/** What is done last takes several steps; whoever were still at it later would disturb the rest. */
+const LAST_LIMIT = 120_000;
 /** What a drive gets waits for ten seconds before it goes up. */
 const SILENCE = { cloud: 3000, drive: 12_000 };
 const LONGEST_REST = 30_000;
@@ -104,11 +106,11 @@ export class Story {
     const newcomer = 'ines@harbour.example';
     const isTabletLeft = this.#seed % 2 === 0;
     await Promise.all([
-      one && this.#note(one, note(decide(one, this.#place, fate))),
-      jonas && this.#note(jonas, note(comment(jonas, cast))),
+      one && this.#note(one, note(decide(one, this.#place, fate)), LAST_LIMIT),
+      jonas && this.#note(jonas, note(comment(jonas, cast)), LAST_LIMIT),
       isTabletLeft
-        ? other && this.#note(other, changeHandsInHaste(other, newcomer))
-        : phone && this.#note(phone, changeHands(phone, newcomer)),
+        ? other && this.#note(other, changeHandsInHaste(other, newcomer), LAST_LIMIT)
+        : phone && this.#note(phone, changeHands(phone, newcomer), LAST_LIMIT),
     ]);
     return deeds;
   }
@@ -124,8 +126,8 @@ export class Story {
     this.#tell('All are at rest');
   }
 
-  async #note(player: Player, step: Promise<string>): Promise<void> {
-    const done = await within(STEP_LIMIT, step).catch(
+  async #note(player: Player, step: Promise<string>, limit = STEP_LIMIT): Promise<void> {
+    const done = await within(limit, step).catch(
       (error: Error) => `could not go on: ${error.message.split('\n')[0]}`,
     );
     this.#tell(`${player.name} ${done}`);
