@@ -21,7 +21,11 @@ const copy = board('OFFLINE__copy', { source: 'local' });
 const other = channel.setActiveBoard(board('other'));
 
 async function openBoard(opened: BoardInfo) {
-  const tablet = await atWork(channel.setActiveBoard(opened), ui.setSyncStatus('normal'));
+  const tablet = await atWork(
+    channel.setActiveBoard(opened),
+    ui.setHomeVisible(false),
+    ui.setSyncStatus('normal'),
+  );
   const { store } = tablet;
   /** The open board, the source in the home, and whether the canvas is covered. */
   const now = () => {
@@ -86,6 +90,17 @@ test.each<[string, (tablet: Tablet) => unknown, unknown[], boolean, string[]]>([
         return true;
       }),
     ['other', 'plim', true],
+    true,
+    [isHereNow],
+  ],
+  [
+    'leaves the home where it is when its user has gone there meanwhile',
+    ({ store }) =>
+      vi.mocked(files.downloadBoardFile).mockImplementation(async () => {
+        store.dispatch(ui.setHomeVisible(true));
+        return true;
+      }),
+    ['b', 'plim', false],
     true,
     [isHereNow],
   ],
@@ -220,4 +235,15 @@ test.each<[string, boolean, unknown[]]>([
   await done;
   expect(now()).toEqual(after);
   expect(store.getState().ui.landingBoardId).toBe(isListed ? 'online' : '');
+});
+
+test('a board is put online without taking the home along whose user has gone there', async () => {
+  const { store, now } = await openBoard(copy);
+  store.dispatch(actions.source.setSource('local'));
+  vi.mocked(files.uploadDeviceBoard).mockImplementation(async () => {
+    store.dispatch(ui.setHomeVisible(true));
+    return { boardId: 'online' };
+  });
+  await putOnline(store, copy);
+  expect(now()).toEqual([copy.boardId, 'local', false]);
 });

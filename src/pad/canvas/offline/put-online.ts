@@ -27,7 +27,8 @@ async function upload(store: AppStore, board: BoardInfo): Promise<void> {
   const uncover = coverBoard(store, board.boardId);
   try {
     const { boardId } = await uploadDeviceBoard(board);
-    if (isOpen()) await openOnlineBoard(store, boardId);
+    const isAtHome = store.getState().ui.homeVisible;
+    if (isOpen() && !isAtHome) await openOnlineBoard(store, boardId);
   } catch (error) {
     logRefusal(error, 'Failed to put the board online:');
     if (isOpen()) showToast(T('toast-upload-local-board-failed'));

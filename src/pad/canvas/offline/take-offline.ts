@@ -49,8 +49,11 @@ async function move(store: AppStore, boardId: string, destination: BoardSource):
   try {
     const { board, editedAt } = await copyBoard(store, boardId, destination);
     uncover();
-    if (getState().channel.activeBoard.boardId === boardId) {
-      dispatch(actions.ui.setLoading(false));
+    const { channel, ui } = getState();
+    const isOpen = channel.activeBoard.boardId === boardId;
+    if (isOpen) dispatch(actions.ui.setLoading(false));
+    // Whoever has gone home meanwhile stays in the place that the home shows.
+    if (isOpen && !ui.homeVisible) {
       dispatch(actions.channel.setActiveBoard(board));
       dispatch(actions.channel.setActiveChannelId(SmartChannelIds.PRIVATE_BOARDS));
       // It is for the home and the open board alike: one that was opened meanwhile keeps its own.
