@@ -70,6 +70,7 @@ test('a canvas of a size goes to a drive with its frames, and comes back with th
   const other = await startWholeTablet({ ...of, source: 'dropbox', device: 'two' });
   other.show(null);
   expect((await find(other, boardId)).board).toMatchObject(a4);
+  act(() => other.dispatch(other.core.actions.ui.setHomeVisible(false)));
   const { putOnline } = await import('../../canvas/offline/put-online');
   await act(() => putOnline(other.store, openBoard(other)));
   await other.rest();
