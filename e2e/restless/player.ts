@@ -1,6 +1,7 @@
 import { type Device, type DeviceKind, openDevice } from '../device.ts';
 import { Network } from '../network.ts';
 import { servicePage } from '../service.ts';
+import { keepFromAvoided } from './avoided.ts';
 import { controlsOf, press } from './controls.ts';
 import { readUntil } from './patience.ts';
 
@@ -31,6 +32,7 @@ export async function openPlayer(name: string, kind: DeviceKind, email: string):
   await context.exposeBinding('tellFarewell', () => void farewells.push(Date.now()));
   await context.addInitScript(watchFailures);
   await context.addInitScript(watchFarewells);
+  await keepFromAvoided(context);
   page.on('filechooser', () => {});
   await page.reload();
   const player = { ...device, name, kind, owner: email, email, network, failures, farewells };

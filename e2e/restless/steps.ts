@@ -1,12 +1,9 @@
 import type { SeededRandom } from '#core/testing/seeded-random';
 import { drag } from '../canvas.ts';
+import { avoided } from './avoided.ts';
 import { type Control, controlsOf } from './controls.ts';
 import type { Habits } from './habits.ts';
 import { changeHands, isHome, openMails, type Player } from './player.ts';
-
-/** Leads to other sites, or takes from the user the only means to go on. */
-const avoided =
-  /^(Continue with|Sign in with (?!Email)|Join with SSO|Terms|Privacy|Upgrade|Manage workspace|Manage$|Leave workspace|Disconnect|Delete( my| your)? account|Help|Contact)|window/i;
 
 /** Where people are told to look for a mail. */
 const waitsForMail = /^(Send it again|Resend)$/;

@@ -42,7 +42,7 @@ export function ToastStack() {
         <ToastView
           key={toast.key}
           data={toast}
-          onLeft={() => change((shown) => withoutToast(shown, toast.key))}
+          onLeft={() => change((shown) => withoutToast(shown, toast.id))}
         />
       ))}
     </View>

@@ -39,5 +39,6 @@ export const withEndingSignIn = (toasts: readonly Toast[]): readonly Toast[] =>
     toast.outlivesSignIn ? toast : { ...ending(toast), countDownCallback: undefined },
   );
 
-export const withoutToast = (toasts: readonly Toast[], key: string): readonly Toast[] =>
-  toasts.filter((toast) => toast.key !== key);
+/** Without the one that has left; another may have come under its key meanwhile. */
+export const withoutToast = (toasts: readonly Toast[], id: string): readonly Toast[] =>
+  toasts.filter((toast) => toast.id !== id);

@@ -84,3 +84,12 @@ test('a toast that stays is hidden by its key', async () => {
   await pass(MOVE);
   expect(texts()).toEqual([]);
 });
+
+test('a toast that comes just as the one before it is gone stays', async () => {
+  const question = { key: 'view', text: 'Which view?', autoHide: false, negativeText: 'Cancel' };
+  await show(question);
+  showToast(question);
+  fireEvent.click(screen.getByText('Cancel'));
+  await pass(MOVE);
+  expect(texts()).toEqual(['Which view?Cancel']);
+});
