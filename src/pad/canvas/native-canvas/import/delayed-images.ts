@@ -1,19 +1,27 @@
-import { useEffect, useState } from 'react';
+import { useEffect, useLayoutEffect, useRef, useState } from 'react';
 import type { LoadedPage } from '#common/canvas/loaded-page';
-import { actions, useActiveBoardId, useAppDispatch, useShallowEqualSelector } from '#core';
+import { actions, makePerformer, useActiveBoardId, useShallowEqualSelector } from '#core';
 import { canvasModule } from '#native/canvas/module';
 import { FileBlob } from '#native/device/file-blob';
 
 /** Milliseconds in which the first page of a new board settles. */
 const PATIENCE = 3000;
 
+const usePlaceImages = makePerformer(({ getState, dispatch }, boardId: string) => {
+  const tasks = getState().channel.delayedTasks.get(boardId);
+  if (!tasks) return;
+  dispatch(actions.channel.resolveDelayedTasks(boardId));
+  for (const { blob } of tasks.flatMap(({ images }) => images)) {
+    if (blob instanceof FileBlob) canvasModule.addImageByPath(blob.path);
+  }
+});
+
 /** Puts on a new board the images that it was made from. */
 export function useDelayedImages(loadedPage: LoadedPage | undefined): void {
   const boardId = useActiveBoardId();
-  const tasks = useShallowEqualSelector(({ channel }) => channel.delayedTasks.get(boardId));
-  const hasTasks = tasks !== undefined;
+  const hasTasks = useShallowEqualSelector(({ channel }) => channel.delayedTasks.has(boardId));
   const [dueBoardId, setDueBoardId] = useState('');
-  const dispatch = useAppDispatch();
+  const placeImages = usePlaceImages();
 
   useEffect(() => {
     if (!hasTasks) return;
@@ -26,10 +34,19 @@ export function useDelayedImages(loadedPage: LoadedPage | undefined): void {
 
   const isPageThere = loadedPage?.boardId === boardId;
   useEffect(() => {
-    if (!tasks || dueBoardId !== boardId || !isPageThere) return;
-    dispatch(actions.channel.resolveDelayedTasks(boardId));
-    for (const { blob } of tasks.flatMap(({ images }) => images)) {
-      if (blob instanceof FileBlob) canvasModule.addImageByPath(blob.path);
-    }
-  }, [tasks, boardId, dueBoardId, isPageThere, dispatch]);
+    if (hasTasks && dueBoardId === boardId && isPageThere) placeImages(boardId);
+  }, [hasTasks, boardId, dueBoardId, isPageThere, placeImages]);
+
+  // Whoever leaves the board sooner may not be back before a restart, which forgets the images. The
+  // canvas still shows the board here: it hears of the next one in later effects.
+  const shownBoardId = useRef<string>(undefined);
+  useLayoutEffect(() => {
+    shownBoardId.current = loadedPage?.boardId;
+  });
+  useLayoutEffect(
+    () => () => {
+      if (shownBoardId.current === boardId) placeImages(boardId);
+    },
+    [boardId, placeImages],
+  );
 }

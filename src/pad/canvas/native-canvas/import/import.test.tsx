@@ -87,16 +87,15 @@ test.each([
   expect(await takeTexts()).toEqual(texts);
 });
 
-test('images of a new board wait until it is open and its page is there', async () => {
-  vi.useFakeTimers();
+async function pickImage(): Promise<LFile> {
   const { FileBlob } = await import('#native/device/file-blob');
   installModules({ FileSystem: { size: async () => 1 } });
-  const image: LFile = {
-    id: '1',
-    name: '',
-    contentType: '',
-    blob: await FileBlob.open('/pier.png'),
-  };
+  return { id: '1', name: '', contentType: '', blob: await FileBlob.open('/pier.png') };
+}
+
+test('images of a new board wait until it is open and its page is there', async () => {
+  vi.useFakeTimers();
+  const image = await pickImage();
   const { take, dispatch, report, store } = await openCanvas();
   const wait = () => act(async () => void vi.advanceTimersByTime(3000));
   const open = (boardId: string) =>
@@ -114,6 +113,22 @@ test('images of a new board wait until it is open and its page is there', async 
   await report('onPageLoaded');
   expect(take('addImageByPath')).toEqual([['addImageByPath', '/pier.png']]);
   expect(store.getState().channel.delayedTasks.size).toBe(0);
+});
+
+test('images of a new board are on it when it is left soon', async () => {
+  vi.useFakeTimers();
+  const images = new CreateCanvas.DelayedAddImages([await pickImage()]);
+  const { take, dispatch, report } = await openCanvas(channel.addDelayedTask('b', images));
+  expect(take('addImageByPath')).toEqual([]);
+  await dispatch(channel.setActiveBoard(board({ boardId: 'N' })), listPages('N', 'N'));
+  // The canvas puts them on the page that it shows.
+  expect(take('addImageByPath', 'setActivePageId').map(([name]) => name)).toEqual([
+    'addImageByPath',
+    'setActivePageId',
+  ]);
+  await report('onPageLoaded');
+  await act(async () => void vi.advanceTimersByTime(3000));
+  expect(take('addImageByPath')).toEqual([]);
 });
 
 const pdf = (id: string): LFile => ({
