@@ -7,6 +7,8 @@ export interface StoredLog {
   readonly isDamaged: boolean;
   /** In bytes. */
   readonly length: number;
+  /** Whether all of it lies elsewhere as well, as far as that was noted. */
+  readonly isCopied: boolean;
 }
 
 /** How far a log goes: the number of its steps, and which one is the last. */
@@ -164,5 +166,5 @@ function join(pieces: readonly Piece[]): StoredLog {
     }
   }
   const length = pieces.reduce((sum, piece) => sum + piece.file.length, 0);
-  return { file, isDamaged, length };
+  return { file, isDamaged, length, isCopied: pieces.at(-1)?.isCopied !== false };
 }

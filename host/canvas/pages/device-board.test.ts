@@ -124,6 +124,19 @@ test('only what is done on the canvas is told to those who bring the board to a 
   expect(strokesOn(await open(place))).toBe('stroke 3');
 });
 
+test('what was drawn right before a restart is told when its page opens again, until it is copied', async () => {
+  const place = await makeBoard('google');
+  draw(await open(place), 1);
+  await vi.waitFor(() => expect(changed).toEqual([place.boardId]));
+  start();
+  await open(place);
+  expect(changed).toHaveLength(2);
+  await store.saveAsPlimFile(place.boardId, '/cache/board');
+  start();
+  await open(place);
+  expect(changed).toHaveLength(2);
+});
+
 /** Another device had the board as it is now, and has put a stroke in its place. */
 async function makeNewer({ boardId }: Place, pageId: string) {
   await store.saveAsPlimFile(boardId, '/cache/board');

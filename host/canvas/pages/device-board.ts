@@ -6,7 +6,7 @@ import type { PagePicture } from './open-page';
 import { Page, type PageBoard } from './page';
 import type { PageStorage } from './page-storage';
 
-/** Several changes in a row are told as one. Until then a restart would leave them on this device. */
+/** Several changes in a row are told as one. */
 const TELLING_PAUSE = 100;
 const STORING_PAUSE = 5000;
 
@@ -65,7 +65,9 @@ export class DeviceBoard implements PageBoard {
     const unstored = this.#unstored.filter((each) => each.pageId === pageId);
     const unread = unstored.map(({ step }) => step);
     this.#unread.set(page, unread);
-    const steps = await this.#storage.ownSteps(pageId);
+    const { steps, isCopied } = await this.#storage.ownPage(pageId);
+    // The application may have ended before it heard of them.
+    if (!isCopied) this.#announce();
     const read = new Set(steps.map((step) => step.getMessageId()));
     const others = unread.filter((step) => !read.has(step.getMessageId()));
     page.know();
@@ -103,6 +105,10 @@ export class DeviceBoard implements PageBoard {
     await this.#storage.change(({ boards }) =>
       boards.update([this.boardId], (board) => ({ ...board, lastEditedAt })),
     );
+    this.#announce();
+  }
+
+  #announce() {
     sendEvent('notifyJsBoardUpdate', { boardId: this.boardId });
   }
 }

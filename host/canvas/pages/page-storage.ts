@@ -40,12 +40,13 @@ export class PageStorage {
     await change.catch(note('canvas'));
   }
 
-  /** The steps of a page that only the device has. */
-  async ownSteps(pageId: string): Promise<readonly pb.PageEvent[]> {
+  /** What stands on a page that only the device has, and whether all of it was copied from there. */
+  async ownPage(pageId: string) {
     const stored = await this.log(pageId);
     if (stored?.isDamaged) this.#tell('damaged');
     else if (stored && stored.length > LONG_LOG) await this.#shorten(pageId);
-    return stored?.file.getPageEventsList() ?? [];
+    const steps: readonly pb.PageEvent[] = stored?.file.getPageEventsList() ?? [];
+    return { steps, isCopied: stored?.isCopied ?? true };
   }
 
   /** Puts steps on pages that only the device has; those that were deleted meanwhile take none. */
