@@ -98,6 +98,23 @@ test('settings show at once, and go back alone when the service refuses them', a
   expect(open()).toMatchObject(changed);
 });
 
+test.each([
+  ['leaves the list once the service agrees', undefined, []],
+  ['stays in the list when the service refuses', refused, ['b']],
+])(
+  'a board that its user may no longer see by their own doing %s',
+  async (_what, reply, listed) => {
+    const store = startAt('smart.ALL_BOARDS', makeBoard('b', { shareType: 'public_edit' }));
+    const shown = () => store.getState().channel.boards.map(({ boardId }) => boardId);
+    const changing = holdAnswers(api, 'updateBoard');
+    store.dispatch(channel.sagaUpdateBoard('b', { shareType: 'private' }));
+    await vi.advanceTimersByTimeAsync(4000);
+    expect(shown()).toEqual(['b']);
+    await Promise.all([changing.answer(reply as never), vi.advanceTimersByTimeAsync(100)]);
+    expect(shown()).toEqual(listed);
+  },
+);
+
 test('a look that got no answer stays, and outlasts older news until it is sent', async () => {
   const board = makeBoard('b', { backgroundColor: 'white', shareType: 'private' });
   const store = startAt('smart.PRIVATE_BOARDS', board);

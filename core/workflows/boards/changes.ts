@@ -3,6 +3,7 @@ import { getApi } from '../../api/current-api';
 import { isRefusal } from '../../base/errors';
 import { isStarredChannel } from '../../model/channels/channel-kinds';
 import { actions } from '../../store/actions';
+import { unlistIfHidden } from '../live-events/shown-boards';
 import { findBoard } from '../steps/boards';
 import { failureOf } from '../steps/failure-of';
 import { callInTurn } from '../steps/in-turn';
@@ -76,6 +77,7 @@ export const updateBoard = workflow<'SAGA_UPDATE_BOARD'>({
       yield* request;
       settleLook(true);
       settleSharing?.(true);
+      if (shareType) yield* unlistIfHidden(boardId);
     } catch (error) {
       // Who can open a board must never look settled when it isn't. A look can wait for the network.
       settleSharing?.(false);

@@ -14,8 +14,10 @@ import {
 } from '../../model/channels/channel-kinds';
 import { isWorkspaceTeam } from '../../model/people/team-info';
 import { type AppAction, actions } from '../../store/actions';
+import { unansweredFields } from '../../store/contested-fields';
 import { getBoardPermission } from '../../store/permissions';
 import type { AppState } from '../../store/state';
+import { findListed } from '../steps/boards';
 import { readState } from '../steps/state';
 
 /** Whether a board belongs in the list of the channel while the home shows that team's space. */
@@ -85,11 +87,20 @@ export function* addBoardsIfShown(
 }
 
 /** Whether the user has any right to the board by its own or its folder's sharing. */
-export function mayBeSeen(board: BoardInfo, { auth, channel, team }: AppState): boolean {
+function mayBeSeen(board: BoardInfo, { auth, channel, team }: AppState): boolean {
   const userType = auth.result?.user.userType;
   return (
     getBoardPermission(board, team.teams, channel.channels, userType) !== BoardPermissions.NONE
   );
+}
+
+/** Who may no longer see a board keeps it while it is open, but not in lists. */
+export function* unlistIfHidden(boardId: string): SagaGenerator<void> {
+  const board = yield* findListed(boardId);
+  if (!board || mayBeSeen(board, yield* readState())) return;
+  // The service may yet refuse what the user has done to the sharing.
+  const { shareType } = unansweredFields(boardId, { shareType: board.shareType });
+  if (!shareType) yield* put(actions.channel.deleteBoards([boardId]));
 }
 
 /**

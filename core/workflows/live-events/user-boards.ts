@@ -15,7 +15,7 @@ import { findBoard, findListed } from '../steps/boards';
 import { readState } from '../steps/state';
 import { fetchAndShowBoards } from './fetch-boards';
 import { closeBoard, updateOpenBoard } from './open-board';
-import { listsBoardsOfAllPlaces, mayBeSeen, recheckBoardsInView } from './shown-boards';
+import { listsBoardsOfAllPlaces, recheckBoardsInView, unlistIfHidden } from './shown-boards';
 
 type Report = ActionOf<'SAGA_ON_USER_BOARD_UPDATE'>;
 
@@ -84,16 +84,11 @@ const reactions: Record<
   },
 };
 
-/** Who may no longer see a board keeps it while it is open, but not in lists. */
 export function* onUpdateBoardFields({
   boardId,
   fields,
 }: ActionOf<'UPDATE_BOARD_FIELDS'>): SagaGenerator<void> {
-  if (!fields.shareType && !fields.sharedPermission) return;
-  const board = yield* findListed(boardId);
-  if (board && !mayBeSeen(board, yield* readState())) {
-    yield* put(actions.channel.deleteBoards([boardId]));
-  }
+  if (fields.shareType || fields.sharedPermission) yield* unlistIfHidden(boardId);
 }
 
 function* forget({ boardId }: Report): SagaGenerator<void> {
