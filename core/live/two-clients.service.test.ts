@@ -133,6 +133,12 @@ test('two people work on one board', { timeout: 60_000 }, async () => {
   newcomer.stop();
   await both(people, ['maya 2', 'sam 2']);
 
+  // What Maya moves without a connection is moved when she is back.
+  maya.session.socket?.close();
+  await vi.waitUntil(() => !maya.session.welcomed, { interval: 1 });
+  maya.session.setPageOrder(trees, paths);
+  await both(pageIds, [trees, paths]);
+
   const errors = vi.mocked(console.error).mock.calls.map(([, text]) => text);
   expect(errors).toEqual(['retry: connecting websocket']);
 });

@@ -4,8 +4,10 @@ import { ApiAccess } from '../../api/api-access';
 import { initialApiImpl } from '../../api/current-api';
 import { makeGuestEvent } from '../../model/messages/guest-event';
 import { makePlimMessage } from '../../model/messages/plim-message';
+import { channel } from '../../store/actions/channel';
 import { team } from '../../store/actions/team';
 import { type AppStore, createAppStore } from '../../store/create-app-store';
+import { makeBoard } from '../../store/testing';
 import { FakeSocket } from '../../testing/fake-socket';
 import { GuestSocketHandler } from './guest-socket-handler';
 
@@ -148,6 +150,36 @@ test('a lost connection comes back at once, for as long as there is a team', asy
   await settle(60_000);
   expect(sockets).toHaveLength(2);
   expect(session).toMatchObject({ stage: 'STOPPED', welcomed: false, socket: undefined });
+});
+
+test.each([
+  ['once it is back', 'b', ['1 before 2', '3 before 1']],
+  ['no more when another one is open by then', 'c', []],
+])('the pages of a board that are moved without a session are moved %s', async (_, next, moved) => {
+  const open = (boardId: string) => {
+    store.dispatch(channel.setActiveBoard(makeBoard(boardId)));
+    activate('plim.1');
+  };
+  const first = await connectTo('plim.1');
+  welcome(first);
+  open('b');
+  first.drop();
+  session.setPageOrder('1', '2');
+  await settle();
+  FakeSocket.last.onopen?.();
+  await settle();
+  // The service doesn't know yet who this is.
+  session.setPageOrder('3', '1');
+  open(next);
+  expect(FakeSocket.last.sent).toEqual([]);
+  welcome(FakeSocket.last);
+  const orders = FakeSocket.last.sent.map((frame) =>
+    pb.PlimMessage.deserializeBinary(frame).getComposerEvent()?.getSetPageOrder(),
+  );
+  expect(orders.map((order) => `${order?.getPageId()} before ${order?.getInsertAtId()}`)).toEqual(
+    moved,
+  );
+  await settle(500);
 });
 
 test('a service that closes without a welcome is not asked again at once', async () => {

@@ -84,6 +84,8 @@ export class GuestSocketHandler extends EventEmitter<SessionEvents> {
   /** The service closed the last connection without a welcome; it isn't asked again at once. */
   private wasTurnedAway = false;
   private eventHandlers: LiveEventHandler[] = [];
+  /** Pages that were moved while the service didn't listen. */
+  private untoldMoves: { boardId: string; pageId: string; insertAtId: string }[] = [];
 
   constructor(access = apiAccess) {
     super();
@@ -141,6 +143,7 @@ export class GuestSocketHandler extends EventEmitter<SessionEvents> {
 
   /** Or the session could be opened again for a user who has signed out, and go on asking for them. */
   forgetUser(): void {
+    this.untoldMoves = [];
     if (!this.props) return;
     this.props = undefined;
     for (const handler of this.eventHandlers) handler.updateProps(undefined);
@@ -187,10 +190,23 @@ export class GuestSocketHandler extends EventEmitter<SessionEvents> {
     this.socket?.send(message);
   }
 
-  /** Moves a page to the place that another one has now. */
+  /** Moves a page of the open board to the place of another one; if need be, once the session is back. */
   setPageOrder(pageId: string, insertAtId: string): void {
+    if (!this.welcomed || this.isMocked) {
+      const { boardId = '' } = this.props ?? {};
+      this.untoldMoves.push({ boardId, pageId, insertAtId });
+      return;
+    }
     const setPageOrder = new pb.SetPageOrder().setPageId(pageId).setInsertAtId(insertAtId);
     this.send(makePlimMessage({ composerEvent: makeComposerEvent({ setPageOrder }) }));
+  }
+
+  private tellMoves(): void {
+    const moves = this.untoldMoves;
+    this.untoldMoves = [];
+    for (const { boardId, pageId, insertAtId } of moves) {
+      if (boardId === this.props?.boardId) this.setPageOrder(pageId, insertAtId);
+    }
   }
 
   requestPages(pageIds: string[]): void {
@@ -277,8 +293,11 @@ export class GuestSocketHandler extends EventEmitter<SessionEvents> {
 
     const isMocked = isOfflineId(myGuestId);
     this.setState(SocketStages.Connected, { welcomed: true, isMocked });
+    if (isMocked) return;
+    // By now the service has heard which board is open.
+    this.tellMoves();
     const { missed } = this;
-    if (isMocked || !missed) return;
+    if (!missed) return;
     this.missed = undefined;
     serviceSigns.noteReturn();
     this.emit('resumed', this.props, missed);
