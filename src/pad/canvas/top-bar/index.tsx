@@ -1,5 +1,6 @@
 import { StyleSheet, View } from 'react-native';
 import { useIsTemplateBoard, useOnTopBarTouchStart } from '../../accessors';
+import { PresentationWork } from './presentation/presentation-work';
 import { TemplateTopBar } from './template-bar';
 import { TopBar } from './top-bar';
 
@@ -11,6 +12,7 @@ export function CanvasTopBar() {
   const onTouchStart = useOnTopBarTouchStart();
   return (
     <View onTouchStart={onTouchStart} style={styles.place}>
+      <PresentationWork />
       {isTemplateBoard ? <TemplateTopBar /> : <TopBar />}
     </View>
   );

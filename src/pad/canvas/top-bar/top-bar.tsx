@@ -7,7 +7,6 @@ import { BoardGroup } from './board-group';
 import { FollowBar } from './follow-bar';
 import { OptionMenu } from './option-menu';
 import { PresentationTip } from './presentation/presentation-tip';
-import { PresentationWork } from './presentation/presentation-work';
 
 /** The bar over an ordinary board. */
 export function TopBar() {
@@ -18,7 +17,6 @@ export function TopBar() {
   const { isBelow, measure } = useMiddle(presentationOn);
   return (
     <View style={styles.bar}>
-      <PresentationWork />
       <PresentationTip markRef={presentingMark} />
       {!presentationOn && (
         <View style={styles.left}>

@@ -4,12 +4,15 @@ import {
   type AppAction,
   actions,
   type BoardInfo,
+  EventBus,
   guestSocketHandler,
   IdleBoard,
   NetStatuses,
 } from '#core';
 import { Guest, SetSpotlightAction } from '#protocol';
+import { toastEventNames } from '../../../kit';
 import { atWork } from '../../../testing/at-work';
+import { CanvasTopBar } from '..';
 import { FollowBar } from '../follow-bar';
 import { OptionMenu } from '../option-menu';
 import { PresentationWork } from './presentation-work';
@@ -89,6 +92,19 @@ test.each<[string, AppAction[], string]>([
   const { dispatch } = await onBoard(...start);
   await dispatch(open('c'));
   expect(ended).toEqual([end]);
+});
+
+test('a template, too, ends the call on the board before and the invitation from there', async () => {
+  const { dispatch, draw } = await onBoard();
+  cleanup();
+  draw(<CanvasTopBar />);
+  ended = [];
+  const hidden: string[] = [];
+  EventBus.default.addListener(toastEventNames.HIDE_TOAST, ({ key }) => hidden.push(key));
+  await dispatch(team.setPresentationIds(['ada']), team.setSpotlightMeStart(true));
+  await dispatch(open('t', { boardType: 'template' }));
+  expect(hidden).toEqual(['presentation-toast']);
+  expect(ended).toEqual(['call on b']);
 });
 
 test('a presentation ends with the network', async () => {
