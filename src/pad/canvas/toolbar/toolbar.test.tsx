@@ -2,6 +2,7 @@ import { act, cleanup, fireEvent, renderHook, screen, waitFor } from '@testing-l
 import { afterEach, beforeEach, expect, test, vi } from 'vitest';
 import { useFocusKeeper } from '#common/kit';
 import {
+  type AppAction,
   actions,
   CanvasModes,
   type DiyBrush,
@@ -137,6 +138,22 @@ test('whoever presents points with the laser, and then has the former brush agai
   expect(inHand()).toEqual([CanvasModes.LASER, '#222222', 'LASER']);
   act(() => void store.dispatch(actions.ui.setPresentationOn(false)));
   expect(inHand()).toEqual([CanvasModes.MARKER, '#FCBD1B', 'MARKER_L']);
+});
+
+test('when the former brush has been deleted meanwhile, there is another one in the hand', async () => {
+  const { store, inHand } = await showToolbar();
+  const set = (action: AppAction) => act(() => void store.dispatch(action));
+  press('Brushes');
+  press('Marker');
+  set(actions.ui.setPresentationOn(true));
+  set(actions.quill.setDiyBrushList([eraser, pen]));
+  set(actions.ui.setPresentationOn(false));
+  expect(inHand()[0]).toBe(CanvasModes.STROKE);
+
+  set(actions.quill.setCanvasMode(CanvasModes.COMMENT));
+  set(actions.quill.setDiyBrushList([eraser, marker]));
+  act(() => void EventBus.default.emit(PadEventNames.SWITCH_TO_LAST_TOOL));
+  expect(inHand()[0]).toBe(CanvasModes.MARKER);
 });
 
 test('a coloured laser is coloured again after a presentation in which something was drawn', async () => {

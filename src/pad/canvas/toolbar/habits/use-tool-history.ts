@@ -16,7 +16,7 @@ const useIsPresenting = makePerformer(({ getState }) => getState().ui.presentati
 /** What was in the hand last and before, and a way back to it. */
 export function useToolHistory() {
   const { canvasMode } = useCanvasMode();
-  const { selectedBrush } = useBrushes();
+  const { brushes, selectedBrush } = useBrushes();
   const { applyPaintToolById } = useBrushSetters();
   const { applyNormalToolByType } = useNormalToolSetters();
   const takeMode = useTakeMode();
@@ -29,8 +29,11 @@ export function useToolHistory() {
   }, [canvasMode, selectedBrush.id]);
 
   const restore = ({ mode, selectBrushId }: Tool, isWhilePresenting = isPresenting()) => {
-    if (selectBrushId !== null) applyPaintToolById(selectBrushId);
-    else if (isWhilePresenting && mode !== CanvasModes.LASER) return;
+    if (selectBrushId !== null) {
+      // It may have been deleted meanwhile, also on another tablet.
+      const brush = brushes.find(({ id }) => id === selectBrushId) ?? selectedBrush;
+      applyPaintToolById(brush.id);
+    } else if (isWhilePresenting && mode !== CanvasModes.LASER) return;
     // Brushes have coloured the stroke since.
     else if (LaserCanvasModes.has(mode)) applyNormalToolByType(NormalToolItems.LASER);
     else takeMode(mode);
