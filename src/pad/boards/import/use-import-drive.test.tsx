@@ -44,3 +44,12 @@ test('a drive that comes late does not cover what was chosen instead', async () 
   await setUps.answer(dropbox, setUps.asked.length - 2);
   expect(shown.drive).toMatchObject({ isSettingUp: false, finder: false });
 });
+
+test('a drive that still waits for consent is given up with the dialog', async () => {
+  holdAnswers(netDriveApi, 'netDriveSetup');
+  (await atWork()).draw(<Dialog />);
+  await act(async () => shown.drive?.browse('dropbox'));
+  expect(shown.drive?.isSettingUp).toBe(true);
+  await act(async () => shown.drive?.rest());
+  expect(shown.drive?.isSettingUp).toBe(false);
+});

@@ -61,6 +61,8 @@ export function useImportDrive() {
     if (!(netDrive instanceof MockNetDrive)) dispatch(actions.source.sagaUpdateConnectedSource());
   }, [netDrive, dispatch]);
 
+  /** Chosen, but not there yet: the user may still have to consent. */
+  const isSettingUp = provider !== '' && netDrive.provider !== provider;
   return {
     browse(source: DriveSource) {
       setProvider(source);
@@ -70,13 +72,13 @@ export function useImportDrive() {
     },
     /** Something else is shown, which a drive that is still being set up must not cover. */
     leave: () => setProvider(''),
-    /** When the dialog closes, the drive stays where it is, at its root. */
+    /** When the dialog closes, the drive stays where it is, at its root, unless it is still awaited. */
     rest() {
+      if (isSettingUp) setProvider('');
       setShowAnimated(false);
       setActiveDriveMode(NetDrive.DriveModes.MY_DRIVE);
     },
-    /** Chosen, but not there yet: the user may still have to consent. */
-    isSettingUp: provider !== '' && netDrive.provider !== provider,
+    isSettingUp,
     finder: provider !== '' &&
       netDrive.provider === provider && {
         provider,
