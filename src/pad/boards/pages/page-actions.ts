@@ -126,7 +126,9 @@ function setPageOrder(store: Performing, pageId: string, targetId: string): void
 }
 
 export function openPage(store: Performing, pageId: string): void {
-  if (pageId === store.getState().quill.activePageId) return;
+  const { activePageId, pages } = store.getState().quill;
+  // A page that somebody else has just deleted would never be ready.
+  if (pageId === activePageId || !pages.some((page) => page.pageId === pageId)) return;
   pauseFollow(store, true);
   store.dispatch(quill.setPageReady(false));
   store.dispatch(quill.setActivePageId(pageId));

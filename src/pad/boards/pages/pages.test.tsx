@@ -223,6 +223,14 @@ test('a view of another page is chosen once that page is there, if the user stil
   expect(pending()).toBe('landingView');
 });
 
+test('who turns to a page that somebody else has just deleted goes on with the open one', async () => {
+  const { store, use } = await canvas();
+  use(pages.useSetBoardActivePage)('deleted');
+  expect(store.getState().quill).toMatchObject({ activePageId: 'A', pageReady: true });
+  use(useSetPageView)({ pageId: 'deleted', type: PendingViewTypes.LANDINGVIEW });
+  expect(store.getState().quill).toMatchObject({ activePageId: 'A', pageReady: true });
+});
+
 test('where people come to the page can become its first frame, in place of the overview', async () => {
   const { store, started, toasts, use } = await canvas({}, framesOfA({ frameId: 'overview' }));
   use(useSetPageView)({ pageId: 'A', type: PendingViewTypes.LANDINGVIEW });

@@ -30,6 +30,7 @@ import {
 } from '../../kit';
 import { CheckboxOnSvg, CheckboxSvg } from '../../kit/icons';
 import { addPageFrame, toggleSkipFrame, updateFrameRect } from './frame-actions';
+import { openPage } from './page-actions';
 
 // The user moves the canvas until it shows what a frame, or those who come to the page, are to see.
 
@@ -118,8 +119,7 @@ function chooseView(store: AppStore, view: PendingView): void {
     startChoice(store, view);
     return;
   }
-  store.dispatch(quill.setPageReady(false));
-  store.dispatch(quill.setActivePageId(view.pageId));
+  openPage(store, view.pageId);
   stopFollowing = store.subscribe(() => {
     const { quill, ui } = store.getState();
     const isWanted = quill.activePageId === view.pageId && !ui.homeVisible;

@@ -17,7 +17,7 @@ import {
   usePages,
 } from '../../../accessors';
 import { useReorderFrame } from '../../../boards/pages/frame-actions';
-import { useSetPageOrder } from '../../../boards/pages/page-actions';
+import { openPage, useSetPageOrder } from '../../../boards/pages/page-actions';
 import { Dropdown, useAppThemeDesign } from '../../../kit';
 import { DeletePagesConfirm } from '../dialogs/delete-pages-confirm';
 import { type EditMode, type Selection, toggled, useEditing } from '../editing';
@@ -35,16 +35,10 @@ import { TransitionMenu } from './transition-menu';
 import { useMissingPictures } from './use-missing-pictures';
 
 /** Shows a frame on the canvas, also one of another page. */
-const useShowFrame = makePerformer(
-  ({ dispatch, getState }, pageId: string, frameId: string): void => {
-    const { quill } = actions;
-    if (pageId !== getState().quill.activePageId) {
-      dispatch(quill.setPageReady(false));
-      dispatch(quill.setActivePageId(pageId));
-    }
-    dispatch(quill.setActiveFrameId(frameId));
-  },
-);
+const useShowFrame = makePerformer((store, pageId: string, frameId: string): void => {
+  openPage(store, pageId);
+  store.dispatch(actions.quill.setActiveFrameId(frameId));
+});
 
 function placeOf(groups: readonly PageFrames[], id: string, itemId: string) {
   const pagePosition = groups.findIndex(({ pageId }) => pageId === id);
