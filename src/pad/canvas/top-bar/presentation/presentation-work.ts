@@ -1,4 +1,4 @@
-import { useEffect, useEffectEvent, useRef } from 'react';
+import { type RefObject, useEffect, useEffectEvent, useRef } from 'react';
 import { shallowEqual } from 'react-redux';
 import {
   type Avatar,
@@ -28,9 +28,11 @@ import { PRESENTATION_TOAST } from '../../following/invitations';
 /** What becomes of presentations without a tap of the user. Stands apart, as it draws nothing. */
 export function PresentationWork(): null {
   useFlags();
-  useInvitation();
+  /** Who accepts an invitation at home is on the way to the board, where the presentation goes on. */
+  const isComing = useRef(false);
+  useInvitation(isComing);
   useEndWithNetwork();
-  useEndWithBoard();
+  useEndWithBoard(isComing);
   return null;
 }
 
@@ -48,12 +50,20 @@ const useIsFollowed = makePerformer(
   ({ getState }, guestId: string) => getState().team.followGuestId === guestId,
 );
 
+/** The callback answers whether the home went away for it. */
+const useShowCanvas = makePerformer(({ dispatch, getState }): boolean => {
+  const { homeVisible } = getState().ui;
+  dispatch(actions.ui.setHomeVisible(false));
+  return homeVisible;
+});
+
 /** Others who start a presentation invite the user; whom the user follows anyway is joined at once. */
-function useInvitation(): void {
+function useInvitation(isComing: RefObject<boolean>): void {
   const presenter = useBoardGuestAvatarsInfo().presenterGuestAvatar?.data;
   // Somebody who is back may have been followed again since this was drawn.
   const isFollowed = useIsFollowed();
   const join = useSetFollowAndStopSpotlight();
+  const showCanvas = useShowCanvas();
   const lastSeen = useRef<Avatar>(undefined);
 
   const meet = useEffectEvent((avatar?: Avatar) => {
@@ -77,7 +87,10 @@ function useInvitation(): void {
       text: T('toast-follow-invite', { id: 'presentation' }),
       autoHide: false,
       positiveText: T('default-join'),
-      positiveCallback: () => join(guestId),
+      positiveCallback() {
+        isComing.current = showCanvas();
+        join(guestId);
+      },
       negativeText: T('default-reject'),
       negativeCallback() {
         comebacks.decide(guestId, 'refuse presentation');
@@ -104,13 +117,14 @@ function useEndWithNetwork(): void {
 }
 
 /** Neither a presentation nor a call to follow outlives the visit to its board. */
-function useEndWithBoard(): void {
+function useEndWithBoard(isComing: RefObject<boolean>): void {
   const visit = useEffectFlag();
   const boardId = useActiveBoardId();
   const stop = useStopPresentationSpotlightAndStopFollow();
   const lastBoardId = useRef(boardId);
   const end = useEffectEvent(() => {
-    stop(lastBoardId.current);
+    if (!isComing.current) stop(lastBoardId.current);
+    isComing.current = false;
     lastBoardId.current = boardId;
   });
   // biome-ignore lint/correctness/useExhaustiveDependencies: each visit ends what went on in the last

@@ -74,6 +74,20 @@ test('who presents invites the others, who leave with everything in sight again'
   expect(store.getState().ui.cleanMode).toBe(false);
 });
 
+test('who joins from the home comes to the canvas, and leaves with the next visit to the home', async () => {
+  const { store, dispatch, toasts } = await onBoard(
+    ui.setHomeVisible(true),
+    team.setPresentationIds(['ada']),
+  );
+  await act(async () => toasts[0]?.positiveCallback?.());
+  expect(store.getState()).toMatchObject({
+    ui: { homeVisible: false, presentationOn: true },
+    team: { followGuestId: 'ada' },
+  });
+  await dispatch(ui.setHomeVisible(true));
+  expect(store.getState().ui.presentationOn).toBe(false);
+});
+
 test('a presentation of somebody whom the user follows is joined at once', async () => {
   const { store, dispatch, toasts } = await onBoard(team.setFollowedGuestId('bo'));
   await dispatch(team.setPresentationIds(['bo']));
