@@ -1,4 +1,5 @@
 import * as pb from '#protocol';
+import { isPresenting } from '../../live/session/leading';
 import { quill } from '../../store/actions/quill';
 import { team } from '../../store/actions/team';
 import { ui } from '../../store/actions/ui';
@@ -48,9 +49,9 @@ export const useStopPresentation = makePerformer((store) => {
 /** `boardId` is that of the board on which it was started, if another one is open by now. */
 export const useStopPresentationSpotlightAndStopFollow = makePerformer(
   (store, boardId?: string) => {
-    const { myGuestId, presenterGuestIds, spotlightMeStart } = store.getState().team;
+    const { myGuestId, spotlightMeStart } = store.getState().team;
     // Those who follow a call without a presentation only hear of the end of such a call.
-    const isMereCall = spotlightMeStart && !presenterGuestIds.includes(myGuestId);
+    const isMereCall = spotlightMeStart && !isPresenting(store.getState());
     store.dispatch(ui.setPresentationOn(false));
     store.dispatch(team.deletePresenterGuestId(myGuestId));
     store.dispatch(team.setSpotlightedGuestId(''));

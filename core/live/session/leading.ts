@@ -33,16 +33,21 @@ export function spotlightMessage(isOn: boolean, spotlight: Spotlight): pb.PlimMe
   return makePlimMessage({ guestEvent: makeGuestEvent({ setSpotlightAction }) });
 }
 
+/** Somebody else who has begun to present since counts as the only presenter. */
+export const isPresenting = ({ team, ui }: AppState): boolean =>
+  (team.myGuestId !== '' && team.presenterGuestIds.includes(team.myGuestId)) ||
+  (team.spotlightMeStart && ui.presentationOn);
+
 /** What the user does with others on the open board, and a new connection has to hear of. */
-export function leadingOf({ team, quill, channel }: AppState) {
-  const isPresenting = team.myGuestId !== '' && team.presenterGuestIds.includes(team.myGuestId);
-  const isLeading = isPresenting || team.spotlightMeStart;
+export function leadingOf(state: AppState) {
+  const { team, quill, channel } = state;
+  const isLeading = isPresenting(state) || team.spotlightMeStart;
   return {
     followeeId: team.followGuestId,
     spotlight: isLeading
       ? {
           boardId: channel.activeBoard.boardId,
-          type: isPresenting ? PRESENTATION : DEFAULT,
+          type: isPresenting(state) ? PRESENTATION : DEFAULT,
           isLocking: quill.canvasFollowLockFollowersScreen,
         }
       : undefined,

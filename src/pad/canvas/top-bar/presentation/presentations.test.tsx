@@ -102,6 +102,11 @@ test.each<[string, AppAction[], string]>([
     [ui.setPresentationOn(true), team.setPresentationIds(['me']), team.setSpotlightMeStart(true)],
     'presentation on b',
   ],
+  [
+    'presentation during which somebody else has begun theirs',
+    [ui.setPresentationOn(true), team.setPresentationIds(['bo']), team.setSpotlightMeStart(true)],
+    'presentation on b',
+  ],
 ])('a %s ends on its own board when another one opens', async (_what, start, end) => {
   const { dispatch } = await onBoard(...start);
   await dispatch(open('c'));
