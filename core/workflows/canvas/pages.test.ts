@@ -37,6 +37,18 @@ test('pages made at the same time all count, and the last is shown', async () =>
   expect(state.channel.activeBoard.pageCount).toBe(4);
 });
 
+test('a board on a drive gets no page before its own ones have come', async () => {
+  const store = startStore(actions.channel.setActiveBoard(makeBoard('b', { source: 'google' })));
+  const createPage = vi.spyOn(api, 'createPage').mockResolvedValue(makePage('new'));
+  const create = () =>
+    outcomeOf(store, (callback) => actions.quill.sagaCreatePage('b', '', true, callback));
+  expect(await create()).toEqual({ errMsg: 'failed' });
+  expect(createPage).not.toHaveBeenCalled();
+  store.dispatch(actions.quill.setPages([makePage('one')], ''));
+  expect(await create()).toEqual({ errMsg: 'success' });
+  expect(pageIdsOf(store.getState())).toEqual(['one', 'new']);
+});
+
 test('a refused request changes nothing and is told once', async () => {
   const store = startWith('b', 'one');
   const before = store.getState();

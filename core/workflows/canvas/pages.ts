@@ -1,8 +1,11 @@
 import { call, put } from 'typed-redux-saga';
 import { getApi } from '../../api/current-api';
+import { AsyncStates } from '../../model/async-states';
 import { isOfflineBoard } from '../../model/boards/board-info';
 import type { PageInfo } from '../../model/boards/page-info';
+import { isDriveSource } from '../../model/boards/sources';
 import { type AppAction, actions } from '../../store/actions';
+import type { AppState } from '../../store/state';
 import { changePageCount, isStillOpen, putIfStillOpen } from '../steps/boards';
 import { callInTurn } from '../steps/in-turn';
 import { readState } from '../steps/state';
@@ -16,7 +19,10 @@ const pageNews = ['SET_PAGES', 'UPDATE_BOARD_FIELDS'] as const;
 const ofAnyKind = () => true;
 
 export const createPage = workflow<'SAGA_CREATE_PAGE'>({
-  *steps({ boardId, insertAtId, activateNewPage }) {
+  *steps({ boardId, insertAtId, activateNewPage }, _answer, asked) {
+    if (isStillOnDrive(asked, boardId)) {
+      throw new WorkflowFailure({}, 'The pages of the board have not come from its drive yet.');
+    }
     const request = call(getApi().createPage, { boardId, insertAtId });
     const { reply: page, news } = yield* withNews(request, pageNews, ofAnyKind);
     yield* addPages(boardId, [page], insertAtId, news);
@@ -24,6 +30,12 @@ export const createPage = workflow<'SAGA_CREATE_PAGE'>({
   },
   log: (error) => `Failed to create page: ${error}`,
 });
+
+/** A new page would count as all that is on the board, and go up in place of it. */
+const isStillOnDrive = ({ channel: { activeBoard }, quill }: AppState, boardId: string) =>
+  activeBoard.boardId === boardId &&
+  isDriveSource(activeBoard.source) &&
+  quill.pagesState !== AsyncStates.DONE;
 
 export const clonePages = workflow<'SAGA_CLONE_PAGES'>({
   *steps({ boardId, pageIds }) {
