@@ -363,6 +363,27 @@ test('what another tablet has restored outlives the emptying of the trash', asyn
   }
 });
 
+test('who draws on a board that another tablet has thrown away gets it back from the trash', async () => {
+  const { mine, other } = await startTwo('google', ['Garden', 'Pier']);
+  const boards = await other.list();
+  const boardIds = boards.map(({ boardId }) => boardId);
+  await other.open('Garden');
+  const pier = boards.find(({ boardName }) => boardName === 'Pier')?.boardId ?? '';
+  await mine.openById(pier);
+  mine.drawOn(pier, 'ship');
+  await mine.api.deleteBoards({ boardIds, channelId: 'smart.ALL_BOARDS' });
+  // The canvas tells late of what was drawn before.
+  await vi.advanceTimersByTimeAsync(100);
+  mine.drawOn(pier, 'sail');
+  expect(await mine.uploaded()).toBe('done');
+  await other.draw('Garden', 'tree');
+  expect(await other.uploaded()).toBe('done');
+  for (const tablet of [mine, other]) expect(await tablet.names()).toEqual(['Garden']);
+
+  await mine.api.deleteBoards({ boardIds, channelId: 'smart.DELETED_BOARDS' });
+  expect(await mine.allStrokes()).toEqual(['tree']);
+});
+
 test('a source that was replaced no longer listens', async () => {
   const { mine } = await startTwo('google');
   mine.restart();

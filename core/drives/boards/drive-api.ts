@@ -16,14 +16,11 @@ import { DriveBoards } from './drive-boards';
 import { DriveDictionary } from './drive-dictionary';
 import { makeFolder, privateFolderOf, toChannel } from './folders';
 import type { BoardEntry } from './index-data';
+import { restored, trashed } from './trash';
 
 type Args<Name extends keyof LocalOrDriveApi> = Parameters<NonNullable<LocalOrDriveApi[Name]>>[0];
 
 const done = { status: 200 };
-
-/** Seconds that a board stays in the trash. */
-const TRASH_LIFE = 30 * 24 * 3600;
-const trashed = () => ({ isDeleted: true, expireAt: Date.now() / 1000 + TRASH_LIFE });
 
 const refuse = (reason?: string) => (): Promise<never> => Promise.reject(reason);
 
@@ -91,6 +88,7 @@ export class DriveApi implements LocalOrDriveApi {
     const isInside = ({ channelId }: BoardEntry) => folderIds.includes(channelId);
     // Nothing leads back from here: what another device has put there since was not meant.
     const meant = new Set(this._dictionary.list.boards.filter(isInside).map(idOf));
+    await this.boards.noteUnwanted([...meant]);
     const fields = trashed();
     await this._dictionary.save((list) => {
       for (const folder of list.folders) {
@@ -174,7 +172,10 @@ export class DriveApi implements LocalOrDriveApi {
 
   async deleteBoards({ boardIds, channelId }: Args<'deleteBoards'>): Promise<void> {
     ensureNotEmpty(boardIds, channelId);
-    if (channelId !== SmartChannelIds.DELETED_BOARDS) return this.changeBoards(boardIds, trashed());
+    if (channelId !== SmartChannelIds.DELETED_BOARDS) {
+      await this.boards.noteUnwanted(boardIds);
+      return this.changeBoards(boardIds, trashed());
+    }
     const removed = new Map<string, BoardEntry>();
     await this._dictionary.save((list) => {
       // Another device may have restored some of them meanwhile.
@@ -192,7 +193,7 @@ export class DriveApi implements LocalOrDriveApi {
 
   async undeleteBoards({ boardIds }: Args<'undeleteBoards'>) {
     ensureNotEmpty(boardIds);
-    await this.changeBoards(boardIds, { isDeleted: false, expireAt: 0 });
+    await this.changeBoards(boardIds, restored);
     const isRestored = ({ boardId }: BoardEntry) => boardIds.includes(boardId);
     return { boards: await this.describe(this._dictionary.list.boards.filter(isRestored)) };
   }

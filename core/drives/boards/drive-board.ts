@@ -13,6 +13,7 @@ import { announceSyncState } from './events';
 import { type BoardEntry, type IndexData, KEPT_FILES, newVersion } from './index-data';
 import { BETWEEN_LOOKS, LOOKS } from './index-files';
 import { isOverwritten } from './lost-entries';
+import { restored, wasInTrash } from './trash';
 
 /** So long are changes gathered before they go up. */
 const UPLOAD_DELAY = 10_000;
@@ -49,6 +50,9 @@ export class DriveBoard {
   private nextTry?: ReturnType<typeof setTimeout>;
   /** How often the canvas has told of changes. */
   private changes = 0;
+  private changedAt = 0;
+  /** The canvas may still tell of changes when the user has thrown the board away. */
+  isUnwanted = false;
   /** So many of them are in the file that was made last. */
   private packedChanges = 0;
 
@@ -68,6 +72,7 @@ export class DriveBoard {
   markDirty(): void {
     announceSyncState(this.boardId, 'dirty');
     this.changes += 1;
+    if (!this.isUnwanted) this.changedAt = Date.now();
     this.file.note({ hasUnsentChanges: true }).catch((error) => Log.error(error));
     this.uploadLater();
   }
@@ -99,6 +104,7 @@ export class DriveBoard {
 
   /** Says whether the pages of the board must be listed again. */
   async open(): Promise<boolean> {
+    this.isUnwanted = false;
     const { pulled } = this.file;
     const isHeld = (await this.hasPages()) && (await this.file.isHeld());
     if (!isHeld) await this.inTurn('newest state', () => this.pull());
@@ -211,6 +217,8 @@ export class DriveBoard {
         entry.history = [...entry.history.slice(-KEPT_FILES), version];
         entry.lastEditAt = Date.now();
         entry.pageCount = pageCount;
+        // Nobody looks in the trash for what they have just drawn, and it may be emptied at any time.
+        if (wasInTrash(entry, this.changedAt)) Object.assign(entry, restored);
       });
       isTold = true;
     } catch (error) {

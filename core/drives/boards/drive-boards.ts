@@ -72,6 +72,12 @@ export class DriveBoards implements Siblings {
     return copies;
   }
 
+  /** For boards that are thrown away on this device. */
+  async noteUnwanted(boardIds: readonly string[]): Promise<void> {
+    await this.load();
+    for (const boardId of boardIds) this.of(boardId).isUnwanted = true;
+  }
+
   /** For boards that are in no list any more. */
   async remove(boards: readonly BoardEntry[]): Promise<void> {
     await this.load();
