@@ -107,6 +107,7 @@ export interface OfflineModule extends OfflineFolders, OfflineBoards, OfflinePag
   hideChannels(channelIds: Ids): Promise<unknown>;
 
   insertUsers(users: readonly UserRecord[]): Promise<unknown>;
+  /** An account also gets what somebody without one has left on the device for the service. */
   setCurrentUserId(userId: string): void;
   setCurrentBoardSource(source: string): void;
   setNetStatus(status: NetStatus): Promise<unknown>;

@@ -1,6 +1,7 @@
 import type { OfflineModule } from '#native/offline';
 import type { FileStore } from '../files/file-store';
 import { note } from '../log';
+import { adoptUnsentSteps } from './adoption';
 import type { BoardDatabase } from './board-database';
 import { boardFileOperations } from './board-files';
 import { boardOperations } from './boards';
@@ -21,7 +22,8 @@ export function offlineModule(database: BoardDatabase, files: FileStore): Offlin
     insertUsers: (given) => database.change(async ({ users }) => users.put(given)),
     setCurrentUserId(userId) {
       database.currentUser = userId;
-      database.change(removeExpired).catch(note('OfflineModule'));
+      const adopt = database.change((tables) => adoptUnsentSteps(tables, userId));
+      for (const work of [adopt, database.change(removeExpired)]) work.catch(note('OfflineModule'));
     },
     // The canvas is told of both by other ways.
     setCurrentBoardSource() {},

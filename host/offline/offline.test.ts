@@ -46,6 +46,23 @@ test('what the service has yet to receive is found by its board, and among all',
   expect(await look()).toEqual([false, false, false]);
 });
 
+test('what was drawn without an account is sent by the first one that signs in on the device', async () => {
+  const step = { boardId: 'Plan', pageId: '1', messageId: 1, order: 1, step: new Uint8Array() };
+  await new BoardDatabase(device).change(async ({ unsent }) => unsent.put([step]), 'tablet');
+  const fields = { avatarUrl: '', displayName: '', email: '', plan: 'free' };
+  const isWaiting = async (userId: string, userType = 'normal') => {
+    await store.insertUsers([{ ...fields, userId, userType }]);
+    store.setCurrentUserId(userId);
+    return store.hasUnsentSteps?.('Plan');
+  };
+  expect(await isWaiting('visitor', 'mobile')).toBe(false);
+  expect(await isWaiting('tablet', 'mobile')).toBe(true);
+  expect(await isWaiting('maya')).toBe(true);
+  expect(await isWaiting('jonas')).toBe(false);
+  expect(await isWaiting('tablet', 'mobile')).toBe(false);
+  expect(await isWaiting('maya')).toBe(true);
+});
+
 test('smart channels choose as the service does', async () => {
   await make('old', { openAt: 1, isStarred: true });
   await make('new', { openAt: 2 });

@@ -43,6 +43,14 @@ export class UnsentSteps {
     for (const step of steps) this.#store.delete(this.#keyOf(step));
   }
 
+  /** From now on they are this user's to send. */
+  async takeOver(formerUserId: string): Promise<void> {
+    const former = new UnsentSteps(this.#store, formerUserId);
+    const steps = await answer<UnsentStep[]>(this.#store.getAll(former.#keysIn()));
+    this.put(steps);
+    former.delete(steps);
+  }
+
   /** Keys that go on after this beginning. */
   #keysIn(...boardId: [string?]): IDBKeyRange {
     const beginning = [this.#userId, ...boardId];

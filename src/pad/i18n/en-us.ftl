@@ -101,7 +101,7 @@ login-footer-link-2 = Privacy Policy
 login-footer-info-3 = .
 login-saving = Saving what you drew, then you’re signed in…
 login-unsaved-title = Some of your drawing isn’t saved yet
-login-unsaved-info = Your last strokes, here or on another canvas, haven’t reached the service. If you sign in now, they’re lost. If you cancel, they stay here and are saved once you open their canvas online.
+login-unsaved-info = Your last strokes, here or on another canvas, haven’t reached the service. They stay on this tablet, also if you sign in now, and are saved once you open their canvas online.
 login-unsaved-go-on = Sign in anyway
 
 ## Joining with a code

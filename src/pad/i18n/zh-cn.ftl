@@ -100,7 +100,7 @@ login-footer-link-2 = 《隐私政策》
 login-footer-info-3 = 。
 login-saving = 正在保存您绘制的内容，随后即可登录…
 login-unsaved-title = 部分绘制内容尚未保存
-login-unsaved-info = 您最近在此画布或其他画布上绘制的内容尚未送达云端。如果现在登录，这些内容将会丢失；如果取消，它们会保留在这里，联网后打开相应画布即可保存。
+login-unsaved-info = 您最近在此画布或其他画布上绘制的内容尚未送达云端。即使现在登录，它们也会保留在这台平板上，联网后打开相应画布即可保存。
 login-unsaved-go-on = 仍要登录
 
 ## 使用加入码加入

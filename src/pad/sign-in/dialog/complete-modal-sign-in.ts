@@ -4,12 +4,12 @@ import { strokesArrived } from '../../accessors';
 import { StorageManager } from '../../data/settings';
 import { T } from '../../i18n';
 import { showToast } from '../../kit';
-import { confirmLoss } from './confirm-loss';
+import { confirmDelay } from './confirm-delay';
 
 /**
  * Leaves the sign-in itself to the sign-in screen, which finds the token and then returns to where
- * the user is now. What was drawn until now belongs to a user whom nobody can sign in again, so it has
- * to reach the service first.
+ * the user is now. What was drawn until now is to reach the service first: what doesn't, waits on the
+ * device until the account opens its canvas.
  */
 export const useCompleteModalSignIn = makePerformer(
   async ({ dispatch, getState }, accessToken: string): Promise<void> => {
@@ -20,7 +20,7 @@ export const useCompleteModalSignIn = makePerformer(
       (await strokesArrived(boardId, () => showToast(T('login-saving')))) &&
       // Those of other boards leave only while these are open.
       !(await offlineModule.hasUnsentSteps?.(''));
-    if (!isSaved && !(await confirmLoss())) return;
+    if (!isSaved && !(await confirmDelay())) return;
     // Another token may have come meanwhile.
     if (getState().auth.result?.user.userId !== user?.userId) return;
     // Or the device would be signed in again.

@@ -2,7 +2,7 @@ import { T } from '../../i18n';
 import { DoubleConfirm, showDialog } from '../../kit';
 
 /** Answers whether the user signs in although the service lacks some of what was drawn. */
-export const confirmLoss = (): Promise<boolean> =>
+export const confirmDelay = (): Promise<boolean> =>
   new Promise((resolve) => {
     let isAgreed = false;
     showDialog(
@@ -10,7 +10,6 @@ export const confirmLoss = (): Promise<boolean> =>
         <DoubleConfirm
           title={T('login-unsaved-title')}
           info={T('login-unsaved-info')}
-          isDestructive
           positiveText={T('login-unsaved-go-on')}
           positiveCallback={() => {
             isAgreed = true;
