@@ -26,6 +26,14 @@ test.each(Object.values(providerApps))(
   },
 );
 
+type Tablet = Awaited<ReturnType<typeof startTwo>>['mine'];
+
+/** As the home does, which nobody may open anew. */
+const listWhenTold = (tablet: Tablet) =>
+  new Promise((resolve) => {
+    tablet.events.addListener('drive_board_listed', () => resolve(tablet.names()));
+  });
+
 test('what is drawn on an older version becomes a board of its own, which is told once', async () => {
   const { mine, other } = await startTwo('google');
   await other.names();
@@ -34,9 +42,11 @@ test('what is drawn on an older version becomes a board of its own, which is tol
   expect(await mine.uploaded()).toBe('done');
   const parted = vi.fn();
   other.events.addListener('drive_board_parted', parted);
+  const listed = listWhenTold(other);
   await other.draw('Garden', 'theirs');
   expect(await other.uploaded()).toBe('done');
   expect(parted.mock.calls).toMatchObject([[{ board: { boardName: 'Garden' } }]]);
+  expect(await listed).toEqual(['Garden', 'Garden']);
 
   expect(await other.open('Garden')).toBe('mine');
   expect(await other.allStrokes()).toEqual(['mine', 'theirs']);
@@ -376,8 +386,10 @@ test('who draws on a board that another tablet has thrown away gets it back from
   await vi.advanceTimersByTimeAsync(100);
   mine.drawOn(pier, 'sail');
   expect(await mine.uploaded()).toBe('done');
+  const listed = listWhenTold(other);
   await other.draw('Garden', 'tree');
   expect(await other.uploaded()).toBe('done');
+  expect(await listed).toEqual(['Garden']);
   for (const tablet of [mine, other]) expect(await tablet.names()).toEqual(['Garden']);
 
   await mine.api.deleteBoards({ boardIds, channelId: 'smart.DELETED_BOARDS' });

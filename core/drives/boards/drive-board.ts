@@ -1,6 +1,7 @@
 import { getApiMode } from '../../api/current-api';
 import { delay } from '../../base/async/delay';
 import { inTurn } from '../../base/async/in-turn';
+import { EventBus } from '../../base/events/event-bus';
 import { Log } from '../../base/logging/log';
 import type { RFile } from '../../model/drives/entries';
 import { CONFLICT_FILE } from '../contract/net-drive-interface';
@@ -148,8 +149,10 @@ export class DriveBoard {
     announceSyncState(this.boardId, 'pending');
     try {
       await this.dictionary.ensurePulled();
-      if (this.isNew) await this.siblings.addAgain(this.boardId);
-      else await this.save();
+      if (this.isNew) {
+        await this.siblings.addAgain(this.boardId);
+        EventBus.default.emit('drive_board_listed', this.boardId);
+      } else await this.save();
       announceSyncState(this.boardId, 'done');
     } catch (error) {
       Log.error('DriveBoard: ', error);
@@ -205,6 +208,7 @@ export class DriveBoard {
     const pageCount = (await this.place.offlineModule.listPages({ boardId })).length;
     let former = '';
     let isTold = false;
+    let isBack = false;
     try {
       await this.dictionary.save(({ boards }) => {
         const entry = boards.find((board) => board.boardId === boardId);
@@ -218,13 +222,17 @@ export class DriveBoard {
         entry.lastEditAt = Date.now();
         entry.pageCount = pageCount;
         // Nobody looks in the trash for what they have just drawn, and it may be emptied at any time.
-        if (wasInTrash(entry, this.changedAt)) Object.assign(entry, restored);
+        if (wasInTrash(entry, this.changedAt)) {
+          Object.assign(entry, restored);
+          isBack = true;
+        }
       });
       isTold = true;
     } catch (error) {
       if (error !== CONFLICT_FILE) throw error;
       return (await file.recognise()) !== undefined && this.noteInList();
     }
+    if (isBack) EventBus.default.emit('drive_board_listed', boardId);
     const versions = [former, version].filter(Boolean);
     await file.note({ versions, hasUnsentChanges: this.isChangedSince });
     return true;

@@ -18,6 +18,8 @@ declare module '../../base/events/event-bus' {
     on_drive_board_failed: [board: BoardOfDrive];
     /** Somebody else has changed the board as well: what was drawn here goes on as another one. */
     drive_board_parted: [parted: BoardOfDrive & { board: BoardInfo }];
+    /** A board that was missing in the drive's list is there. */
+    drive_board_listed: [boardId: string];
     /** The canvas has changed a board. */
     notify_board_update: [board: BoardOfDrive];
     board_sync_state: [state: DriveSyncState, boardId: string];

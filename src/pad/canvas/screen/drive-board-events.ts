@@ -43,8 +43,11 @@ export function DriveBoardEvents(): null {
   useBusEvent('drive_board_parted', (parted) => {
     if (parted.boardId === boardId) dispatch(actions.channel.setActiveBoard(parted.board));
     showToast(T('toast-drive-board-parted'));
-    dispatch(actions.channel.sagaLoadBoards());
   });
+  // Whoever has drawn there may have gone home meanwhile.
+  useBusEvent('drive_board_listed', () =>
+    dispatch(actions.channel.sagaLoadBoards(undefined, true)),
+  );
 
   const states = useRef(new Map<string, DriveSyncState>());
   useBusEvent('board_sync_state', (state, changedId) => {
