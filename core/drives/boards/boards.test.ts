@@ -2,6 +2,7 @@ import { expect, test, vi } from 'vitest';
 import { ROOT } from '../../../service/records/drive-files';
 import { providerApps } from '../../model/drives/providers';
 import { prepareTablets } from './testing';
+import { OlderTablet } from './testing/older-tablet';
 
 const { startTwo, fail, heal } = prepareTablets();
 
@@ -394,6 +395,24 @@ test('who draws on a board that another tablet has thrown away gets it back from
 
   await mine.api.deleteBoards({ boardIds, channelId: 'smart.DELETED_BOARDS' });
   expect(await mine.allStrokes()).toEqual(['tree']);
+});
+
+test('what older software writes over goes on as a board of its own, however often it was saved', async () => {
+  const { mine } = await startTwo('google');
+  const older = new OlderTablet('google');
+  for (let stroke = 1; stroke <= 12; stroke += 1) {
+    if (stroke === 12) await older.open();
+    await mine.draw('Garden', `${stroke}`);
+    await mine.uploaded();
+  }
+  await older.draw('Garden', 'old');
+  await mine.open('Garden');
+  await vi.waitFor(async () =>
+    expect(await mine.allStrokes()).toEqual([
+      '1 2 3 4 5 6 7 8 9 10 11 12',
+      '1 2 3 4 5 6 7 8 9 10 11 old',
+    ]),
+  );
 });
 
 test('a source that was replaced no longer listens', async () => {

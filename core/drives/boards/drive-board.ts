@@ -216,7 +216,8 @@ export class DriveBoard {
         // Older software that writes over the list is about to write over the file, too: what is told
         // once more then would hide that this device's strokes are missing in it.
         if (!isThere || isTold) throw CONFLICT_FILE;
-        former = entry.version;
+        // The list that was written is shown with the change made once more.
+        if (entry.version !== version) former = entry.version;
         entry.version = version;
         entry.history = [...entry.history.slice(-KEPT_FILES), version];
         entry.lastEditAt = Date.now();
