@@ -374,28 +374,36 @@ test('what another tablet has restored outlives the emptying of the trash', asyn
   }
 });
 
-test('who draws on a board that another tablet has thrown away gets it back from the trash', async () => {
-  const { mine, other } = await startTwo('google', ['Garden', 'Pier']);
-  const boards = await other.list();
-  const boardIds = boards.map(({ boardId }) => boardId);
-  await other.open('Garden');
-  const pier = boards.find(({ boardName }) => boardName === 'Pier')?.boardId ?? '';
-  await mine.openById(pier);
-  mine.drawOn(pier, 'ship');
-  await mine.api.deleteBoards({ boardIds, channelId: 'smart.ALL_BOARDS' });
-  // The canvas tells late of what was drawn before.
-  await vi.advanceTimersByTimeAsync(100);
-  mine.drawOn(pier, 'sail');
-  expect(await mine.uploaded()).toBe('done');
-  const listed = listWhenTold(other);
-  await other.draw('Garden', 'tree');
-  expect(await other.uploaded()).toBe('done');
-  expect(await listed).toEqual(['Garden']);
-  for (const tablet of [mine, other]) expect(await tablet.names()).toEqual(['Garden']);
+test.each(['at once', 'after a restart'])(
+  'who draws on a board that another tablet has thrown away gets it back %s',
+  async (when) => {
+    const { mine, other } = await startTwo('google', ['Garden', 'Pier']);
+    const boards = await other.list();
+    const boardIds = boards.map(({ boardId }) => boardId);
+    await other.open('Garden');
+    const pier = boards.find(({ boardName }) => boardName === 'Pier')?.boardId ?? '';
+    await mine.openById(pier);
+    mine.drawOn(pier, 'ship');
+    await mine.api.deleteBoards({ boardIds, channelId: 'smart.ALL_BOARDS' });
+    // The canvas tells late of what was drawn before.
+    await vi.advanceTimersByTimeAsync(100);
+    mine.drawOn(pier, 'sail');
+    expect(await mine.uploaded()).toBe('done');
+    const listed = listWhenTold(other);
+    await other.draw('Garden', 'tree');
+    if (when !== 'at once') {
+      await new Promise((resolve) => setImmediate(resolve));
+      other.restart();
+      await other.names();
+    }
+    expect(await other.uploaded()).toBe('done');
+    expect(await listed).toEqual(['Garden']);
+    for (const tablet of [mine, other]) expect(await tablet.names()).toEqual(['Garden']);
 
-  await mine.api.deleteBoards({ boardIds, channelId: 'smart.DELETED_BOARDS' });
-  expect(await mine.allStrokes()).toEqual(['tree']);
-});
+    await mine.api.deleteBoards({ boardIds, channelId: 'smart.DELETED_BOARDS' });
+    expect(await mine.allStrokes()).toEqual(['tree']);
+  },
+);
 
 test('what older software writes over goes on as a board of its own, however often it was saved', async () => {
   const { mine } = await startTwo('google');

@@ -51,7 +51,7 @@ export class DriveBoard {
   private nextTry?: ReturnType<typeof setTimeout>;
   /** How often the canvas has told of changes. */
   private changes = 0;
-  private changedAt = 0;
+  private changedAt: number;
   /** The canvas may still tell of changes when the user has thrown the board away. */
   isUnwanted = false;
   /** So many of them are in the file that was made last. */
@@ -61,12 +61,14 @@ export class DriveBoard {
     boardId: string,
     copy: DeviceCopy,
     of: { place: BoardPlace; dictionary: DriveDictionary; siblings: Siblings },
+    changedAt = 0,
   ) {
     this.boardId = boardId;
     this.file = new BoardFile(boardId, copy, of.place, of.dictionary);
     this.place = of.place;
     this.dictionary = of.dictionary;
     this.siblings = of.siblings;
+    this.changedAt = changedAt;
   }
 
   /** The canvas has changed the board. */
@@ -222,7 +224,7 @@ export class DriveBoard {
         entry.history = [...entry.history.slice(-KEPT_FILES), version];
         entry.lastEditAt = Date.now();
         entry.pageCount = pageCount;
-        // Nobody looks in the trash for what they have just drawn, and it may be emptied at any time.
+        // Nobody is shown the trash of a drive: what was drawn there since would be gone.
         if (wasInTrash(entry, this.changedAt)) {
           Object.assign(entry, restored);
           isBack = true;

@@ -102,9 +102,9 @@ export class DriveBoards implements Siblings {
   }
 
   private keep(copy: BoardInfo): void {
-    const { boardId, version } = copy;
+    const { boardId, version, lastEditAt } = copy;
     this.copies.set(boardId, copy);
-    this.boards.set(boardId, this.make(boardId, DeviceCopy.read(version)));
+    this.boards.set(boardId, this.make(boardId, DeviceCopy.read(version), lastEditAt));
   }
 
   private of(boardId: string): DriveBoard {
@@ -113,9 +113,9 @@ export class DriveBoards implements Siblings {
     return board;
   }
 
-  private make(boardId: string, copy: DeviceCopy): DriveBoard {
+  private make(boardId: string, copy: DeviceCopy, changedAt?: number): DriveBoard {
     const { place, dictionary } = this;
-    return new DriveBoard(boardId, copy, { place, dictionary, siblings: this });
+    return new DriveBoard(boardId, copy, { place, dictionary, siblings: this }, changedAt);
   }
 
   private async push(board: BoardInfo, folderId: string): Promise<BoardEntry> {

@@ -92,7 +92,9 @@ class Tablet {
 
   /** As the canvas does it, which tells of the change afterwards. */
   drawOn(boardId: string, stroke: string): void {
-    this.storage.get(boardId)?.strokes?.push(stroke);
+    const kept = this.storage.get(boardId);
+    kept?.strokes?.push(stroke);
+    if (kept) kept.board = { ...kept.board, lastEditAt: Date.now() };
     this.events.emit('notify_board_update', { boardId, source: this.source });
   }
 
