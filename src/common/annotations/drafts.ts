@@ -54,16 +54,20 @@ function giveBack({ dispatch, getState }: Performing, key: string, text: string)
 const onItsWay = (key: string) => `sent/${uuidv4()}/${key}`;
 const withoutWay = (key: string) => key.replace(/^sent\/[^/]+\//, '');
 
+const authorOf = ({ getState }: Performing) => getState().auth.result?.user.userId;
+
 /**
- * Keeps a text that is being sent. The function given back is told whether it has found its place;
- * otherwise its author gets it back.
+ * Keeps a text that is being sent. The function given back is told whether it has arrived, or still stands in
+ * its field; otherwise its author gets it back. With the sign-in all fields go.
  */
 export const useHoldDraft = makePerformer((store, key: string, text: string) => {
   const place = onItsWay(key);
+  const author = authorOf(store);
   store.dispatch(actions.thread.saveInputMessage(place, text));
-  return (isDone: boolean): void => {
+  return (hasArrived: boolean, hasField = false): void => {
     store.dispatch(actions.thread.saveInputMessage(place, ''));
-    if (!isDone) giveBack(store, key, text);
+    const staysInField = hasField && authorOf(store) === author;
+    if (!hasArrived && !staysInField) giveBack(store, key, text);
   };
 });
 

@@ -6,6 +6,8 @@ import {
   Avatar,
   actions,
   annotationType,
+  lostSignIn,
+  mockUser,
   ThreadAnnotation,
   ThreadComment,
   updateHandler,
@@ -191,6 +193,46 @@ test('answers that fail after their threads were closed wait there for their aut
   expect(textIn('Reply')).toBe('Before other');
   await dispatch(annotation.setActiveId(CommentThread, 'other'));
   expect(textIn('Reply')).toBe('Before null');
+});
+
+test('an answer on its way when the sign-in ends waits for its author, and no other user', async () => {
+  const signIn = (userId: string) =>
+    actions.auth.setAuthDone({ accessToken: '', sessionKey: '', user: { ...mockUser, userId } });
+  const { type, store, started, textIn, dispatch } = await openThread(signIn('maya'));
+  type('Reply', 'Me too');
+  act(() => void fireEvent.click(screen.getByLabelText('Send')));
+  // Workflows tell their callers at once, before anything is drawn anew.
+  act(() => {
+    store.dispatch(actions.auth.setAuthIdle());
+    const [sent] = started.filter((action) => action.type === 'SAGA_THREAD_ADD_COMMENT');
+    sent?.callback?.({ errMsg: 'failed' });
+  });
+  const fieldOf = async (userId: string) => {
+    await dispatch(signIn(userId), listPages('AB'), ui.setHomeVisible(false));
+    await dispatch(annotation.setActivePosition(CommentThread, place));
+    await dispatch(annotation.setActiveId(CommentThread, 't'));
+    return textIn('Reply');
+  };
+  expect(await fieldOf('sam')).toBe('');
+  expect(await fieldOf('maya')).toBe('Me too');
+});
+
+test('an edit that is being saved when the sign-in ends is given back', async () => {
+  const setString = vi.fn();
+  installModules({ Clipboard: { setString, getString: async () => '' } });
+  const { type, press, store, started, toasts } = await openThread();
+  fireEvent.click(screen.getByLabelText('More for this comment'));
+  await screen.findByRole('menu');
+  await press('Edit');
+  type('Write something', 'I do!');
+  act(() => void fireEvent.click(screen.getByText('Done')));
+  act(() => {
+    store.dispatch(actions.auth.setAuthIdle());
+    const saved = started.find((action) => action.type === 'SAGA_THREAD_EDIT_COMMENT_MESSAGE');
+    saved?.callback?.({ errMsg: 'failed', data: lostSignIn() });
+  });
+  for (const { positiveCallback } of toasts) positiveCallback?.();
+  expect(setString.mock.calls).toEqual([['I do!']]);
 });
 
 test('an edit that was saved closes no other editor, and one that was refused is given back', async () => {

@@ -8,17 +8,19 @@ interface Writing {
   readonly isSending: boolean;
 }
 
+type Hold = (text: string) => (hasArrived: boolean, hasField: boolean) => void;
+
 /**
  * What is being written in a thread, or for a new one. It outlives its field, which is drawn anew
  * elsewhere when the tablet is turned, and goes away by Escape.
  */
 export class Draft {
-  readonly #hold: (text: string) => (isDone: boolean) => void;
+  readonly #hold: Hold;
   #writing: Writing = { text: '', isSending: false };
   readonly #fields = new Set<() => void>();
 
   /** What is being sent is held until there is an answer. */
-  constructor(hold: (text: string) => (isDone: boolean) => void) {
+  constructor(hold: Hold) {
     this.#hold = hold;
   }
 
@@ -40,7 +42,7 @@ export class Draft {
     start(text, ({ errMsg }) => {
       const hasArrived = errMsg === 'success';
       const hasField = this.#fields.size > 0;
-      settle(hasArrived || hasField);
+      settle(hasArrived, hasField);
       this.write(hasArrived ? '' : text);
       if (!hasArrived && !hasField) {
         giveBack(text, { key: 'default', text: T('comment-add-comment-failed') });

@@ -1,6 +1,6 @@
 import { useState } from 'react';
 import { StyleSheet, View } from 'react-native';
-import type { ActionCallback, ThreadAnnotation } from '#core';
+import { type ActionCallback, isLostSignIn, type ThreadAnnotation } from '#core';
 import { T } from '../../i18n';
 import { Button, giveBack, LoadingViewOr, space, useOnlyNewest } from '../../kit';
 import { MessageField } from './message-field';
@@ -26,15 +26,17 @@ export function MessageEditor(props: MessageEditorProps) {
   const save = () => {
     const counts = ask();
     setSaving(true);
-    onDone(text, ({ errMsg }) => {
-      if (!counts()) {
-        if (errMsg !== 'success') {
+    onDone(text, (result) => {
+      const isRefused = result.errMsg === 'failed';
+      // With the sign-in the editor goes as well.
+      if (!counts() || (isRefused && isLostSignIn(result.data))) {
+        if (isRefused) {
           giveBack(text, { key: 'default', text: T('comment-edit-comment-failed') });
         }
         return;
       }
       setSaving(false);
-      if (errMsg === 'success') onCancel();
+      if (!isRefused) onCancel();
     });
   };
   return (

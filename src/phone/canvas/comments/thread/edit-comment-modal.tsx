@@ -47,7 +47,7 @@ export function EditCommentModal({ thread, row, onClose }: EditCommentModalProps
       setSending(false);
       if (errMsg === 'success' && isOpen()) onClose();
       // From a closed editor it is there when that opens again.
-      settle(errMsg === 'success' || isOpen());
+      settle(errMsg === 'success', isOpen());
     };
     if ('commentId' in row) editComment(thread, row.commentId, text, onAnswer);
     else editThread(thread, text, onAnswer);

@@ -25,7 +25,12 @@ function start() {
     const { callback } = request as { callback?: (result: object) => void };
     act(() => callback?.({ errMsg }));
   };
-  return { store, draw, answer };
+  const signIn = (userId: string) => {
+    const user = { ...mockUser, userId };
+    const result = { accessToken: '', sessionKey: '', user };
+    act(() => void store.dispatch(actions.auth.setAuthDone(result)));
+  };
+  return { store, draw, answer, signIn };
 }
 
 test('a reply is sent once, and comes back if it could not be sent', () => {
@@ -46,14 +51,7 @@ test('a reply is sent once, and comes back if it could not be sent', () => {
 });
 
 test('what somebody has written waits for them, and shows to no other user', () => {
-  const { store, draw, answer } = start();
-  const signIn = (userId: string) => {
-    const user = { ...mockUser, userId };
-    act(
-      () =>
-        void store.dispatch(actions.auth.setAuthDone({ accessToken: '', sessionKey: '', user })),
-    );
-  };
+  const { draw, answer, signIn } = start();
   signIn('maya');
   draw(<ReplyInput thread={thread} />);
   write('Only for you.');
@@ -82,4 +80,21 @@ test('a late answer closes no other editor, and what was not saved is there agai
   send();
   answer('SAGA_THREAD_EDIT_MESSAGE', 'success');
   expect(onClose).toHaveBeenCalledOnce();
+});
+
+test('an edit that is being saved when the sign-in ends is there again for its author', () => {
+  const { store, draw, answer, signIn } = start();
+  const edit = () => draw(<EditCommentModal thread={thread} row={thread} onClose={() => {}} />);
+  signIn('maya');
+  const { unmount } = edit();
+  write('The 13th?');
+  send();
+  act(() => {
+    store.dispatch(actions.auth.setAuthIdle());
+    answer('SAGA_THREAD_EDIT_MESSAGE', 'failed');
+  });
+  unmount();
+  signIn('maya');
+  edit();
+  expect(field().value).toBe('The 13th?');
 });
