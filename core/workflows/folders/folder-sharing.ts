@@ -2,14 +2,18 @@ import { call, put } from 'typed-redux-saga';
 import { getApi } from '../../api/current-api';
 import { actions } from '../../store/actions';
 import { callInTurn } from '../steps/in-turn';
-import { withNews } from '../steps/with-news';
+import { knowingNews, withNews } from '../steps/with-news';
 import { workflow } from '../workflow';
 
 export const listFolderUsers = workflow<'SAGA_LIST_FOLDER_USERS'>({
   *steps({ folderId }) {
     yield* put(actions.channel.setFolderPending(folderId));
-    const users = yield* call(getApi().listFolderUsers, { folderId });
-    yield* put(actions.channel.setFolderUsers(folderId, users));
+    const { reply: users, putReply } = yield* knowingNews(
+      () => call(getApi().listFolderUsers, { folderId }),
+      ['SET_FOLDER_USERS', 'SAGA_ON_UNSHARE_FOLDER_FROM_USER'],
+      (told) => told.folderId === folderId,
+    );
+    yield* putReply(actions.channel.setFolderUsers(folderId, users));
     yield* put(actions.channel.setFolderDone(folderId));
   },
 });

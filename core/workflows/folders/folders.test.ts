@@ -2,13 +2,14 @@ import { afterEach, beforeEach, expect, test, vi } from 'vitest';
 import { getApi } from '../../api/current-api';
 import { ApiError } from '../../base/errors';
 import type { BoardInfo } from '../../model/boards/board-info';
-import type { FolderShareTypes } from '../../model/channels/channel-info';
+import type { FolderMember, FolderShareTypes } from '../../model/channels/channel-info';
 import { actions } from '../../store/actions';
 import { makeBoard } from '../../store/testing';
+import { holdAnswers } from '../../testing/hold-answers';
 import { outcomeOf, startStore } from '../testing';
 
 const api = getApi();
-const { channel } = actions;
+const { channel, trigger } = actions;
 const refused = new ApiError('refused');
 
 /** A folder named F, with a board open. */
@@ -71,4 +72,23 @@ test('those with whom a folder is shared are listed anew', async () => {
     ),
   ).toEqual({ errMsg: 'success', data: ['ben'] });
   await vi.waitFor(() => expect(find()).toMatchObject({ users, asyncState: 'DONE' }));
+});
+
+test('a folder names everybody who is in it, also whom the live session tells of early or late', async () => {
+  const { store, find } = startWith();
+  const member = (userId: string): FolderMember => ({
+    ...{ userId, displayName: userId, avatarUrl: '', isCreator: false },
+    ...{ userType: 'normal', permission: 'write' },
+  });
+  const list = holdAnswers(api, 'listFolderUsers');
+  const named = () => find()?.users?.map(({ userId }) => userId);
+  store.dispatch(trigger.sagaOnShareFolderToUser('F', member('ada')));
+  await list.answer([member('me'), member('ada')]);
+  expect(named()).toEqual(['me', 'ada']);
+
+  store.dispatch(channel.sagaListFolderUsers('F'));
+  store.dispatch(trigger.sagaOnShareFolderToUser('F', member('ben')));
+  await list.answer([member('me'), member('ada')]);
+  await list.answer([member('me'), member('ada'), member('ben')]);
+  expect(named()).toEqual(['me', 'ada', 'ben']);
 });

@@ -5,6 +5,7 @@ import { isPlimSource } from '../../model/boards/sources';
 import { ChannelPermissions, FolderShareTypes } from '../../model/channels/channel-info';
 import { isCustomChannel, isSmartChannels } from '../../model/channels/channel-kinds';
 import { DEFAULT_ACTIVE_CHANNEL } from '../../model/channels/smart-channels';
+import { isWorkspaceTeam } from '../../model/people/team-info';
 import { type ActionOf, actions } from '../../store/actions';
 import { getChannelPermission } from '../../store/permissions';
 import { getChannel } from '../../store/selectors';
@@ -44,6 +45,10 @@ export function* onShareFolderToUser({
     yield* put(actions.channel.updateChannel(changes));
   }
   EventBus.default.emit(EventNames.UPDATE_USER_FOLDER, { userId, folderId, permission });
+  // Of the others nobody here has asked yet. In workspaces nobody does.
+  if (!folder.users && !isWorkspaceTeam(folder.teamId)) {
+    yield* put(actions.channel.sagaListFolderUsers(folderId));
+  }
 }
 
 export function* onUnshareFolderFromUser({
