@@ -71,6 +71,26 @@ export const useHoldDraft = makePerformer((store, key: string, text: string) => 
   };
 });
 
+/**
+ * What was written in a thread that somebody else has deleted waits for the next new one on the board. Answers
+ * whether there was anything.
+ */
+export const useKeepReply = makePerformer((store, thread: ThreadAnnotation): boolean => {
+  const { annotation, channel, quill, ui } = store.getState();
+  const userId = authorOf(store) ?? '';
+  // Until then the threads are those of another board.
+  const isHere = ui.attachmentsLoaded && quill.pages.some(({ pageId }) => pageId === thread.pageId);
+  const isThere = annotation.thread.annotations.some(({ id }) => id === thread.id);
+  if (!isHere || isThere || thread.creator.userId === userId) return false;
+  const keys = keysOf(userId);
+  const reply = keys.reply(thread);
+  const places = [reply, refused(reply)];
+  const texts = places.flatMap((key) => annotation.thread.idToSavedInputMessage.get(key) ?? []);
+  for (const key of places) store.dispatch(actions.thread.saveInputMessage(key, ''));
+  for (const text of texts) giveBack(store, keys.newThread(channel.activeBoard.boardId), text);
+  return texts.length > 0;
+});
+
 type Drafts = Readonly<Record<string, string>>;
 
 interface DraftStorage {

@@ -206,6 +206,7 @@ comment-add-comment-failed = Couldn’t add the comment
 comment-always-show-failed = Couldn’t change the comments
 comment-delete-comment-failed = Couldn’t delete the comment
 comment-edit-comment-failed = Couldn’t change the comment
+comment-reply-kept = Comment deleted. Your reply is kept
 comment-resolve-thread-failed = Couldn’t change the thread
 toast-board-deleted = The board has been deleted
 toast-export-pdf-cancel = The PDF wasn’t exported

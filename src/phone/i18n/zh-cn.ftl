@@ -206,6 +206,7 @@ comment-add-comment-failed = 无法添加评论
 comment-always-show-failed = 无法更改评论的显示方式
 comment-delete-comment-failed = 无法删除评论
 comment-edit-comment-failed = 无法修改评论
+comment-reply-kept = 评论已被删除，您的回复已保留
 comment-resolve-thread-failed = 无法更改评论串的解决状态
 toast-board-deleted = 该白板已被删除
 toast-export-pdf-cancel = 未导出 PDF

@@ -1,4 +1,4 @@
-import { useEffect, useRef, useState } from 'react';
+import { useEffect, useEffectEvent, useRef, useState } from 'react';
 import { Animated, FlatList, StyleSheet, View } from 'react-native';
 import type { ThreadAnnotation } from '#core';
 import {
@@ -15,6 +15,7 @@ import { CommentActionSheet } from './comment-action-sheet';
 import { CommentItem, type ThreadRow } from './comment-item';
 import { EditCommentModal } from './edit-comment-modal';
 import { ReplyInput } from './reply-input';
+import { useKeptReply } from './use-kept-reply';
 import { useCloseThread, useSheet } from './use-sheet';
 
 /** What is open for one of the rows. */
@@ -28,9 +29,12 @@ function CommentThreadPage({ setCommentState }: PageProps['CommentThreadPage']) 
   const { thread, isGone } = useShownThread();
   const isUnattached = useIsAnnotationUnattached(thread);
   const { height, most, handle, close } = useSheet();
+  const keepReply = useEffectEvent(useKeptReply());
   useEffect(() => {
-    if (isGone) close();
-  }, [isGone, close]);
+    if (!isGone) return;
+    if (thread) keepReply(thread);
+    close();
+  }, [isGone, thread, close]);
   const closeThread = useCloseThread();
   useBackKey(() => {
     closeThread();

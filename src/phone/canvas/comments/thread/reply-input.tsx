@@ -12,6 +12,7 @@ import { useAddThreadComment } from '../../../accessors';
 import { T } from '../../../i18n';
 import { colors, HAIRLINE, space } from '../../../kit';
 import { MessageForm } from '../message-form';
+import { useKeptReply } from './use-kept-reply';
 
 /** Takes an answer. What was typed is kept with the thread until it is sent. */
 export function ReplyInput({ thread }: { thread: ThreadAnnotation }) {
@@ -21,6 +22,7 @@ export function ReplyInput({ thread }: { thread: ThreadAnnotation }) {
   const takeDraft = useTakeDraft();
   const hold = useHoldDraft();
   const addComment = useAddThreadComment();
+  const keepReply = useKeptReply();
   const [isSending, setSending] = useState(false);
   const send = () => {
     setSending(true);
@@ -30,6 +32,7 @@ export function ReplyInput({ thread }: { thread: ThreadAnnotation }) {
     addComment(sent, thread, ({ errMsg }) => {
       setSending(false);
       settle(errMsg === 'success');
+      keepReply(thread);
     });
   };
   return (
