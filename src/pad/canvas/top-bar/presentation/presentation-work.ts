@@ -11,6 +11,7 @@ import {
   useRemoveAllPresentationIds,
   useSetFollowAndStopSpotlight,
   useStopPresentationSpotlightAndStopFollow,
+  wayToService,
 } from '#core';
 import {
   PadEventNames,
@@ -52,9 +53,11 @@ const useIsFollowed = makePerformer(
 
 /** The callback answers whether the home went away for it. */
 const useShowCanvas = makePerformer(({ dispatch, getState }): boolean => {
-  const { homeVisible } = getState().ui;
+  const { ui, channel } = getState();
+  // What its folder allows the user is known only there.
+  for (const step of wayToService(getState(), channel.activeBoard.boardId)) dispatch(step);
   dispatch(actions.ui.setHomeVisible(false));
-  return homeVisible;
+  return ui.homeVisible;
 });
 
 /** Others who start a presentation invite the user; whom the user follows anyway is joined at once. */
