@@ -22,8 +22,9 @@ export function offlineModule(database: BoardDatabase, files: FileStore): Offlin
     insertUsers: (given) => database.change(async ({ users }) => users.put(given)),
     setCurrentUserId(userId) {
       database.currentUser = userId;
-      const adopt = database.change((tables) => adoptUnsentSteps(tables, userId));
-      for (const work of [adopt, database.change(removeExpired)]) work.catch(note('OfflineModule'));
+      const noteFailure = note('OfflineModule');
+      database.change((tables) => adoptUnsentSteps(tables, userId)).catch(noteFailure);
+      database.change(removeExpired).catch(noteFailure);
     },
     // The canvas is told of both by other ways.
     setCurrentBoardSource() {},

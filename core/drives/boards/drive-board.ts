@@ -51,11 +51,12 @@ export class DriveBoard {
   private nextTry?: ReturnType<typeof setTimeout>;
   /** How often the canvas has told of changes. */
   private changes = 0;
+  /** So many of them are in the file that was made last. */
+  private packedChanges = 0;
+  /** When somebody who wanted the board changed it here last. */
   private changedAt: number;
   /** The canvas may still tell of changes when the user has thrown the board away. */
   isUnwanted = false;
-  /** So many of them are in the file that was made last. */
-  private packedChanges = 0;
 
   constructor(
     boardId: string,

@@ -41,13 +41,14 @@ export const isPresenting = ({ team, ui }: AppState): boolean =>
 /** What the user does with others on the open board, and a new connection has to hear of. */
 export function leadingOf(state: AppState) {
   const { team, quill, channel } = state;
-  const isLeading = isPresenting(state) || team.spotlightMeStart;
+  const isShowing = isPresenting(state);
+  const isLeading = isShowing || team.spotlightMeStart;
   return {
     followeeId: team.followGuestId,
     spotlight: isLeading
       ? {
           boardId: channel.activeBoard.boardId,
-          type: isPresenting(state) ? PRESENTATION : DEFAULT,
+          type: isShowing ? PRESENTATION : DEFAULT,
           isLocking: quill.canvasFollowLockFollowersScreen,
         }
       : undefined,

@@ -27,16 +27,15 @@ export function MessageEditor(props: MessageEditorProps) {
     const counts = ask();
     setSaving(true);
     onDone(text, (result) => {
-      const isRefused = result.errMsg === 'failed';
+      const hasFailed = result.errMsg === 'failed';
       // With the sign-in the editor goes as well.
-      if (!counts() || (isRefused && isLostSignIn(result.data))) {
-        if (isRefused) {
-          giveBack(text, { key: 'default', text: T('comment-edit-comment-failed') });
-        }
-        return;
+      const isOpen = counts() && !(hasFailed && isLostSignIn(result.data));
+      if (isOpen) {
+        setSaving(false);
+        if (!hasFailed) onCancel();
+      } else if (hasFailed) {
+        giveBack(text, { key: 'default', text: T('comment-edit-comment-failed') });
       }
-      setSaving(false);
-      if (!isRefused) onCancel();
     });
   };
   return (
