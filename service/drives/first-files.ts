@@ -1,6 +1,6 @@
 import { drawLandscape, type LandscapeName } from '../pictures/landscapes';
 import { DriveFiles, ROOT } from '../records/drive-files';
-import { DriveApp } from '../records/drives';
+import { type DriveAccount, DriveApp } from '../records/drives';
 import type { World } from '../records/world';
 import { asPdf } from './renditions';
 
@@ -15,15 +15,18 @@ function pictureOf(name: LandscapeName): Uint8Array {
 }
 
 /** People used their drives before they connected them: each holds some files worth importing. */
-export function driveFilesOf(world: World, userId: string, app: DriveApp): DriveFiles {
-  const key = `${app} ${userId}`;
+export function driveFilesOf(world: World, { app, email }: DriveAccount): DriveFiles {
+  const key = `${app} ${email}`;
   const known = world.driveFiles.get(key);
   if (known) return known;
-  const files = new DriveFiles();
+  const files = emptyDrive(app);
   world.driveFiles.set(key, files);
   fill(files, app);
   return files;
 }
+
+export const emptyDrive = (app: DriveApp) =>
+  new DriveFiles({ hasOpenTrash: app === DriveApp.GOOGLE });
 
 function fill(files: DriveFiles, app: DriveApp): void {
   let age = 0;

@@ -87,7 +87,7 @@ function filesOfToken(world: World, app: DriveApp, authorization = ''): DriveFil
   for (const user of world.users.values()) {
     const grant = user.drives.get(app);
     if (grant && grant.accessToken === token && grant.expiresAt > Date.now()) {
-      return driveFilesOf(world, user.id, app);
+      return driveFilesOf(world, grant);
     }
   }
   return undefined;

@@ -38,8 +38,10 @@ const GIGABYTE = 2 ** 30;
 /** The parent of everything that the user has not put away, whatever a drive calls it. */
 export const ROOT = '';
 
-/** What one user has on one cloud drive. */
+/** What lies in one account of a cloud drive. */
 export class DriveFiles {
+  /** Whether what is in the trash is found by its identifier all the same, to be read and written. */
+  readonly hasOpenTrash: boolean;
   /** As a drive might that has never promised to heed them. */
   ignoresConditions = false;
   #lastState = 0;
@@ -53,13 +55,37 @@ export class DriveFiles {
   /** Identifiers of work that was asked after before: a drive is not ready at the first time. */
   readonly askedAfter = new Set<string>();
   readonly #items = new Map<string, DriveItem>();
+  /** What the user has put there; what lies inside goes along. */
+  readonly #trash = new Set<string>();
 
-  get items(): readonly DriveItem[] {
+  constructor({ hasOpenTrash = false } = {}) {
+    this.hasOpenTrash = hasOpenTrash;
+  }
+
+  get withTrash(): readonly DriveItem[] {
     return [...this.#items.values()];
   }
 
+  get items(): readonly DriveItem[] {
+    return this.withTrash.filter((item) => !this.isTrashed(item));
+  }
+
   find(id: string): DriveItem | undefined {
-    return this.#items.get(id);
+    const item = this.#items.get(id);
+    return item && (this.hasOpenTrash || !this.isTrashed(item)) ? item : undefined;
+  }
+
+  isTrashed({ id, parentId }: DriveItem): boolean {
+    const folder = this.#items.get(parentId);
+    return this.#trash.has(id) || (folder !== undefined && this.isTrashed(folder));
+  }
+
+  trash(id: string): void {
+    this.#trash.add(id);
+  }
+
+  restore(id: string): void {
+    this.#trash.delete(id);
   }
 
   isFolder(id: string): boolean {
@@ -84,7 +110,7 @@ export class DriveFiles {
   }
 
   hasRoomFor(bytes: { readonly length: number }): boolean {
-    const used = this.items.reduce((sum, item) => sum + (item.bytes?.length ?? 0), 0);
+    const used = this.withTrash.reduce((sum, item) => sum + (item.bytes?.length ?? 0), 0);
     return used + bytes.length <= this.capacity;
   }
 
@@ -104,6 +130,7 @@ export class DriveFiles {
   /** A folder goes with all that it holds. */
   delete(id: string): void {
     this.#items.delete(id);
-    for (const item of this.items) if (item.parentId === id) this.delete(item.id);
+    this.#trash.delete(id);
+    for (const item of this.withTrash) if (item.parentId === id) this.delete(item.id);
   }
 }

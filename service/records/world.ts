@@ -64,7 +64,7 @@ export class World {
   readonly folders = new Map<string, Folder>();
   readonly boards = new Map<string, Board>();
   readonly devices = new Map<string, Device>();
-  /** Under the name of the drive and the user's identifier. They stay when the drive is disconnected. */
+  /** Under the name of the drive and the address of the account. They stay when the drive is disconnected. */
   readonly driveFiles = new Map<string, DriveFiles>();
   /** Those on pages, by the identifiers in their addresses. */
   readonly pictures = new Map<string, StoredPicture>();

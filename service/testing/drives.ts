@@ -2,9 +2,9 @@ import { createServer } from 'node:http';
 import type { AddressInfo } from 'node:net';
 import { addUser } from '../actions/sign-in';
 import { Faults } from '../dev-tools/faults';
+import { emptyDrive } from '../drives/first-files';
 import { createRouter } from '../http/router';
 import { createListener } from '../http/server';
-import { DriveFiles } from '../records/drive-files';
 import { DriveApp } from '../records/drives';
 import { World } from '../records/world';
 import { routes } from '../resources';
@@ -28,8 +28,8 @@ export async function startDrives() {
     requests,
     /** An empty drive, whose token is answered for an hour. */
     connect(app: DriveApp) {
-      const files = new DriveFiles();
-      world.driveFiles.set(`${app} ${user.id}`, files);
+      const files = emptyDrive(app);
+      world.driveFiles.set(`${app} ${user.email}`, files);
       const accessToken = `${app} token`;
       const grant = { app, email: user.email, accessToken, expiresAt: Date.now() + 3_600_000 };
       user.drives.set(app, { ...grant, permission: 'edit', isDefault: false, isWithdrawn: false });

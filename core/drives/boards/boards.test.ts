@@ -28,6 +28,7 @@ test.each(Object.values(providerApps))(
 );
 
 type Tablet = Awaited<ReturnType<typeof startTwo>>['mine'];
+type Files = Awaited<ReturnType<typeof startTwo>>['files'];
 
 /** As the home does, which nobody may open anew. */
 const listWhenTold = (tablet: Tablet) =>
@@ -615,3 +616,45 @@ test('where the folder of boards is gone, new ones still find a place', async ()
   await mine.api.createBoard({ boardName: 'Pier' });
   expect(await other.names()).toContain('Pier');
 });
+
+const folderIn = (files: Files) => files.named(ROOT, 'PlimBoards')?.id ?? '';
+
+test('boards are there again when their folder comes back from the trash, and stay in one list', async () => {
+  const { files, mine, other } = await startTwo('google', ['Garden', 'Pier']);
+  await mine.draw('Garden', 'tree');
+  await mine.uploaded();
+  const folder = folderIn(files);
+  files.trash(folder);
+  mine.restart();
+  expect(await mine.names()).toEqual([]);
+  await mine.api.createBoard({ boardName: 'Quay' });
+
+  files.restore(folder);
+  mine.restart();
+  const names = ['Garden', 'Pier', 'Quay'];
+  for (const tablet of [mine, other]) {
+    await vi.waitFor(async () => expect((await tablet.names()).sort()).toEqual(names));
+    expect(await tablet.open('Garden')).toBe('tree');
+  }
+  await other.draw('Garden', 'pond');
+  expect(await other.uploaded()).toBe('done');
+  expect(await mine.open('Garden')).toBe('tree pond');
+  expect(files.items.filter(({ name }) => name === 'dic')).toHaveLength(1);
+});
+
+test.each(Object.values(providerApps))(
+  'what is drawn after the folder of boards on %s went into the trash is saved outside of it',
+  async (provider) => {
+    const { files, mine, other } = await startTwo(provider);
+    files.trash(folderIn(files));
+    await mine.draw('Garden', 'tree');
+    expect(await mine.uploaded()).toBe('done');
+    await other.names();
+    expect(await other.allStrokes()).toContain('tree');
+
+    files.trash(folderIn(files));
+    await mine.api.createBoard({ boardName: 'Quay' });
+    await other.names();
+    expect(await other.open('Quay')).toBe('');
+  },
+);

@@ -140,8 +140,14 @@ export class DriveBoard {
   async pushNewBoardFromLocal(enlist: (file: RFile) => Promise<BoardEntry>): Promise<BoardEntry> {
     this.packedChanges = this.changes;
     const packed = await this.file.pack();
-    const file = await this.file.create(packed);
-    const entry = await enlist(file);
+    let file = await this.file.create(packed);
+    let entry = await enlist(file);
+    if (!this.dictionary.fileOf(entry)) {
+      // Its folder was in the trash, where some drives go on taking files.
+      await this.dictionary.files.discard(file.id);
+      file = await this.file.create(packed);
+      entry = await enlist(file);
+    }
     const { revision } = file;
     const contents = [packed.content];
     await this.file.note({ revision, contents, hasUnsentChanges: this.isChangedSince });

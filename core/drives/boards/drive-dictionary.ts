@@ -209,7 +209,7 @@ export class DriveDictionary implements SyncTarget {
   private async fetch(): Promise<void> {
     for (let tried = 1; ; tried += 1) {
       try {
-        const found = await this.files.find();
+        const found = await this.findFiles();
         return await (found.indexes.length > 0 ? this.read(found) : this.makeFirst(found));
       } catch (error) {
         if (isMissing(error)) this.files.forgetFolder();
@@ -219,6 +219,14 @@ export class DriveDictionary implements SyncTarget {
         await pauseAfter(tried);
       }
     }
+  }
+
+  /** A folder in the trash can look empty, and would take along all that is written there. */
+  private async findFiles(): Promise<FoundFiles> {
+    const found = await this.files.find();
+    if (found.indexes.length > 0 || !this.isPulled) return found;
+    this.files.forgetFolder();
+    return this.files.find();
   }
 
   private async read(found: FoundFiles): Promise<void> {

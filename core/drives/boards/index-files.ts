@@ -40,10 +40,13 @@ const isNamed = (name: string) => (entry: Dir | RFile) =>
 
 const newestFirst = (a: RFile, b: RFile) => (b.lastModifiedAt ?? 0) - (a.lastModifiedAt ?? 0);
 
-/** The folder of boards on a drive, with the file that lists them. */
+/**
+ * The folder of boards on a drive, with the file that lists them. Some drives allow several such folders,
+ * as when one comes back from the trash: they count as one, and the first takes what is new.
+ */
 export class IndexFiles {
   private readonly netDrive: NetDriveInterface;
-  private folder?: Promise<Dir>;
+  private folders?: Promise<readonly [Dir, ...Dir[]]>;
 
   constructor(netDrive: NetDriveInterface) {
     this.netDrive = netDrive;
@@ -51,37 +54,41 @@ export class IndexFiles {
 
   /** Made when there is none. */
   get rootDir(): Promise<Dir> {
-    this.folder ??= this.findFolder().catch((error) => {
-      this.folder = undefined;
+    return this.allFolders.then(([first]) => first);
+  }
+
+  private get allFolders(): Promise<readonly [Dir, ...Dir[]]> {
+    this.folders ??= this.findFolders().catch((error) => {
+      this.folders = undefined;
       throw error;
     });
-    return this.folder;
+    return this.folders;
   }
 
   /** For when it is missing: twins of it go again, and people delete it on the drive's own site. */
   forgetFolder(): void {
-    this.folder = undefined;
+    this.folders = undefined;
   }
 
   /** Without an index only when it is certain that there is none, nor a backup of one. */
   async find(): Promise<FoundFiles> {
-    const folder = await this.rootDir;
     const isUnsettled = ({ indexes, backups }: FoundFiles) =>
       indexes.length > 1 || (indexes.length === 0 && backups.length > 0);
-    let found = await this.look(folder);
+    let found = await this.look();
     for (let look = 1; look < LOOKS && isUnsettled(found); look += 1) {
       await delay(BETWEEN_LOOKS);
-      found = await this.look(folder);
+      found = await this.look();
     }
     const [backup] = found.backups;
     if (found.indexes.length > 0 || !backup) return found;
     // Somebody was interrupted while saving.
-    await this.netDrive.updatefile(backup.id, { name: INDEX, contentType: JSON_TYPE }, folder.id);
-    return this.look(folder);
+    const { id: folderId } = await this.rootDir;
+    await this.netDrive.updatefile(backup.id, { name: INDEX, contentType: JSON_TYPE }, folderId);
+    return this.look();
   }
 
   async named(name: string): Promise<RFile | undefined> {
-    const { boards } = await this.look(await this.rootDir);
+    const { boards } = await this.look();
     return [...boards.values()].find(isNamed(name));
   }
 
@@ -108,7 +115,7 @@ export class IndexFiles {
   create(list: IndexData): Promise<RFile> {
     return this.withFile(list, async (content, folder) => {
       const written = await this.netDrive.savefile(folder.id, { ...content, mustBeNew: true });
-      const { indexes } = await this.look(folder);
+      const { indexes } = await this.look();
       if (indexes.length > 1) {
         await this.netDrive.deletefile(written.id);
         throw CONFLICT_FILE;
@@ -131,8 +138,9 @@ export class IndexFiles {
       .catch((error) => Log.info('A file is left over on the drive: ', error));
   }
 
-  private async look(folder: Dir): Promise<FoundFiles> {
-    const files = (await this.listAll(folder)).filter((entry) => entry instanceof RFile);
+  private async look(folders?: readonly Dir[]): Promise<FoundFiles> {
+    const listed = (folders ?? (await this.allFolders)).map((folder) => this.listAll(folder));
+    const files = (await Promise.all(listed)).flat().filter((entry) => entry instanceof RFile);
     const [indexes, backups] = [INDEX, BACKUP].map((name) =>
       files.filter(isNamed(name)).sort(newestFirst),
     ) as [RFile[], RFile[]];
@@ -174,34 +182,37 @@ export class IndexFiles {
     return new RFile({ ...fields, revision, api: this.netDrive });
   }
 
-  private async findFolder(): Promise<Dir> {
+  private async findFolders(): Promise<readonly [Dir, ...Dir[]]> {
     for (let look = 1; ; look += 1) {
-      const named = await this.foldersOfBoards();
-      const [only] = named;
-      if (!only) {
+      const [first, ...others] = await this.foldersOfBoards();
+      if (!first) {
         const made = await this.makeFolder();
-        if (made) return made;
-      } else if (named.length === 1) return only;
+        if (made) return [made];
+      } else if (others.length === 0) return [first];
       else {
-        const inUse = await this.newestInUse(named);
-        if (inUse || look >= LOOKS) return inUse ?? only;
+        const newest = await this.newestInUse([first, ...others]);
+        // One that is empty may be about to go again.
+        if (newest || look >= LOOKS) {
+          const main = newest ?? first;
+          return [main, ...[first, ...others].filter((folder) => folder !== main)];
+        }
       }
       await delay(BETWEEN_LOOKS * Math.random());
     }
   }
 
+  /** What somebody else shares under this name never stands beside the user's own. */
   private async foldersOfBoards(): Promise<Dir[]> {
-    const folders = (await this.listAll(this.netDrive.rootDir)).filter(
-      (entry) => entry instanceof Dir,
-    );
-    return folders.filter(isNamed(FOLDER)).sort((a, b) => stringComparison(a.id, b.id));
+    const entries = await this.listAll(this.netDrive.rootDir);
+    const named = entries.filter((entry) => entry instanceof Dir).filter(isNamed(FOLDER));
+    const counting = named.length > 1 ? named.filter(({ sharedAt }) => sharedAt === 0) : named;
+    return counting.sort((a, b) => stringComparison(a.id, b.id));
   }
 
-  /** A request that was repeated after its answer got lost may have made a second folder. */
   private async newestInUse(folders: readonly Dir[]): Promise<Dir | undefined> {
     const found = await Promise.all(
       folders.map(async (folder) => {
-        const { indexes, backups } = await this.look(folder);
+        const { indexes, backups } = await this.look([folder]);
         return { folder, writtenAt: (indexes[0] ?? backups[0])?.lastModifiedAt };
       }),
     );

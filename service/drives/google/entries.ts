@@ -17,7 +17,8 @@ const USUAL = 'kind,id,name,mimeType';
 
 export const etagOf = ({ id, state }: DriveItem) => `"${id}/${state}"`;
 
-export function fileRecord(item: DriveItem, { query, openAddressOf }: DriveCall, fields?: string) {
+export function fileRecord(item: DriveItem, call: DriveCall, fields?: string) {
+  const { files, query, openAddressOf } = call;
   const picture = item.bytes && readHead(item.bytes);
   const record: Record<string, unknown> = {
     kind: 'drive#file',
@@ -25,7 +26,7 @@ export function fileRecord(item: DriveItem, { query, openAddressOf }: DriveCall,
     name: item.name,
     mimeType: typeOf(item),
     parents: [item.parentId === ROOT ? 'root' : item.parentId],
-    trashed: false,
+    trashed: files.isTrashed(item),
     modifiedTime: isoDate(item.modifiedAt),
     headRevisionId: `revision${item.revision}`,
     // Only the older version of the interface tells these.

@@ -35,14 +35,14 @@ function search(call: DriveCall): DriveItem[] {
   const wanted = query.get('q') ?? '';
   let fits: (item: DriveItem) => boolean = () => true;
   try {
-    if (wanted) fits = readQuery(wanted);
+    if (wanted) fits = readQuery(wanted, files);
   } catch {
     throw invalid();
   }
   // Words are looked for only in what the user has opened, unless all drives are named.
   const isNarrow = query.get('corpora') !== 'allDrives' && /\bname contains\b/.test(wanted);
   const hasTeams = listsTeamDrives(call) && !isNarrow;
-  return files.items.filter((item) => fits(item) && (hasTeams || !files.teamDriveOf(item.id)));
+  return files.withTrash.filter((item) => fits(item) && (hasTeams || !files.teamDriveOf(item.id)));
 }
 
 const fileRoutes = [

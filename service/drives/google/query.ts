@@ -1,4 +1,4 @@
-import { type DriveItem, ROOT } from '../../records/drive-files';
+import { type DriveFiles, type DriveItem, ROOT } from '../../records/drive-files';
 import { typeOf } from './entries';
 
 type Test = (item: DriveItem) => boolean;
@@ -24,7 +24,7 @@ function readTokens(query: string): Token[] {
 }
 
 /** What a search asks of a file, in the language of the drive's queries. */
-export function readQuery(query: string): Test {
+export function readQuery(query: string, files: DriveFiles): Test {
   const tokens = readTokens(query);
   const next = () => tokens.shift() ?? {};
   const expect = (word: string) => next().word === word || fail();
@@ -56,7 +56,7 @@ export function readQuery(query: string): Test {
       case 'trashed':
         expect('=');
         expect('false');
-        return () => true;
+        return (item) => !files.isTrashed(item);
       case 'sharedWithMe':
         expect('=');
         expect('true');

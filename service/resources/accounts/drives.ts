@@ -1,6 +1,7 @@
 import { document, html } from '../../http/html';
 import { ErrorCode, notFound, Refusal } from '../../http/refusal';
 import { anyone, signedIn } from '../../http/router';
+import type { User } from '../../records/accounts';
 import { DriveApp, type Grant } from '../../records/drives';
 import { newSecret } from '../../records/ids';
 import { returnForms, returnTo } from './return-link';
@@ -69,6 +70,12 @@ export const driveRoutes = [
   }),
 ];
 
+/** Of one's work and one's own: both reach the same mailbox, so that nobody else can have them. */
+function accountsOf({ id, email }: User): readonly [string, string] {
+  const address = email || `${id}@drives.example`;
+  return [address, address.replace('@', '+private@')];
+}
+
 /** Leads back into the app; whoever refused comes without a token. */
 const DONE = 'plim-pad://app_oauth_done?token=';
 
@@ -84,7 +91,10 @@ export const consentRoutes = [
 ${user.displayName}.</p>
 ${returnForms(
   `/consent/${at.secret}`,
-  html`<button>Allow</button> <button class="quiet" name="refused" value="yes">Don’t allow</button>`,
+  html`<select name="account" aria-label="Account">${accountsOf(user).map(
+    (email) => html`<option>${email}</option>`,
+  )}</select>
+<button>Allow</button> <button class="quiet" name="refused" value="yes">Don’t allow</button>`,
 )}`,
     );
   }),
@@ -95,9 +105,10 @@ ${returnForms(
     if (!user) throw notFound('This request for consent');
     world.consents.delete(at.secret);
     if (call.body.has('refused')) return returnTo(call, DONE);
+    const accounts = accountsOf(user);
     const grant: Grant = {
       app: consent.app,
-      email: user.email,
+      email: accounts.find((email) => email === call.body.text('account')) ?? accounts[0],
       ...newToken(),
       permission: 'edit',
       isDefault: user.drives.get(consent.app)?.isDefault ?? user.drives.size === 0,
