@@ -1,4 +1,5 @@
 import { afterAll, beforeAll, expect, test, vi } from 'vitest';
+import type { DriveFiles } from '../../../service/records/drive-files';
 import { startDrives } from '../../../service/testing/drives';
 import { type ProviderApp, providerApps } from '../../model/drives/providers';
 import { SeededRandom } from '../../testing/seeded-random';
@@ -98,6 +99,14 @@ function drawOnOlder(older: OlderTablet, random: SeededRandom, told: Memory, ste
   older.work = older.work.then(work).catch(() => {});
 }
 
+/** Elsewhere it would come back under another name when there is a new one. */
+function changeTrash(files: DriveFiles): void {
+  const folder = files.withTrash.find(({ name }) => name === 'PlimBoards');
+  if (!folder) return;
+  if (files.isTrashed(folder)) files.restore(folder.id);
+  else files.trash(folder.id);
+}
+
 const stories = Object.values(providerApps).flatMap((provider) =>
   seeds.flatMap((seed) => [false, true].map((hasOlder) => ({ provider, seed, hasOlder }))),
 );
@@ -107,7 +116,7 @@ test.for(stories)(
   limit,
   async ({ provider, seed, hasOlder }) => {
     const random = new SeededRandom(seed);
-    drives.connect(provider);
+    const { files } = drives.connect(provider);
     const tablets = [await startTablet(provider), await startTablet(provider)];
     if (!hasOlder) tablets.push(await startTablet(provider));
     const told = new Memory();
@@ -119,9 +128,11 @@ test.for(stories)(
       const tablet = random.pick(tablets);
       if (tablet) changeAnything(tablet, random, told, step);
       if (hasOlder && step % 5 === 0) drawOnOlder(older, random, told, step);
+      if (provider === 'google' && random.isLucky(0.1)) changeTrash(files);
       await pause(random.below(60));
     }
     network.random = undefined;
+    for (const { id } of files.withTrash) files.restore(id);
     await Promise.all([told.settled(), older.work]);
     await pause(1000);
 
