@@ -8,6 +8,7 @@ export type { Layers } from './page/layers';
 export { withoutLostLayers } from './page/lost-layers';
 export { type PageChange, PageContent } from './page/page-content';
 export { PageLog } from './page/page-log';
+export type { PageState } from './page/page-state';
 export { type Reverse, reverseOf } from './page/reverse';
 export { type ContentChange, inPortions, stepsFor } from './page/steps-for';
 export { editOf, stepsOf } from './page/wire';
@@ -26,7 +27,7 @@ export {
   sizeOf,
 } from './shapes/geometry';
 export { edgeOf, hits, isInside, nearestOn } from './shapes/hits';
-export { holdersOf, withLines } from './shapes/joints';
+export { holdersOf, withEndsSettled, withLines } from './shapes/joints';
 export { type Mark, marksOf } from './shapes/marks';
 export { pictureScale } from './shapes/picture-scale';
 export { textFrameOf } from './shapes/text-frame';

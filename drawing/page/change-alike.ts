@@ -1,4 +1,5 @@
 import * as pb from '#protocol';
+import { withEndsAlike } from '../shapes/connectors';
 import { mergedText } from '../text/merged-text';
 import { type Content, isMagnet } from './item';
 
@@ -8,10 +9,17 @@ export const textIn = (magnet: pb.Magnet): pb.Text | undefined =>
 
 const textOn = (content: Content) => (isMagnet(content) ? textIn(content) : undefined);
 
-/** Changes of something just what differs between `from` and `to`, and of a text just that piece. */
+/** Changes of something just what differs between `from` and `to`: of a line just that end, too. */
 export function changeAlike(present: Content, from: Content, to: Content): Content {
   // Mostly nobody else has changed it.
   if (present === from) return to;
+  const changed = changePartsAlike(present, from, to);
+  const areMagnets = isMagnet(changed) && isMagnet(present) && isMagnet(from) && isMagnet(to);
+  return areMagnets ? withEndsAlike(changed, present, from, to) : changed;
+}
+
+/** The same without a look at where they stand, and of a text just that piece. */
+export function changePartsAlike(present: Content, from: Content, to: Content): Content {
   const changed = pb.changeAlike(present, from, to);
   const [now, before, after] = [textOn(present), textOn(from), textOn(to)];
   if (now && before && after && before.getContent() !== after.getContent()) {

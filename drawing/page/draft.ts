@@ -1,7 +1,7 @@
 import type * as pb from '#protocol';
 import { type Content, keyOf } from './item';
 import { findLayer, hasRoomFor, withLayer, withLayerDeleted } from './layers';
-import type { PageContent } from './page-content';
+import type { PageState } from './page-state';
 import { perform } from './perform';
 
 /** What a step is about to change on a page. */
@@ -14,10 +14,10 @@ export class Draft {
   background;
   /** There was no room for another layer, which is left out. */
   isOverfull = false;
-  readonly #page: PageContent;
+  readonly #page: PageState;
   #isAboutAll = false;
 
-  constructor(page: PageContent) {
+  constructor(page: PageState) {
     this.#page = page;
     this.layers = page.layers;
     this.background = page.background;
@@ -79,7 +79,7 @@ export class Draft {
 }
 
 /** What these steps would make of the page, which stays as it is. */
-export function draftOf(steps: readonly pb.PageEvent[], page: PageContent): Draft {
+export function draftOf(steps: readonly pb.PageEvent[], page: PageState): Draft {
   const draft = new Draft(page);
   for (const step of steps) perform(step, draft);
   return draft;

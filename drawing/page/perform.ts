@@ -94,9 +94,11 @@ function transform(given: pb.PageEventTransformMagnet | undefined, draft: Draft,
 function update(given: pb.PageEventUpdateMagnet | undefined, draft: Draft) {
   if (!given) return;
   const id = given.getMagnetId();
+  const before = draft.find(magnetKey(id));
   transform(given.getTransform(), draft, id);
   const magnet = draft.find(magnetKey(id));
-  if (magnet && isMagnet(magnet)) draft.add(updated(magnet, given));
+  if (!magnet || !before || !isMagnet(magnet) || !isMagnet(before)) return;
+  draft.add(updated(magnet, before, given));
 }
 
 function regroup(given: pb.PageEventUpdateGroup | undefined, draft: Draft) {

@@ -3,17 +3,17 @@ import { changeAlike } from './change-alike';
 import { draftOf } from './draft';
 import { findLayer, type Layers } from './layers';
 import { withoutLostLayers } from './lost-layers';
-import type { PageContent } from './page-content';
+import type { PageState } from './page-state';
 import { stepsFor } from './steps-for';
 
 /** The steps that take others back. */
-export type Reverse = (now: PageContent) => pb.PageEvent[];
+export type Reverse = (now: PageState) => pb.PageEvent[];
 
 /**
  * Notes how the page was before some steps of one's own. Others work on: later only those fields
  * are set back that the steps have changed, on what is still there.
  */
-export function reverseOf(steps: readonly pb.PageEvent[], page: PageContent): Reverse {
+export function reverseOf(steps: readonly pb.PageEvent[], page: PageState): Reverse {
   const draft = draftOf(steps, page);
   const { layers, background } = page;
   const changes = [...draft.contents].map(([key, after]) => ({
@@ -44,7 +44,7 @@ export function reverseOf(steps: readonly pb.PageEvent[], page: PageContent): Re
   };
 }
 
-const keysOn = (page: PageContent, layer: pb.CanvasLayer) =>
+const keysOn = (page: PageState, layer: pb.CanvasLayer) =>
   page.onLayer(layer.getId()).map(({ key }) => key);
 
 function layerSteps(before: Layers, after: Layers, now: Layers): pb.PageEvent[] {

@@ -1,6 +1,7 @@
 import * as pb from '#protocol';
-import { changeAlike } from './change-alike';
-import type { Content } from './item';
+import { withEndsAlike } from '../shapes/connectors';
+import { changePartsAlike } from './change-alike';
+import { type Content, isMagnet } from './item';
 
 /*
  * An update brings an object whole, but for its place. It also tells what its author has changed: two
@@ -24,14 +25,28 @@ export function updateBetween(
   const former = pb.convert(from, pb.PageEventUpdateMagnet);
   const update = pb.convert(to.clone(), pb.PageEventUpdateMagnet);
   if (pb.isSame(former, update)) return undefined;
-  partOf(update)?.setFormer(pb.convert(former, pb.Magnet));
+  // Of a line the ends count, which only its place tells.
+  partOf(update)?.setFormer(from.hasConnector() ? from.clone() : pb.convert(former, pb.Magnet));
   return update;
 }
 
-/** The object as the update leaves it. */
-export function updated(magnet: pb.Magnet, update: pb.PageEventUpdateMagnet): Content {
+/** The object as the update leaves it, which may have moved it already from where it was before. */
+export function updated(
+  magnet: pb.Magnet,
+  before: pb.Magnet,
+  update: pb.PageEventUpdateMagnet,
+): Content {
   const to = pb.convert(update.clone(), pb.Magnet);
-  const from = partOf(to)?.getFormer() ?? new pb.Magnet().setMagnetId(update.getMagnetId());
+  const former = partOf(to)?.getFormer();
   partOf(to)?.setFormer(undefined);
-  return changeAlike(magnet, from, to);
+  const from = former
+    ? pb.convert(pb.convert(former, pb.PageEventUpdateMagnet), pb.Magnet)
+    : new pb.Magnet().setMagnetId(update.getMagnetId());
+  const changed = changePartsAlike(magnet, from, to);
+  // Older lines don't tell their place.
+  if (!former?.getLayerId() || !isMagnet(changed)) return changed;
+  const place = update.getTransform() ?? former;
+  to.setPositionX(place.getPositionX()).setPositionY(place.getPositionY());
+  to.setRotation(place.getRotation()).setScale(place.getScale());
+  return withEndsAlike(changed, before, former, to);
 }

@@ -1,5 +1,5 @@
 import * as pb from '#protocol';
-import { type Point, place, scaleOf } from './geometry';
+import { isNear, type Point, place, scaleOf } from './geometry';
 
 /** Where a connector begins and ends on the page. */
 export const endsOf = (magnet: pb.Magnet, connector: pb.Connector): readonly [Point, Point] => [
@@ -16,6 +16,26 @@ export function lineBetween(magnet: pb.Magnet, from: Point, to: Point): pb.Magne
     .setStart(endAt(connector.getStart(), (from[0] - x) / scale, (from[1] - y) / scale))
     .setEnd(endAt(connector.getEnd(), (to[0] - x) / scale, (to[1] - y) / scale));
   return magnet.clone().setPositionX(x).setPositionY(y).setRotation(0).setConnector(connector);
+}
+
+/**
+ * Of a line that was drawn from one place to another, only those ends come along that differ: others may
+ * have drawn the other end elsewhere, which moves the middle, too. Takes the line with all else changed.
+ */
+export function withEndsAlike(
+  line: pb.Magnet,
+  present: pb.Magnet,
+  from: pb.Magnet,
+  to: pb.Magnet,
+): pb.Magnet {
+  const [now, before, after] = [present, from, to].map((each) => {
+    const connector = each.getConnector();
+    return connector && endsOf(each, connector);
+  });
+  if (!now || !before || !after) return line;
+  if (isNear(now[0], before[0]) && isNear(now[1], before[1])) return line;
+  const end = (at: 0 | 1) => (isNear(before[at], after[at]) ? now[at] : after[at]);
+  return lineBetween(line, end(0), end(1));
 }
 
 const endAt = (end: pb.Connector.End | undefined, x: number, y: number) =>

@@ -12,6 +12,9 @@ export const NO_RECT: Rect = { left: 0, top: 0, right: 0, bottom: 0 };
 
 export type Point = readonly [x: number, y: number];
 
+/** Whether they differ by no more than what reckoning makes of a place. */
+export const isNear = (a: Point, b: Point): boolean => Math.hypot(a[0] - b[0], a[1] - b[1]) < 0.01;
+
 /** From the x and y of each in turn. */
 export const pointsIn = (numbers: ArrayLike<number>): readonly Point[] =>
   Array.from({ length: numbers.length >>> 1 }, (_, index) => [

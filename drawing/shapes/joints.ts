@@ -1,8 +1,9 @@
 import type * as pb from '#protocol';
-import { type Item, isMagnet } from '../page/item';
+import { type Item, isMagnet, magnetKey } from '../page/item';
+import type { PageState } from '../page/page-state';
 import type { ContentChange } from '../page/steps-for';
 import { endsOf, lineBetween } from './connectors';
-import { type Point, place, seenFrom, sizeOf } from './geometry';
+import { isNear, type Point, place, seenFrom, sizeOf } from './geometry';
 
 /*
  * The ends of a line may stick to objects. Whoever changes an object changes its lines in the same
@@ -67,7 +68,30 @@ function drawnAlong({ from, to }: Changed, changed: ReadonlyMap<string, Changed>
   return { from, to: isInPlace ? settled : lineBetween(settled, ...places) };
 }
 
-const isNear = (a: Point, b: Point) => Math.hypot(a[0] - b[0], a[1] - b[1]) < 0.01;
+/**
+ * Whoever puts an end of a line onto an object sees it where somebody else may just be moving it. It then
+ * belongs to the same place on the object as that stands on the page, and moves on with it from there.
+ */
+export function withEndsSettled(
+  edit: ContentChange,
+  seen: PageState,
+  settled: PageState,
+): ContentChange {
+  const { from, to } = edit;
+  const line = to && isMagnet(to) && to.getConnector();
+  if (!line) return edit;
+  const formerHolders = holdersOf(from && isMagnet(from) ? from.getConnector() : undefined);
+  const ends = endsOf(to, line);
+  const [start, end] = holdersOf(line).map((holder, at) => {
+    const point = ends[at === 0 ? 0 : 1];
+    const [shown, present] = [seen, settled].map((page) => page.get(magnetKey(holder))?.content);
+    const isPassing = shown !== present && holder !== formerHolders[at];
+    if (!isPassing || !shown || !present || !isMagnet(shown) || !isMagnet(present)) return point;
+    return carried({ from: shown, to: present }, point);
+  });
+  const isInPlace = !start || !end || (isNear(start, ends[0]) && isNear(end, ends[1]));
+  return isInPlace ? edit : { from, to: lineBetween(to, start, end) };
+}
 
 /** Where a place on an object has come to with it. */
 function carried({ from, to }: Changed, point: Point): Point {

@@ -7,7 +7,9 @@ import {
   inPortions,
   keyOf,
   type PageContent,
+  type PageState,
   stepsFor,
+  withEndsSettled,
   withLines,
 } from '#drawing';
 import * as pb from '#protocol';
@@ -108,16 +110,19 @@ export class EditedPage {
   }
 
   #stepsFor(edits: readonly ContentChange[]) {
-    const current = edits.flatMap((edit) => this.#upToDate(edit) ?? []);
-    return stepsFor(withLines(current, this.content.items));
+    const { settled } = this.page;
+    const current = edits.flatMap(
+      (edit) => this.#upToDate(withEndsSettled(edit, this.content, settled), settled) ?? [],
+    );
+    return stepsFor(withLines(current, settled.items));
   }
 
   /** Brings a change up to date: others may have worked on the page since it was begun. */
-  #upToDate(edit: ContentChange): ContentChange | undefined {
+  #upToDate(edit: ContentChange, settled: PageState): ContentChange | undefined {
     const { from, to } = edit;
     if (!to) return edit;
     if (from) {
-      const present = this.content.get(keyOf(from))?.content;
+      const present = settled.get(keyOf(from))?.content;
       const isSame = !present || present === from;
       return isSame ? edit : { from: present, to: changeAlike(present, from, to) };
     }
@@ -128,7 +133,7 @@ export class EditedPage {
 
   /** Lets the others see a change that is still being made. */
   stream(edits: readonly ContentChange[]): void {
-    const [step] = stepsFor(withLines(edits, this.content.items));
+    const [step] = stepsFor(withLines(edits, this.page.settled.items));
     if (step) {
       this.#streamed = pb.convert(editOf(this.page.pageId, step), pb.StreamUpdate);
       this.page.stream(this.#streamed.setState(NORMAL));

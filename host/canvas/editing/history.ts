@@ -13,7 +13,7 @@ type Deed = Reverse[];
 
 /** The user's own steps on a page, which can be taken back and done again. */
 export class History {
-  readonly #page: Pick<OpenPage, 'content' | 'edit'>;
+  readonly #page: Pick<OpenPage, 'edit' | 'settled'>;
   readonly #changed: () => void;
   readonly #turns = new Turns();
   #done: Deed[] = [];
@@ -22,7 +22,7 @@ export class History {
   #isAmidst = false;
   #afterwards: (() => void)[] = [];
 
-  constructor(page: Pick<OpenPage, 'content' | 'edit'>, changed: () => void) {
+  constructor(page: Pick<OpenPage, 'edit' | 'settled'>, changed: () => void) {
     this.#page = page;
     this.#changed = changed;
   }
@@ -91,7 +91,7 @@ export class History {
     // Others may have left nothing of a deed: then the one before it is meant.
     for (let deed = from.pop(); deed; deed = from.pop()) {
       // The last portion first, each as the page is by then.
-      const portions = deed.toReversed().map((reverse) => () => reverse(this.#page.content));
+      const portions = deed.toReversed().map((reverse) => () => reverse(this.#page.settled));
       if (!this.#perform(portions, turned)) continue;
       to.push(turned);
       break;
@@ -128,7 +128,7 @@ export class History {
   }
 
   #do(steps: Steps): Reverse {
-    const reverse = reverseOf(steps, this.#page.content);
+    const reverse = reverseOf(steps, this.#page.settled);
     this.#isAtWork = true;
     try {
       for (const step of steps) this.#page.edit(step);

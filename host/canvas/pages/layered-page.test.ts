@@ -1,5 +1,5 @@
 import { expect, test } from 'vitest';
-import { type Item, type PageChange, PageLog, stepsFor } from '#drawing';
+import { type Item, type PageChange, PageLog, type PageState, stepsFor } from '#drawing';
 import { look } from '#drawing/testing/look';
 import { Random } from '#drawing/testing/random';
 import { randomSteps } from '#drawing/testing/random-steps';
@@ -48,6 +48,9 @@ test('however much waits to be sent, what others do changes only what it is abou
     ...['stroke 5099', 'stroke 9001', 'stroke 1', 'stroke 2'],
   ]);
 });
+
+const contentsOf = ({ items }: PageState) =>
+  new Map(items.map(({ key, content }) => [key, content.toObject()]));
 
 test.each(Array.from({ length: 30 }, (_, seed) => seed + 1))(
   'a page looks as if all its steps had just been done, and tells each change (%i)',
@@ -98,6 +101,13 @@ test.each(Array.from({ length: 30 }, (_, seed) => seed + 1))(
       fresh.load(log, loose);
       expect(look(page.content)).toEqual(look(fresh.content));
       expect(told).toEqual(new Map(page.content.items.map((item) => [item.key, item])));
+
+      const isPassing = ({ name }: (typeof loose)[number]) => name.startsWith('guest');
+      fresh.load(
+        log,
+        loose.filter((each) => !isPassing(each)),
+      );
+      expect(contentsOf(page.settled)).toEqual(contentsOf(fresh.content));
     }
   },
 );

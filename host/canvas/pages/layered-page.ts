@@ -1,5 +1,13 @@
-import { draftOf, type PageChange, PageContent, PageLog } from '#drawing';
+import {
+  draftOf,
+  type Item,
+  type PageChange,
+  PageContent,
+  PageLog,
+  type PageState,
+} from '#drawing';
 import * as pb from '#protocol';
+import { SettledPage } from './settled-page';
 
 /** A step that is not in the page's log, or not yet. */
 interface LooseStep {
@@ -11,6 +19,8 @@ interface LooseStep {
   concerned: ReadonlySet<string>;
   /** It has to do with more than single things. */
   isBroad: boolean;
+  /** Somebody else is still at it. */
+  isPassing: boolean;
 }
 
 /**
@@ -35,6 +45,33 @@ export class LayeredPage {
   /** The log's. */
   get steps(): readonly pb.PageEvent[] {
     return this.#log.steps;
+  }
+
+  /**
+   * The content without what others are still changing. One's own steps are reckoned from it: else
+   * those changes would count twice, or come back when they have been given up.
+   */
+  get settled(): PageState {
+    const passing = this.#loose.filter(({ isPassing }) => isPassing);
+    if (passing.length === 0) return this.content;
+    const isOwn = ({ isPassing }: LooseStep) => !isPassing;
+    if (this.#hasBroad) {
+      const page = new PageContent();
+      page.restore(this.#log.content);
+      for (const { step } of this.#loose.filter(isOwn)) page.apply(step);
+      return page;
+    }
+    const keys = new Set(passing.flatMap(({ concerned }) => [...concerned]));
+    const steps = this.#concernedBy(keys).filter(isOwn);
+    const draft = draftOf(
+      steps.map(({ step }) => step),
+      this.#log.content,
+    );
+    const settled = [...keys].map((key): [string, Item | undefined] => {
+      const content = draft.find(key);
+      return [key, content && { key, content, heard: this.content.get(key)?.heard ?? 0 }];
+    });
+    return new SettledPage(this.content, new Map(settled));
   }
 
   load(
@@ -83,7 +120,7 @@ export class LayeredPage {
   slip(name: string, step: pb.PageEvent): PageChange {
     const place = this.#loose.findIndex((each) => each.name === name);
     const former = this.#loose[place];
-    const loose = looseStep(name, step, former?.first);
+    const loose = { ...looseStep(name, step, former?.first), isPassing: true };
     if (former) this.#loose[place] = loose;
     else this.#loose.unshift(loose);
     const { concerned, isBroad } = draftOf([step], this.content);
@@ -112,8 +149,7 @@ export class LayeredPage {
 
   /** Brings these things in line with the log and the loose steps, or everything. */
   #build(keys?: Iterable<string>): PageChange {
-    const isWhole = !keys || this.#loose.some(({ isBroad }) => isBroad);
-    const touched = isWhole ? undefined : new Set(keys);
+    const touched = keys && !this.#hasBroad ? new Set(keys) : undefined;
     const redone = touched ? this.#concernedBy(touched) : this.#loose;
     const { layers, background, items } = this.content;
     const known = touched ? [...touched].flatMap((key) => this.content.get(key) ?? []) : items;
@@ -131,6 +167,10 @@ export class LayeredPage {
       layers: !pb.isSame(layers, this.content.layers),
       background: !pb.isSame(background, this.content.background),
     };
+  }
+
+  get #hasBroad(): boolean {
+    return this.#loose.some(({ isBroad }) => isBroad);
   }
 
   /** The loose steps that have to do with these things; all that they have to do with is added. */
@@ -177,6 +217,7 @@ const looseStep = (name: string, step: pb.PageEvent, first = 0): LooseStep => ({
   first,
   concerned: new Set(),
   isBroad: false,
+  isPassing: false,
 });
 
 const keysOf = ({ items, removed }: PageChange) => [...items.map(({ key }) => key), ...removed];

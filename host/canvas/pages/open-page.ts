@@ -1,4 +1,4 @@
-import type { PageChange, PageContent, Rect } from '#drawing';
+import type { PageChange, PageContent, PageState, Rect } from '#drawing';
 import type * as pb from '#protocol';
 
 /** How a page looks. */
@@ -33,6 +33,8 @@ export interface OpenPage {
    * Always the same object, which changes only when listeners are told.
    */
   readonly content: PageContent;
+  /** The same without what others are still changing: one's own steps are reckoned from it. */
+  readonly settled: PageState;
   /** Not while nobody here knows what stands on the page; then its picture may stand for it. */
   readonly isKnown: boolean;
   /** Resolves when somebody has told what stands on the page. */

@@ -46,6 +46,10 @@ export class Page implements OpenPage {
     return this.#layers.content;
   }
 
+  get settled() {
+    return this.#layers.settled;
+  }
+
   edit(step: pb.PageEvent): void {
     this.#board.edit(this, step);
   }

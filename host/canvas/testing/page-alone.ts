@@ -24,6 +24,10 @@ export class PageAlone implements OpenPage {
     this.pageId = pageId;
   }
 
+  get settled() {
+    return this.content;
+  }
+
   edit(step: pb.PageEvent): void {
     const change = this.content.apply(step);
     for (const listener of this.#listeners) listener.changed(change);

@@ -2,7 +2,7 @@ import 'fake-indexeddb/auto';
 import { setTimeout as wait } from 'node:timers/promises';
 import { createCanvas } from '@napi-rs/canvas';
 import { afterAll, beforeAll, expect, test, vi } from 'vitest';
-import { boundsOf, type Content, imagesIn, PageLog, stepsFor } from '#drawing';
+import { boundsOf, type Content, endsOf, imagesIn, lineBetween, PageLog, stepsFor } from '#drawing';
 import { look } from '#drawing/testing/look';
 import { Random } from '#drawing/testing/random';
 import { randomSteps } from '#drawing/testing/random-steps';
@@ -191,6 +191,92 @@ test('others see a thing move while it is moved, and move back when that is give
   await soon(position).toEqual([9]);
   move(9, CANCEL);
   await soon(position).toEqual([0]);
+});
+
+const shape = (magnetId: string, x: number) =>
+  new pb.Magnet()
+    .setMagnetId(magnetId)
+    .setLayerId('0')
+    .setPositionX(x)
+    .setShape(new pb.Shape().setWidth(100).setHeight(100));
+
+/** From the right edge of a shape at 0 to the left one of a shape at `to`. */
+const arrow = (to: number) =>
+  lineBetween(
+    new pb.Magnet()
+      .setMagnetId('9')
+      .setLayerId('0')
+      .setConnector(
+        new pb.Connector()
+          .setStart(new pb.Connector.End().setMagnetId('1'))
+          .setEnd(new pb.Connector.End().setMagnetId('2')),
+      ),
+    [50, 0],
+    [to - 50, 0],
+  );
+
+const edited = ({ page }: Tablet) =>
+  new EditedPage(page, { historyChanged() {}, layerRefused() {} });
+
+/** The places of the two shapes, and where the arrow begins and ends. */
+const joined = ({ page }: Tablet) => {
+  const [one, two, line] = ['1', '2', '9'].map((id) => page.content.get(id)?.content as pb.Magnet);
+  const connector = line?.getConnector();
+  const ends = line && connector ? endsOf(line, connector).map(([x]) => Math.round(x)) : [];
+  return [one?.getPositionX(), two?.getPositionX(), ...ends];
+};
+
+test.each([
+  ['one after the other', 100],
+  ['at once', 0],
+])('an arrow stays on two shapes that two people drag, who let go %s', async (_, pause) => {
+  const { tablets } = await startTwo();
+  const [one, two] = tablets.map(edited);
+  for (const step of add(shape('1', 0), shape('2', 400), arrow(400))) tablets[0].page.edit(step);
+  await soon(() => tablets.map(joined)).toEqual(Array(2).fill([0, 400, 50, 350]));
+  for (const way of [10, 20, 30]) {
+    one?.stream([{ from: shape('1', 0), to: shape('1', -way) }]);
+    two?.stream([{ from: shape('2', 400), to: shape('2', 400 + way) }]);
+    await wait(60);
+  }
+  await soon(() => tablets.map(joined)).toEqual([
+    [0, 430, 50, 380],
+    [-30, 400, 20, 350],
+  ]);
+  one?.change([{ from: shape('1', 0), to: shape('1', -40) }]);
+  await wait(pause);
+  two?.change([{ from: shape('2', 400), to: shape('2', 440) }]);
+  await soon(() => tablets.map(joined)).toEqual(Array(2).fill([-40, 440, 10, 390]));
+  // It is as before for each of them.
+  two?.history.undo();
+  await soon(() => tablets.map(joined)).toEqual(Array(2).fill([-40, 400, 10, 350]));
+});
+
+test('an arrow that is drawn to a shape while somebody drags that moves on with it', async () => {
+  const { tablets } = await startTwo();
+  const [dragging, drawing] = tablets.map(edited);
+  for (const step of add(shape('1', 0), shape('2', 400))) tablets[0].page.edit(step);
+  await soon(() => contentsOf(tablets[1])).toHaveLength(2);
+  dragging?.stream([{ from: shape('2', 400), to: shape('2', 500) }]);
+  await soon(() => joined(tablets[1])).toEqual([0, 500]);
+  drawing?.change([{ to: arrow(500) }]);
+  await soon(() => contentsOf(tablets[0])).toHaveLength(3);
+  dragging?.change([{ from: shape('2', 400), to: shape('2', 600) }]);
+  await soon(() => tablets.map(joined)).toEqual(Array(2).fill([0, 600, 50, 550]));
+});
+
+test('what is deleted while somebody drags it comes back to where it stood before', async () => {
+  const { tablets } = await startTwo();
+  const [dragging, deleting] = tablets.map(edited);
+  for (const step of add(shape('1', 0))) tablets[0].page.edit(step);
+  await soon(() => positionsOf(tablets[1])).toEqual([0]);
+  dragging?.stream([{ from: shape('1', 0), to: shape('1', 70) }]);
+  await soon(() => positionsOf(tablets[1])).toEqual([70]);
+  deleting?.change([{ from: tablets[1].page.content.get('1')?.content }]);
+  dragging?.stopStreaming();
+  await soon(() => positionsOf(tablets[0])).toEqual([]);
+  deleting?.history.undo();
+  await soon(() => tablets.map(positionsOf)).toEqual([[0], [0]]);
 });
 
 test('what the service does not take is taken back, and told', async () => {
@@ -471,7 +557,7 @@ test('a page that ends in the middle of a large move loses nothing, and others s
     stepsToTheEnd -= 1;
   };
   const edited = new EditedPage(
-    { ...silentModule<OpenPage>(), content: page.content, edit },
+    { ...silentModule<OpenPage>(), content: page.content, settled: page.settled, edit },
     { historyChanged() {}, layerRefused() {} },
   );
   const last = still.at(-1);
