@@ -40,12 +40,15 @@ const sortedFolderIds = memoizeLast(
     foldersOf(channels)
       .filter((folder) => {
         const isOwn = userId !== '' && folder.creator === userId;
-        return isOwn || (isIn(workspaceId, folder) && mayOpen(channels, folder));
+        return (
+          (isOwn && !isWorkspaceTeam(folder.teamId)) ||
+          (isIn(workspaceId, folder) && mayOpen(channels, folder))
+        );
       })
       .sort(compare)
       .map(({ channelId }) => channelId),
 );
-/** The user's own folders stay in the list whatever team is active. */
+/** The user's own folders stay in the list whatever team is active, unless they belong to a workspace. */
 export const useSortedFolderIds = makeReader((state) => {
   const { channels, folderSort } = state.channel;
   return sortedFolderIds(

@@ -97,6 +97,7 @@ const workspaceFolders = [
   folder('closed', { teamId: 'team.w', shareType: 'private' }),
   folder('own', { isCreator: true, creator: 'me' }),
   folder('shared', { teamId: '' }),
+  folder('made', { teamId: 'team.w', shareType: 'private', isCreator: true, creator: 'me' }),
 ];
 
 test.each<
@@ -126,7 +127,7 @@ test.each<
   expect(result.current).toEqual(expected);
 });
 
-test('folders belong to the active team, but own ones are always listed', () => {
+test('folders belong to the active team, but own ones of no workspace are always listed', () => {
   const { store, draw } = openStore(
     signIn(),
     team.setTeams([personal, workspace('editor')]),
@@ -152,8 +153,8 @@ test('folders belong to the active team, but own ones are always listed', () => 
     leavable: [false, true, false],
   });
   expect(inTeam('team.w')).toEqual({
-    sorted: 'writable,readable,own',
-    open: 'writable,readable',
+    sorted: 'writable,readable,own,made',
+    open: 'writable,readable,made',
     deletable: false,
     leavable: [false, false, false],
   });
