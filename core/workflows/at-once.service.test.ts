@@ -138,32 +138,32 @@ test('what others have deleted for good keeps nothing else from being restored o
   expect(await outcome(sam, restore)).toMatchObject({ errMsg: 'success' });
   const found = await maya.api.getBoardByIds({ boardIds });
   expect(found.boards).toMatchObject([{ boardId: boardIds[1], isDeleted: false }]);
+  // Only their maker erases them.
   const remove: Start = (callback) => channel.sagaDeleteBoards(DELETED_BOARDS, boards, callback);
-  expect(await outcome(sam, remove)).toMatchObject({ errMsg: 'success' });
+  expect(await outcome(maya, remove)).toMatchObject({ errMsg: 'success' });
   expect(await maya.api.getBoardByIds({ boardIds })).toEqual({ boards: [] });
 });
 
 test.each(['a workspace', 'their own'])(
   'what somebody has restored outlives a trash of %s that was listed before',
   async (name) => {
-    // The other one is a second device of the user.
     const isShared = name === 'a workspace';
     const space = isShared ? ({ teamId, shareType: 'team_edit' } as const) : {};
-    const other = isShared ? sam : maya;
     const [restored, erased] = [
       await maya.api.createBoard(space),
       await maya.api.createBoard(space),
     ];
     const boardIds = [restored.boardId, erased.boardId];
     await maya.api.deleteBoards({ ...space, channelId: ALL_BOARDS.channelId, boardIds });
-    const { boards } = await other.api.listBoards({
+    // What follows happens on another device of the same user.
+    const { boards } = await maya.api.listBoards({
       ...space,
       channelId: DELETED_BOARDS.channelId,
     });
     const trash = boards.filter(({ boardId }) => boardIds.includes(boardId));
     await maya.api.undeleteBoards({ ...space, boardIds: [restored.boardId] });
     const clear: Start = (callback) => channel.sagaDeleteBoards(DELETED_BOARDS, trash, callback);
-    expect(await outcome(other, clear)).toMatchObject({ errMsg: 'success' });
+    expect(await outcome(maya, clear)).toMatchObject({ errMsg: 'success' });
     const found = await maya.api.getBoardByIds({ boardIds });
     expect(found.boards).toMatchObject([{ boardId: restored.boardId, isDeleted: false }]);
   },

@@ -11,7 +11,8 @@ export function eraseUser(world: World, user: User): void {
   }
   for (const folder of world.folders.values()) {
     folder.members.delete(user.id);
-    if (folder.creatorId === user.id && folder.teamId === undefined) eraseFolder(world, folder);
+    if (folder.creatorId === user.id && folder.teamId === undefined)
+      eraseFolder(world, folder, user);
   }
   for (const team of world.teams.values()) team.members.delete(user.id);
   world.teams.delete(personalTeamId(user.id));

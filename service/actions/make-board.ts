@@ -51,6 +51,7 @@ export function makeBoard(given: NewBoard): Board {
     createdAt,
     editedAt: given.editedAt ?? createdAt,
     expiresAt: undefined,
+    trashedBy: undefined,
     grants: new Map(),
     linkId: newId(),
     uses: new Map(),
@@ -95,10 +96,10 @@ export const copyPage = (page: Page): Page => ({
   })),
 });
 
-/** A board of the user's own with the content of another one. */
+/** A board of the user's own with the content of another one, which is open to others only by its place. */
 export const copyBoard = (
   board: Board,
-  given: Pick<NewBoard, 'creatorId' | 'name' | 'teamId' | 'folderId' | 'template' | 'shareType'>,
+  given: Pick<NewBoard, 'creatorId' | 'name' | 'teamId' | 'folderId' | 'template'>,
 ): Board =>
   makeBoard({
     ...given,

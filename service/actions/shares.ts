@@ -4,6 +4,7 @@ import type { Folder } from '../records/folders';
 import { isShared, listedFolderPermission, visitKey } from '../records/rights';
 import { useOf } from '../records/uses';
 import type { World } from '../records/world';
+import { takeOutOfFolder } from './move-board';
 
 /** Gives a user a right of their own; a creator has every right already. */
 export function grantBoard(world: World, board: Board, userId: string, permission: Share): void {
@@ -17,6 +18,14 @@ export function joinBoard(world: World, board: Board, userId: string): void {
   if (isShared(board, userId)) return;
   useOf(board, userId).isJoined = true;
   world.changes.emit({ kind: 'boardJoined', board, userId });
+}
+
+/** Unlike somebody who left by themselves, they can't come back by a code that they still know. */
+export function removeFromBoard(world: World, board: Board, userId: string): void {
+  for (const { boardId, removed } of world.joinCodes.values()) {
+    if (boardId === board.id) removed.add(userId);
+  }
+  revokeBoard(world, board, userId);
 }
 
 /** Ends a user's share, and a visit by join code with it. */
@@ -36,8 +45,18 @@ export function grantFolder(world: World, folder: Folder, user: User, permission
   world.changes.emit({ kind: 'folderGranted', folder, userId: user.id, permission });
 }
 
+/** Whoever is no longer in a personal folder takes back what they had put into it. */
+function giveBackBoards(world: World, folder: Folder, userId: string): void {
+  if (folder.teamId !== undefined) return;
+  for (const board of world.boards.values()) {
+    if (board.folderId === folder.id && board.creatorId === userId) takeOutOfFolder(world, board);
+  }
+}
+
 export function revokeFolder(world: World, folder: Folder, userId: string): void {
-  if (!folder.members.delete(userId)) return;
+  if (!folder.members.has(userId)) return;
+  giveBackBoards(world, folder, userId);
+  folder.members.delete(userId);
   world.changes.emit({ kind: 'folderGranted', folder, userId, permission: 'none' });
 }
 
@@ -46,6 +65,7 @@ export function leaveFolder(world: World, folder: Folder, userId: string): void 
   const user = world.users.get(userId);
   const isOut = !user || listedFolderPermission(world, folder, user) === Permission.NONE;
   if (folder.creatorId === userId || isOut) return;
+  giveBackBoards(world, folder, userId);
   folder.members.delete(userId);
   folder.left.add(userId);
   world.changes.emit({ kind: 'folderGranted', folder, userId, permission: 'none' });

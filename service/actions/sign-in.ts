@@ -105,7 +105,7 @@ export function adoptDevice(
       world.changes.emit({ kind: 'boardMade', board });
     }
     const visit = world.visits.get(visitKey(board, deviceUser.id));
-    if (visit) world.visits.set(visitKey(board, user.id), visit);
+    if (visit) world.visits.set(visitKey(board, user.id), { ...visit, userId: user.id });
     const share = board.grants.get(deviceUser.id);
     const canWrite = board.grants.get(user.id) === Share.WRITE;
     if (share && !canWrite) grantBoard(world, board, user.id, share);

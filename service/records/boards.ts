@@ -75,6 +75,8 @@ export interface Board {
   editedAt: number;
   /** When a trashed board goes for good; absent while the board is in use. */
   expiresAt: number | undefined;
+  /** Who put the board, or its folder, into the trash. */
+  trashedBy: string | undefined;
   readonly grants: Map<string, Share>;
   /** Stands in share links. */
   readonly linkId: string;

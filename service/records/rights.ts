@@ -4,16 +4,19 @@ import { type Folder, FolderShareType } from './folders';
 import { TeamRole } from './teams';
 import type { World } from './world';
 
-const isMember = (world: World, teamId: string | undefined, user: User) =>
-  teamId !== undefined && (world.teams.get(teamId)?.members.has(user.id) ?? false);
+const isMember = (world: World, teamId: string | undefined, userId: string) =>
+  teamId !== undefined && (world.teams.get(teamId)?.members.has(userId) ?? false);
 
 const domain = (email: string) => email.slice(email.indexOf('@') + 1);
 
 /** What the user may do with a board, by the rule that the client also applies. */
 export function boardPermission(world: World, board: Board, user: User): Permission {
   const best = permissionInUse(world, board, user);
-  // A board in the trash can still be looked at by those who could reach it.
-  return board.expiresAt !== undefined && best === Permission.WRITE ? Permission.READ : best;
+  if (board.expiresAt === undefined) return best;
+  // In the trash it can still be looked at by those who could reach it, or can restore it.
+  return best !== Permission.NONE || isInTrashOf(world, board, user)
+    ? Permission.READ
+    : Permission.NONE;
 }
 
 /** The same as if the board were not in the trash. */
@@ -51,9 +54,9 @@ function byShareType(world: World, board: Board, user: User): Permission {
     case BoardShareType.PUBLIC_VIEW:
       return isInDomain(world, board, user) ? Permission.READ : Permission.NONE;
     case BoardShareType.TEAM_EDIT:
-      return isMember(world, board.teamId, user) ? Permission.WRITE : Permission.NONE;
+      return isMember(world, board.teamId, user.id) ? Permission.WRITE : Permission.NONE;
     case BoardShareType.TEAM_VIEW:
-      return isMember(world, board.teamId, user) ? Permission.READ : Permission.NONE;
+      return isMember(world, board.teamId, user.id) ? Permission.READ : Permission.NONE;
     case BoardShareType.PRIVATE:
       return Permission.NONE;
   }
@@ -71,11 +74,11 @@ function byFolder(world: World, board: Board, user: User): Permission {
 }
 
 export function folderPermission(world: World, folder: Folder, user: User): Permission {
-  const own = folder.members.get(user.id);
-  // Who has left the workspace has left their folders there, too.
-  if (folder.teamId !== undefined && !isMember(world, folder.teamId, user)) {
-    return own ?? Permission.NONE;
+  // The folders of a workspace are for its members alone, whoever made them.
+  if (folder.teamId !== undefined && !isMember(world, folder.teamId, user.id)) {
+    return Permission.NONE;
   }
+  const own = folder.members.get(user.id);
   if (folder.creatorId === user.id) return Permission.WRITE;
   if (folder.teamId === undefined) return own ? Permission.WRITE : Permission.NONE;
   switch (folder.shareType) {
@@ -92,10 +95,49 @@ export function folderPermission(world: World, folder: Folder, user: User): Perm
 export const listedFolderPermission = (world: World, folder: Folder, user: User): Permission =>
   folder.left.has(user.id) ? Permission.NONE : folderPermission(world, folder, user);
 
-/** Who may delete and restore a board, and take it elsewhere. */
+/** Who may restore a board, and file it elsewhere in its workspace. */
 export function mayManage(world: World, board: Board, user: User): boolean {
   if (board.creatorId === user.id) return true;
   return mayEditTeam(world, board.teamId, user) && reaches(world, board, user);
+}
+
+/** Into another folder of the same place: guests of a workspace may do so where they may edit. */
+export function mayFile(world: World, board: Board, user: User): boolean {
+  if (boardPermission(world, board, user) !== Permission.WRITE) return false;
+  const isInvited =
+    isMember(world, board.teamId, user.id) &&
+    strongest([byFolder(world, board, user), sharedPermission(world, board, user)]) ===
+      Permission.WRITE;
+  return isInvited || mayManage(world, board, user);
+}
+
+/** Whoever may edit a folder of a workspace takes boards out of it; from a personal one, its creator. */
+export function mayTakeOut(world: World, board: Board, user: User): boolean {
+  if (board.creatorId === user.id) return true;
+  const folder = board.folderId && world.folders.get(board.folderId);
+  if (!folder) return false;
+  return folder.teamId === undefined
+    ? folder.creatorId === user.id
+    : folderPermission(world, folder, user) === Permission.WRITE;
+}
+
+/** A deletion may be repeated, so it counts what the user may do while the board is in use. */
+export const mayTrash = (world: World, board: Board, user: User): boolean =>
+  mayManage(world, board, user) && permissionInUse(world, board, user) === Permission.WRITE;
+
+export const mayErase = (world: World, board: Board, user: User): boolean =>
+  board.creatorId === user.id || isInTrashOf(world, board, user);
+
+/**
+ * A deleted board waits in the trash of its creator or, when they have left the workspace, of whoever
+ * has deleted it.
+ */
+export function isInTrashOf(world: World, board: Board, user: User): boolean {
+  if (board.expiresAt === undefined) return false;
+  if (board.creatorId === user.id) return true;
+  const isLeftBehind =
+    board.teamId !== undefined && !isMember(world, board.teamId, board.creatorId);
+  return isLeftBehind && board.trashedBy === user.id && isMember(world, board.teamId, user.id);
 }
 
 const reaches = (world: World, board: Board, user: User) =>

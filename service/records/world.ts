@@ -12,11 +12,15 @@ import type { Team } from './teams';
 
 export interface JoinCode {
   readonly boardId: string;
+  /** Those who were removed from the board since: the code lets them in no more. */
+  readonly removed: Set<string>;
   readonly expiresAt: number;
 }
 
 /** Somebody came by a join code, and may look at the board for a while. */
 export interface Visit {
+  readonly boardId: string;
+  readonly userId: string;
   readonly expiresAt: number;
 }
 

@@ -7,7 +7,11 @@ import {
   boardPermission,
   folderPermission,
   mayEditTeam,
+  mayErase,
+  mayFile,
   mayManage,
+  mayTakeOut,
+  mayTrash,
   permissionInUse,
 } from '../records/rights';
 import { isWorkspace, type Team } from '../records/teams';
@@ -15,12 +19,22 @@ import { isWorkspace, type Team } from '../records/teams';
 type Caller = Pick<SignedInCall, 'world' | 'user'>;
 
 /**
- * Comments and stickers are open to everybody who sees a board that is in use. To manage a board is
- * to delete and restore it. Moving it takes the right to change it as well: whoever has brought a
- * board to a place of their own decides over it there. Everybody may leave, also those who have left on
+ * Comments and stickers are open to everybody who sees a board that is in use. Only its creator takes a
+ * board elsewhere: into a workspace or out of one. Everybody may leave, also those who have left on
  * another device. What was put on a board without a network is brought also while that is in the trash.
  */
-type Need = 'leave' | 'read' | 'annotate' | 'bring' | 'write' | 'manage' | 'move';
+type Need =
+  | 'leave'
+  | 'read'
+  | 'annotate'
+  | 'bring'
+  | 'write'
+  | 'file'
+  | 'take out'
+  | 'take elsewhere'
+  | 'trash'
+  | 'restore'
+  | 'erase';
 
 /**
  * Finds a board by its own identifier, whatever team the request names, and tests the user's
@@ -36,8 +50,12 @@ export function findBoard({ world, user }: Caller, boardId: string, need: Need):
     annotate: permission !== Permission.NONE && board.expiresAt === undefined,
     bring: permissionInUse(world, board, user) === Permission.WRITE,
     write: permission === Permission.WRITE,
-    manage: mayManage(world, board, user),
-    move: permission === Permission.WRITE && mayManage(world, board, user),
+    file: mayFile(world, board, user),
+    'take out': mayTakeOut(world, board, user),
+    'take elsewhere': permission === Permission.WRITE && board.creatorId === user.id,
+    trash: mayTrash(world, board, user),
+    restore: mayManage(world, board, user),
+    erase: mayErase(world, board, user),
   };
   if (!allowed[need]) throw forbidden('no permission for this board');
   return board;
@@ -48,6 +66,12 @@ export function findBoards(caller: Caller, boardIds: readonly string[], need: Ne
   if (boardIds.length === 0) throw badRequest('no board is named');
   return [...new Set(boardIds)].map((boardId) => findBoard(caller, boardId, need));
 }
+
+/** Boards that the user may bring to this workspace or, when none is named, to the personal space. */
+export const findMovable = (caller: Caller, boardIds: readonly string[], teamId?: string) =>
+  findBoards(caller, boardIds, 'read').map(({ id, teamId: current }) =>
+    findBoard(caller, id, current === teamId ? 'file' : 'take elsewhere'),
+  );
 
 export function findPage({ pages }: Pick<Board, 'pages'>, pageId: string): Page {
   const page = pages.find((each) => each.id === pageId);

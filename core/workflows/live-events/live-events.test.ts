@@ -158,7 +158,7 @@ test.each<[string, string, BoardInfo, AppAction, boolean, Partial<BoardInfo>]>([
     'deleted by another',
     'smart.DELETED_BOARDS',
     mine,
-    trigger.sagaOnTeamDeleteBoard({ ...ours, isDeleted: true }),
+    trigger.sagaOnTeamDeleteBoard({ ...mine, isDeleted: true }),
     true,
     { isDeleted: true },
   ],
@@ -180,7 +180,7 @@ test.each<[string, string, BoardInfo, AppAction, boolean, Partial<BoardInfo>]>([
 
 test.each<[string, string, AppAction]>([
   ['made', 'smart.PRIVATE_BOARDS', did('create', 'b')],
-  ['deleted', 'smart.DELETED_BOARDS', trigger.sagaOnTeamDeleteBoard({ ...ours, isDeleted: true })],
+  ['deleted', 'smart.DELETED_BOARDS', trigger.sagaOnTeamDeleteBoard({ ...mine, isDeleted: true })],
 ])('what is %s elsewhere stays out of the boards on the device', async (_what, at, report) => {
   fetched = { isOwner: true };
   const store = startAt(at, 'plim.1');
@@ -208,6 +208,14 @@ test('a workspace lists its own boards only, and no templates among them', () =>
   store.dispatch(trigger.sagaOnTeamCreateBoard(ours));
   store.dispatch(trigger.sagaOnTeamCreateBoard({ ...ours, boardId: 't', boardType: 'template' }));
   expect(store.getState().channel.boards).toEqual([ours]);
+});
+
+test('the trash of a workspace takes in only what the user made', () => {
+  const store = startAt('smart.DELETED_BOARDS', 'team.1');
+  for (const board of [ours, { ...mine, boardId: 'mine' }]) {
+    store.dispatch(trigger.sagaOnTeamDeleteBoard({ ...board, isDeleted: true }));
+  }
+  expect(store.getState().channel.boards).toMatchObject([{ boardId: 'mine' }]);
 });
 
 test('a star given elsewhere is there when its board is listed later', () => {

@@ -56,7 +56,8 @@ export function* onTeamDeleteBoard({
   const home = yield* readState();
   if (!isTrashChannel(home.channel.activeChannelId)) {
     yield* put(actions.channel.deleteBoards([board.boardId]));
-  } else if (isOfSource(board, home)) {
+  } else if (board.isOwner && isOfSource(board, home)) {
+    // The trash holds what the user made.
     yield* put(actions.channel.addBoards([board]));
   }
 }

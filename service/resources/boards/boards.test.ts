@@ -54,17 +54,24 @@ describe('rights', () => {
     expect((await jonas.call('DELETE /boards', erase)).status).toBe(403);
   });
 
-  test('an editor of a workspace moves no board of colleagues that is there to be read', async () => {
+  test('an editor of a workspace takes no board away from colleagues', async () => {
     const json = { board_name: 'Plan', share_type: 'team_view' };
     const { board } = (await maya.call(`POST /boards/team/${common}/boards`, { json })).body;
     const { board_id } = board;
     const drafts = { json: { folder_name: 'Drafts' } };
     const { folder } = (await jonas.call(`POST /folders/team/${common}/folders`, drafts)).body;
     const { folder_id } = folder;
+    const elsewhere = (await jonas.call(`POST /folders/team/${foreign}/folders`, drafts)).body;
+    const toFolderOf = (teamId: string) => `POST /folders/team/${teamId}/boards/move-to/folder`;
+    const erase = `DELETE /boards/team/${common}/boards`;
     const moves = [
       ['PUT /folders/add_boards', { folder_id, board_ids: board_id }],
-      [`POST /folders/team/${common}/boards/move-to/folder/${folder_id}`, { board_ids: board_id }],
+      [`${toFolderOf(common)}/${folder_id}`, { board_ids: board_id }],
+      // Only its maker takes a board elsewhere or, unless it is in the trash, erases it.
       [`POST /boards/private/${board_id}/move-to/team/${foreign}`, {}],
+      [`${toFolderOf(foreign)}/${elsewhere.folder.folder_id}`, { board_ids: board_id }],
+      [`${erase}/hard-delete`, { board_ids: board_id }],
+      [erase, { board_ids: board_id }],
     ] as const;
     const statuses = async () => {
       const answers = [];
@@ -72,9 +79,9 @@ describe('rights', () => {
       return answers.map(({ status }) => status);
     };
 
-    expect(await statuses()).toEqual([403, 403, 403]);
+    expect(await statuses()).toEqual([403, 403, 403, 403, 403, 403]);
     await maya.call('PUT /boards', { json: { board_id, share_type: 'team_edit' } });
-    expect(await statuses()).toEqual([200, 200, 200]);
+    expect(await statuses()).toEqual([200, 200, 403, 403, 403, 200]);
   });
 
   test('a workspace is closed to those outside', async () => {

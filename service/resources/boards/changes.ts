@@ -1,7 +1,7 @@
 import { moveBoard } from '../../actions/move-board';
 import { revokeBoard } from '../../actions/shares';
 import { eraseBoard, restoreBoard, trashBoard } from '../../actions/trash';
-import { forbidden, notFound } from '../../http/refusal';
+import { notFound } from '../../http/refusal';
 import { type SignedInCall, signedIn } from '../../http/router';
 import {
   BACKGROUND_COLORS,
@@ -12,7 +12,7 @@ import {
 } from '../../records/boards';
 import { useOf } from '../../records/uses';
 import { boardRecord } from '../../records/wire';
-import { findBoard, findBoards, findEditableWorkspace, findFolder } from '../find';
+import { findBoard, findBoards, findEditableWorkspace, findFolder, findMovable } from '../find';
 import { Channel } from './channels';
 
 function change({ world }: SignedInCall, board: Board, values: Partial<Board>) {
@@ -49,10 +49,14 @@ function deleteFrom(call: SignedInCall, channelId: string, boardIds: readonly st
     for (const board of findBoards(call, boardIds, 'leave')) revokeBoard(world, board, user.id);
     return;
   }
-  const boards = findBoards(call, boardIds, 'manage');
+  // Templates have no trash.
+  const isErased = ({ template }: Board) => channelId === Channel.DELETED || template !== undefined;
+  const boards = findBoards(call, boardIds, 'read').map((board) =>
+    findBoard(call, board.id, isErased(board) ? 'erase' : 'trash'),
+  );
   for (const board of boards) {
-    if (channelId === Channel.DELETED || board.template) eraseBoard(world, board);
-    else trashBoard(world, board);
+    if (isErased(board)) eraseBoard(world, board);
+    else trashBoard(world, board, user);
   }
 }
 
@@ -61,28 +65,22 @@ function restore(call: SignedInCall) {
   const wanted = query.list('board_ids');
   // What somebody else has deleted for good keeps none of the others in the trash.
   const there = wanted.filter((boardId) => world.boards.has(boardId));
-  const boards = findBoards(call, there.length > 0 ? there : wanted, 'manage');
-  for (const board of boards) restoreBoard(world, board);
+  const boards = findBoards(call, there.length > 0 ? there : wanted, 'restore');
+  for (const board of boards) restoreBoard(world, board, user);
   return { boards: boards.map((board) => boardRecord(world, board, user)) };
 }
 
 function moveToWorkspace(call: SignedInCall, boardId: string, teamId: string, folderId?: string) {
-  const board = findBoard(call, boardId, 'move');
-  const team = findEditableWorkspace(call, teamId);
-  if (folderId && findFolder(call, folderId, 'write').teamId !== team.id) {
-    throw notFound('The folder');
-  }
-  moveBoard(call.world, board, { teamId: team.id, folderId });
+  findEditableWorkspace(call, teamId);
+  moveTo(call, boardId, folderId, teamId);
 }
 
-/** Only their creators take boards out of a workspace: the boards become their own. */
-function moveToPrivate(call: SignedInCall, boardId: string, folderId?: string) {
-  const board = findBoard(call, boardId, 'manage');
-  if (board.creatorId !== call.user.id) throw forbidden('only the creator may take the board out');
-  if (folderId && findFolder(call, folderId, 'write').teamId !== undefined) {
+function moveTo(call: SignedInCall, boardId: string, folderId?: string, teamId?: string) {
+  const boards = findMovable(call, [boardId], teamId);
+  if (folderId && findFolder(call, folderId, 'write').teamId !== teamId) {
     throw notFound('The folder');
   }
-  moveBoard(call.world, board, { teamId: undefined, folderId });
+  for (const board of boards) moveBoard(call.world, board, { teamId, folderId });
 }
 
 export const boardChangeRoutes = [
@@ -130,9 +128,9 @@ export const boardChangeRoutes = [
     moveToWorkspace(call, call.at.boardId, call.at.teamId, call.at.folderId),
   ),
   signedIn('POST /boards/team/:teamId/board/:boardId/move-to/private', (call) =>
-    moveToPrivate(call, call.at.boardId),
+    moveTo(call, call.at.boardId),
   ),
   signedIn('POST /boards/team/:teamId/board/:boardId/move-to/private/folder/:folderId', (call) =>
-    moveToPrivate(call, call.at.boardId, call.at.folderId),
+    moveTo(call, call.at.boardId, call.at.folderId),
   ),
 ];

@@ -82,18 +82,8 @@ const original = (call: SignedInCall<'boardId'>) => findBoard(call, call.at.boar
 
 function addCopy(call: SignedInCall, board: Board, place: Place, asTemplate = false) {
   const name = board.name === '' ? '' : `${board.name} (copy)`.slice(0, NAME_LENGTH);
-  const staysInWorkspace = place.teamId !== undefined && place.teamId === board.teamId;
-  return add(
-    call,
-    copyBoard(board, {
-      ...place,
-      name,
-      creatorId: call.user.id,
-      template: asTemplate ? OWN_TEMPLATE : undefined,
-      // Colleagues find the copy like its original; everywhere else it is its maker's alone.
-      shareType: staysInWorkspace ? board.shareType : BoardShareType.PRIVATE,
-    }),
-  );
+  const template = asTemplate ? OWN_TEMPLATE : undefined;
+  return add(call, copyBoard(board, { ...place, name, creatorId: call.user.id, template }));
 }
 
 export const boardCreationRoutes = [

@@ -10,7 +10,14 @@ import { type Folder, FolderShareType } from '../../records/folders';
 import { newId } from '../../records/ids';
 import { folderPermission, mayEditTeam } from '../../records/rights';
 import { boardMemberRecord, folderMemberRecord, folderRecord } from '../../records/wire';
-import { findBoard, findBoards, findEditableWorkspace, findFolder, findWorkspace } from '../find';
+import {
+  findBoard,
+  findBoards,
+  findEditableWorkspace,
+  findFolder,
+  findMovable,
+  findWorkspace,
+} from '../find';
 import { parseEmails } from './sharing';
 
 const NAME_LENGTH = 250;
@@ -49,6 +56,14 @@ function findOwnFolder(call: SignedInCall, folderId: string): Folder {
     throw forbidden('only its creator may change the folder');
   }
   return folder;
+}
+
+/** Boards that somebody has filed elsewhere meanwhile stay there. */
+function takeOut(call: SignedInCall, folderId = '') {
+  const boards = findBoards(call, call.query.list('board_ids'), 'read')
+    .filter((board) => board.folderId && (folderId === '' || board.folderId === folderId))
+    .map(({ id }) => findBoard(call, id, 'take out'));
+  for (const board of boards) takeOutOfFolder(call.world, board);
 }
 
 function setStar({ world, user }: SignedInCall, folder: Folder, starred: boolean) {
@@ -92,6 +107,10 @@ export const folderRoutes = [
   signedIn('PUT /folders/folder/:folderId/share-type', (call) => {
     const folder = findOwnFolder(call, call.at.folderId);
     const shareType = call.body.choice('share_type', FolderShareType) ?? folder.shareType;
+    // Whoever closes a folder to others goes on deciding over it.
+    if (shareType !== FolderShareType.TEAM_EDIT) {
+      grantFolder(call.world, folder, call.user, Share.WRITE);
+    }
     change(call, folder, { shareType });
   }),
   signedIn('PUT /folders/folder/:folderId/star', (call) =>
@@ -106,47 +125,33 @@ export const folderRoutes = [
 
   signedIn('DELETE /folders/folders', (call) => {
     const folders = call.query.list('folder_ids').map((folderId) => findOwnFolder(call, folderId));
-    for (const folder of folders) eraseFolder(call.world, folder);
+    for (const folder of folders) eraseFolder(call.world, folder, call.user);
   }),
   signedIn('DELETE /folders/folder/:folderId', (call) =>
-    eraseFolder(call.world, findOwnFolder(call, call.at.folderId)),
+    eraseFolder(call.world, findOwnFolder(call, call.at.folderId), call.user),
   ),
 
   signedIn('PUT /folders/add_boards', (call) => {
     const given = call.query.required('folder_id');
     // The smart channel of private boards stands for the space outside all folders.
     const folder = given.startsWith('smart.') ? undefined : findFolder(call, given, 'write');
-    const boards = findBoards(call, call.query.list('board_ids'), 'move');
+    const boards = findBoards(call, call.query.list('board_ids'), 'file');
     const isForeign = (board: Board) => folder !== undefined && folder.teamId !== board.teamId;
     if (boards.some(isForeign)) throw notFound('The folder');
     for (const board of boards)
       moveBoard(call.world, board, { teamId: board.teamId, folderId: folder?.id });
   }),
   signedIn('POST /folders/team/:teamId/boards/move-to/folder/:folderId', (call) => {
-    const team = findEditableWorkspace(call, call.at.teamId);
+    const team = findWorkspace(call, call.at.teamId);
     const folder = findFolder(call, call.at.folderId, 'write');
     if (folder.teamId !== team.id) throw notFound('The folder');
-    for (const board of findBoards(call, call.query.list('board_ids'), 'move')) {
+    for (const board of findMovable(call, call.query.list('board_ids'), team.id)) {
       moveBoard(call.world, board, { teamId: team.id, folderId: folder.id });
     }
   }),
-  signedIn('POST /folders/team/:teamId/boards/move-to/root', (call) => {
-    // The boards may belong to several workspaces; the request names only that of the first.
-    for (const board of findBoards(call, call.query.list('board_ids'), 'manage')) {
-      takeOutOfFolder(call.world, board);
-    }
-  }),
-  signedIn('DELETE /folders/delete_boards', (call) => {
-    const folderId = call.query.text('folder_id');
-    for (const board of findBoards(call, call.query.list('board_ids'), 'read')) {
-      const inFolder =
-        board.folderId !== undefined && (folderId === '' || board.folderId === folderId);
-      if (!inFolder) continue;
-      // Whoever may change the folder may take any board out of it.
-      if (board.creatorId !== call.user.id) findFolder(call, board.folderId ?? '', 'write');
-      takeOutOfFolder(call.world, board);
-    }
-  }),
+  // The boards may belong to several workspaces; the request names only that of the first.
+  signedIn('POST /folders/team/:teamId/boards/move-to/root', (call) => takeOut(call)),
+  signedIn('DELETE /folders/delete_boards', (call) => takeOut(call, call.query.text('folder_id'))),
 
   signedIn('GET /folders/folder/:folderId/users', (call) => {
     const folder = findFolder(call, call.at.folderId, 'read');
@@ -186,8 +191,11 @@ export const folderRoutes = [
     const { world, user } = call;
     const board = findBoard(call, call.query.text('board_id'), 'read');
     const folder = board.folderId && world.folders.get(board.folderId);
-    if (!folder || folderPermission(world, folder, user) === Permission.NONE)
-      return { folders: [] };
+    // Whoever made the board is told who can open it, also when the folder itself is closed to them.
+    const mayKnow =
+      board.creatorId === user.id ||
+      (folder && folderPermission(world, folder, user) !== Permission.NONE);
+    if (!folder || !mayKnow) return { folders: [] };
     const users = members(call, folder);
     const isShared = folder.shareType !== FolderShareType.PRIVATE || users.length > 1;
     if (!isShared) return { folders: [] };
@@ -209,8 +217,9 @@ export const folderRoutes = [
   }),
 ];
 
-/** The creator first, then everybody whom the folder was shared with. */
+/** The creator first, then everybody whom the folder was shared with, unless they have left its workspace. */
 function members({ world }: SignedInCall, folder: Folder) {
-  const userIds = [folder.creatorId, ...folder.members.keys()];
-  return userIds.flatMap((userId) => world.users.get(userId) ?? []);
+  return [folder.creatorId, ...folder.members.keys()]
+    .flatMap((userId) => world.users.get(userId) ?? [])
+    .filter((user) => folderPermission(world, folder, user) !== Permission.NONE);
 }

@@ -2,7 +2,7 @@ import { notFound } from '../../http/refusal';
 import { type SignedInCall, signedIn } from '../../http/router';
 import { type Board, Permission } from '../../records/boards';
 import { isoDate } from '../../records/clock';
-import { boardPermission, folderPermission, isShared } from '../../records/rights';
+import { boardPermission, folderPermission, isInTrashOf, isShared } from '../../records/rights';
 import { boardRecord } from '../../records/wire';
 import { findFolder, findWorkspace } from '../find';
 import { Channel } from './channels';
@@ -100,7 +100,11 @@ export const boardListRoutes = [
   signedIn('GET /boards/team/:teamId/boards/private', (call) => {
     const team = findWorkspace(call, call.at.teamId);
     if (call.query.text('deleted') === 'true') {
-      return list(call, (board) => inTrash(board) && board.teamId === team.id);
+      return list(
+        call,
+        (board) =>
+          inTrash(board) && board.teamId === team.id && isInTrashOf(call.world, board, call.user),
+      );
     }
     return list(
       call,

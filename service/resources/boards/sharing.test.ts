@@ -29,6 +29,19 @@ const makeBoard = async (share_type: string) => {
 const share = (board_id: string, share_type: string) =>
   maya.call('PUT /boards', { json: { board_id, share_type } });
 
+/** In the workspace, by Sam. */
+const makeSamsBoard = async (folder_id: string) => {
+  const place = `POST /boards/team/${team_id}/folder/${folder_id}/boards`;
+  const json = { board_name: 'Plan', share_type: 'team_edit' };
+  return (await sam.call(place, { json })).body.board.board_id as string;
+};
+const trash = async (user: TestUser) => {
+  const query = { deleted: 'true' };
+  const { boards } = (await user.call(`GET /boards/team/${team_id}/boards/private`, { query }))
+    .body;
+  return boards.map((board: { board_name: string }) => board.board_name);
+};
+
 const makeFolder = async (user: TestUser, share_type: string) => {
   const json = { folder_name: 'F', share_type };
   const { body } = await user.call(`POST /folders/team/${team_id}/folders`, { json });
@@ -97,6 +110,43 @@ test.each<[string, () => Promise<unknown>, unknown]>([
       return [before, await mayRename(board.board_id)];
     },
     [true, false],
+  ],
+  [
+    'deleted boards wait for their maker, and nobody else erases them',
+    async () => {
+      const query = { board_ids: await makeSamsBoard(await makeFolder(maya, 'team_edit')) };
+      await maya.call(`DELETE /boards/team/${team_id}/boards`, { query });
+      const path = `DELETE /boards/team/${team_id}/boards/hard-delete`;
+      const erase = async (user: TestUser) => (await user.call(path, { query })).status;
+      return [await trash(maya), await erase(maya), await trash(sam), await erase(sam)];
+    },
+    [[], 403, ['Plan'], 200],
+  ],
+  [
+    'who deletes a folder with the boards of somebody who has left can bring them back',
+    async () => {
+      const folder_id = await makeFolder(maya, 'team_edit');
+      const board_id = await makeSamsBoard(folder_id);
+      await sam.call('PUT /boards', { json: { board_id, share_type: 'private' } });
+      await sam.call(`DELETE /teams/team/${team_id}/leave`);
+      await maya.call(`DELETE /folders/folder/${folder_id}`);
+      const found = await trash(maya);
+      const path = `POST /boards/team/${team_id}/boards/undelete`;
+      const { boards } = (await maya.call(path, { query: { board_ids: board_id } })).body;
+      const rename = { query: { board_id, board_name: 'Ours' } };
+      return [found, boards[0].shared_perm, (await maya.call('PUT /boards', rename)).status];
+    },
+    [['Plan'], 'write', 200],
+  ],
+  [
+    'a copy of a board that the workspace edits is its maker’s alone',
+    async () => {
+      const board_id = await makeSamsBoard(await makeFolder(maya, 'team_edit'));
+      await maya.call(`POST /boards/board/${board_id}/clone-to/team/${team_id}`);
+      const { boards } = (await sam.call(`GET /boards/team/${team_id}/boards/all`)).body;
+      return boards.length;
+    },
+    1,
   ],
   [
     'a public board that was opened by its link is listed, and closed with the link',

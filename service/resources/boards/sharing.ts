@@ -1,5 +1,5 @@
 import { sendMail } from '../../actions/mails';
-import { grantBoard, joinBoard, revokeBoard } from '../../actions/shares';
+import { grantBoard, joinBoard, removeFromBoard, revokeBoard } from '../../actions/shares';
 import { userForEmail } from '../../actions/sign-in';
 import { badRequest, forbidden, notFound } from '../../http/refusal';
 import { type SignedInCall, signedIn } from '../../http/router';
@@ -69,7 +69,9 @@ function visitByCode({ world, user }: SignedInCall, code: string): Board | undef
   const board = joinCode && world.boards.get(joinCode.boardId);
   if (!board || board.expiresAt !== undefined) return undefined;
   if (boardPermission(world, board, user) === Permission.NONE) {
-    world.visits.set(visitKey(board, user.id), { expiresAt: Date.now() + VISIT_LIFE });
+    if (joinCode.removed.has(user.id)) return undefined;
+    const visit = { boardId: board.id, userId: user.id, expiresAt: Date.now() + VISIT_LIFE };
+    world.visits.set(visitKey(board, user.id), visit);
   }
   return board;
 }
@@ -78,8 +80,13 @@ export const boardSharingRoutes = [
   signedIn('GET /boards/granted_users', (call) => {
     const { world, query } = call;
     const board = findBoard(call, query.text('board_id'), 'read');
-    const userIds = [board.creatorId, ...board.grants.keys()];
-    const users = userIds.flatMap((userId) => world.users.get(userId) ?? []);
+    const visitors = world.visits.values().filter(({ boardId }) => boardId === board.id);
+    const userIds = new Set([
+      board.creatorId,
+      ...board.grants.keys(),
+      ...visitors.map(({ userId }) => userId),
+    ]);
+    const users = [...userIds].flatMap((userId) => world.users.get(userId) ?? []);
     return { users: users.map((user) => boardMemberRecord(world, board, user)) };
   }),
 
@@ -109,14 +116,18 @@ export const boardSharingRoutes = [
     const boards = findBoards(call, query.list('board_ids'), 'leave');
     for (const board of boards) checkMayRevoke(call, board, userIds);
     for (const board of boards) {
-      for (const userId of userIds) revokeBoard(world, board, userId);
+      for (const userId of userIds) {
+        const take = userId === call.user.id ? revokeBoard : removeFromBoard;
+        take(world, board, userId);
+      }
     }
   }),
 
   signedIn('POST /boards/board/:boardId/code', (call) => {
     const board = findBoard(call, call.at.boardId, 'write');
     const code = newJoinCode();
-    call.world.joinCodes.set(code, { boardId: board.id, expiresAt: Date.now() + CODE_LIFE });
+    const expiresAt = Date.now() + CODE_LIFE;
+    call.world.joinCodes.set(code, { boardId: board.id, removed: new Set(), expiresAt });
     return { code };
   }),
   // An unknown code is no failure here: the client then tries it as a link.
