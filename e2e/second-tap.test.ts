@@ -1,10 +1,11 @@
-import type { Page } from 'playwright-core';
+import type { Locator, Page } from 'playwright-core';
 import { afterAll, beforeAll, expect, test } from 'vitest';
 import { closeBrowser, openBrowser, openDevice } from './device.ts';
-import { centreOf } from './fingers.ts';
-import { boardCalled } from './home.ts';
+import { centreOf, type Point } from './fingers.ts';
+import { boardCalled, newCanvas } from './home.ts';
 import { signInOnPhone } from './phone.ts';
 import { signInByMail } from './sign-in.ts';
+import { takeTool } from './toolbar.ts';
 
 beforeAll(openBrowser);
 afterAll(closeBrowser);
@@ -14,8 +15,10 @@ const MOMENT = 130;
 const SETTLED = 700;
 
 /** By the clock, however long the page takes to answer the first tap. */
-async function tapTwice(page: Page, name: string): Promise<void> {
-  const { x, y } = await centreOf(page.getByRole('button', { name, exact: true }).first());
+async function tapTwice(page: Page, what: string | Locator | Point): Promise<void> {
+  const named = (name: string) => page.getByRole('button', { name, exact: true }).first();
+  const view = typeof what === 'string' ? named(what) : what;
+  const { x, y } = 'x' in view ? view : await centreOf(view);
   await page.mouse.move(x, y);
   const session = await page.context().newCDPSession(page);
   const send = (type: 'mousePressed' | 'mouseReleased') =>
@@ -59,6 +62,61 @@ test('a second tap closes nothing that the first has opened', async () => {
   expect(await closedAgain(page, onCanvas)).toEqual([]);
   await tapTwice(page, 'Back to the canvases');
   expect(await page.getByRole('button', { name: 'New canvas' }).first().isVisible()).toBe(true);
+  expect(errors).toEqual([]);
+});
+
+test('a second tap does nothing to the canvas and the lists that the first has uncovered', async () => {
+  const tablet = await openDevice('ipad');
+  await signInByMail(tablet, 'maya@harbour.example');
+  const { page, errors } = tablet;
+  const button = (name: string | RegExp) => page.getByRole('button', { name, exact: true });
+  const item = (name: string) => page.getByRole('menuitem', { name, exact: true });
+  const open = async (name: string | RegExp) => {
+    await button(name).first().click();
+    await page.waitForTimeout(SETTLED);
+  };
+  const undo = button('Undo');
+  const drawn: string[] = [];
+  const tap = async (name: string, what: Locator | Point) => {
+    await tapTwice(page, what);
+    if (await undo.isEnabled()) drawn.push(name);
+    while (await undo.isEnabled()) await undo.click();
+  };
+
+  await newCanvas(page);
+  await takeTool(page, 'Pen');
+  await open('Back to the canvases');
+  await tap('a card of the home', page.getByTestId(/profile_allcanvas_thumbnail/).first());
+  await open('Pen');
+  await tap('the closing button of an editor', button('Close'));
+  await open('Untitled');
+  await tap('beside a menu', { x: 700, y: 700 });
+
+  await open('New page');
+  await page.getByText('2 / 2').waitFor();
+  await open('Previous page');
+  await tap('the last step through the pages', button('Next page'));
+  await page.waitForTimeout(SETTLED);
+  await page.getByText('2 / 2').waitFor();
+
+  await open('Pages and layers');
+  await open(/^Menu/);
+  await tap('an entry of the menu in a list', item('Duplicate'));
+  await page.getByText(/ 3$/).waitFor();
+  await open('Show in the whole window');
+  await open('Pages');
+  await tap('what begins a choice in a list', item('Delete pages'));
+  await page.getByText('Choose pages').waitFor();
+  await open('Cancel');
+  await tap('a card in the whole window', button(/^2\./));
+  await page.getByText('2 / 3').waitFor();
+  expect(drawn).toEqual([]);
+
+  // What is drawn elsewhere, and one stroke after the other, goes on at once.
+  await open('Untitled');
+  for (const x of [700, 800, 800]) await page.mouse.click(x, 700);
+  for (const _ of [1, 2]) await undo.click();
+  expect(await undo.isEnabled()).toBe(false);
   expect(errors).toEqual([]);
 });
 

@@ -34,7 +34,7 @@ export {
   springOut,
   springTo,
 } from './spring';
-export { noteScreenChange, SETTLING, useTap, watchingTaps } from './tap';
+export { isStrayInList, noteScreenChange, useTap, watchingTaps } from './tap';
 export { TapGuard } from './tap-guard';
 export { PlainTouchable, type TouchableProps } from './touchable';
 export { truncate } from './truncate';

@@ -1,4 +1,5 @@
 import { useEffect, useSyncExternalStore } from 'react';
+import { noteScreenChange } from './tap';
 
 let count = 0;
 const listeners = new Set<() => void>();
@@ -21,6 +22,9 @@ export function useOpenModal(isOpen: boolean): void {
   useEffect(() => {
     if (!isOpen) return;
     change(1);
-    return () => change(-1);
+    return () => {
+      change(-1);
+      noteScreenChange();
+    };
   }, [isOpen]);
 }

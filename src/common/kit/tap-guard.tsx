@@ -1,16 +1,27 @@
-import { useEffect, useState } from 'react';
-import { type StyleProp, View, type ViewStyle } from 'react-native';
-import { SETTLING } from './tap';
+import { useEffect, useState, useSyncExternalStore } from 'react';
+import { StyleSheet, View } from 'react-native';
+import { SETTLING, SLOP, tappedPlace } from './tap';
 
 /**
- * Stands for a moment where a button was that uncovers the canvas: there a second tap would begin
- * something.
+ * Takes a second tap that would reach the canvas once the first one has uncovered it. It lies over the
+ * canvas, as large as the window, and below whatever can be pressed.
  */
-export function TapGuard({ style }: { style: StyleProp<ViewStyle> }) {
-  const [isNeeded, setIsNeeded] = useState(true);
+export function TapGuard() {
+  const place = useSyncExternalStore(tappedPlace.subscribe, tappedPlace.get);
+  const [settled, setSettled] = useState<typeof place>();
   useEffect(() => {
-    const timer = setTimeout(() => setIsNeeded(false), SETTLING);
+    const timer = setTimeout(() => setSettled(place), SETTLING);
     return () => clearTimeout(timer);
-  }, []);
-  return isNeeded && <View onStartShouldSetResponder={() => true} style={style} />;
+  }, [place]);
+  if (!place || place === settled) return null;
+  const hold = () => {
+    tappedPlace.renew();
+    return true;
+  };
+  const corner = { left: place.x - SLOP, top: place.y - SLOP };
+  return <View onStartShouldSetResponder={hold} style={[styles.guard, corner]} />;
 }
+
+const styles = StyleSheet.create({
+  guard: { position: 'absolute', width: 2 * SLOP, height: 2 * SLOP, borderRadius: SLOP },
+});

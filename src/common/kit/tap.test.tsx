@@ -1,9 +1,9 @@
 import { act, cleanup, createEvent, fireEvent, render, screen } from '@testing-library/react';
 import { View } from 'react-native';
 import { afterEach, beforeEach, expect, test, vi } from 'vitest';
-import { noteScreenChange, PlainTouchable, watchingTaps } from '.';
+import { isStrayInList, noteScreenChange, PlainTouchable, TapGuard, watchingTaps } from '.';
 
-vi.useFakeTimers({ toFake: ['Date'] });
+vi.useFakeTimers({ toFake: ['Date', 'setTimeout', 'clearTimeout'] });
 const pressed: string[] = [];
 
 /** Each test taps at a place of its own. */
@@ -25,7 +25,7 @@ function tap(name: string, { aside = 0, detail = 1, delay = 0 } = {}): void {
 }
 /** Where there is no button. */
 const touch = (place: number) => fireEvent.mouseDown(screen.getByTestId('all'), { clientX: place });
-const wait = (milliseconds: number) => vi.advanceTimersByTime(milliseconds);
+const wait = (milliseconds: number) => act(() => vi.advanceTimersByTime(milliseconds));
 
 test.each([
   { what: 'at once, at the same place', pause: 130, isStray: true },
@@ -73,6 +73,53 @@ test('who has touched something else meanwhile taps no second time', () => {
   touch(x + 50);
   tap('second');
   expect(pressed).toEqual(['first', 'second']);
+});
+
+test('the canvas takes no second tap, nor when it is uncovered late, but strokes elsewhere', () => {
+  const guards = () => screen.getByTestId('canvas').childElementCount;
+  render(
+    <View {...watchingTaps} testID="all">
+      {button('close')}
+      <View testID="canvas">
+        <TapGuard />
+      </View>
+    </View>,
+  );
+  wait(400);
+  expect(guards()).toBe(0);
+  tap('close');
+  wait(390);
+  expect(guards()).toBe(1);
+  wait(10);
+  expect(guards()).toBe(0);
+  act(noteScreenChange);
+  expect(guards()).toBe(1);
+  act(() => touch(x + 50));
+  expect(guards()).toBe(0);
+});
+
+test('a native list takes no second tap on what has come to the place of something else', () => {
+  render(
+    <View {...watchingTaps} testID="all">
+      {button('choose')}
+    </View>,
+  );
+  const card = (itemId: string) => ({
+    key: 'tapItem',
+    itemId,
+    touchFrame: { x: x - 20, y: -20, width: 80, height: 40 },
+  });
+  const isStray = (itemId: string) => {
+    touch(x);
+    return isStrayInList(card(itemId));
+  };
+  tap('choose');
+  wait(130);
+  expect(isStray('A')).toBe(true);
+  // A key presses without a finger.
+  expect(isStrayInList(card('A'))).toBe(false);
+  wait(400);
+  expect(['A', 'A', 'B'].map(isStray)).toEqual([false, false, true]);
 });
 
 test('taps in a row belong together, and one thing can be pressed as fast as one likes', () => {

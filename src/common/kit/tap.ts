@@ -5,7 +5,7 @@ import { oneAtATime } from '#core';
 /** For so many milliseconds a tap may still be meant for what was there before. */
 export const SETTLING = 400;
 /** How far from each other two taps of one finger land at most. */
-const SLOP = 24;
+export const SLOP = 24;
 
 interface TapEvent {
   nativeEvent?: {
@@ -18,20 +18,46 @@ interface TapEvent {
   };
 }
 
-interface Tap {
+interface Touch {
   x: number;
   y: number;
   at: number;
+}
+
+interface Tap extends Touch {
   /** What the taps at this place are for. */
-  target: object;
+  target: unknown;
 }
 
 let lastTap: Tap | undefined;
 let changedAt = Number.NEGATIVE_INFINITY;
+/** The last one that has pressed nothing yet. */
+let lastTouch: Touch | undefined;
+
+const listeners = new Set<() => void>();
+
+function setLastTap(tap: Tap | undefined): void {
+  lastTap = tap;
+  for (const listener of listeners) listener();
+}
+
+/** For what lies over places that are no buttons. Each tap and each change of the screen is a new one. */
+export const tappedPlace = {
+  get: (): Touch | undefined => lastTap,
+  subscribe(listener: () => void): () => void {
+    listeners.add(listener);
+    return () => listeners.delete(listener);
+  },
+  /** It was tapped once more. */
+  renew(): void {
+    if (lastTap) setLastTap({ ...lastTap, at: Date.now() });
+  },
+};
 
 /** Told by whoever covers or uncovers something that was drawn already, such as a page below. */
 export function noteScreenChange(): void {
   changedAt = Date.now();
+  if (lastTap) setLastTap({ ...lastTap });
 }
 
 /** Longer than any script is busy. */
@@ -47,32 +73,60 @@ function timeOf({ timestamp, timeStamp = timestamp }: NonNullable<TapEvent['nati
   return timeStamp + clockOffset;
 }
 
-const isNear = (tap: Tap, x: number, y: number) => Math.hypot(x - tap.x, y - tap.y) < SLOP;
+const isNear = (tap: Touch, x: number, y: number) => Math.hypot(x - tap.x, y - tap.y) < SLOP;
 
 /** For the view around everything: who has touched something else meanwhile taps no second time. */
 export const watchingTaps: ViewProps = {
-  onStartShouldSetResponderCapture({ nativeEvent: { pageX, pageY } }) {
-    if (lastTap && !isNear(lastTap, pageX, pageY)) lastTap = undefined;
+  onStartShouldSetResponderCapture({ nativeEvent }) {
+    const { pageX: x, pageY: y } = nativeEvent;
+    lastTouch = { x, y, at: timeOf(nativeEvent) };
+    if (lastTap && !isNear(lastTap, x, y)) setLastTap(undefined);
     return false;
   },
 };
 
 /**
  * Whether a tap was meant for something that stood at its place a moment ago. Quick taps at one
- * place all belong to what the first of them has hit. Keys press without a place.
+ * place all belong to what the first of them has hit.
  */
-function isStray(target: { shownAt: number }, { nativeEvent = {} }: TapEvent): boolean {
-  const { pageX: x, pageY: y, detail } = nativeEvent;
-  if (x === undefined || y === undefined || detail === 0) return false;
+function isStray(target: unknown, shownAt: number, { x, y, at }: Touch): boolean {
   const before = lastTap;
-  const at = timeOf(nativeEvent);
   const isStray =
     before !== undefined &&
     before.target !== target &&
     isNear(before, x, y) &&
-    at - Math.max(before.at, changedAt, target.shownAt) < SETTLING;
-  lastTap = { x, y, at, target: isStray ? before.target : target };
+    at - Math.max(before.at, changedAt, shownAt) < SETTLING;
+  lastTouch = undefined;
+  setLastTap({ x, y, at, target: isStray ? before.target : target });
   return isStray;
+}
+
+/** Keys press without a place. */
+function touchOf({ nativeEvent = {} }: TapEvent): Touch | undefined {
+  const { pageX: x, pageY: y, detail } = nativeEvent;
+  if (x === undefined || y === undefined || detail === 0) return undefined;
+  return { x, y, at: timeOf(nativeEvent) };
+}
+
+interface ListEvent {
+  readonly key: string;
+  readonly itemId?: string;
+  readonly sectionId?: string;
+  readonly touchFrame?: { x: number; y: number; width: number; height: number };
+}
+
+/**
+ * The same for native lists. They tell what was tapped but not where, which the finger has told
+ * before. What they tell of dragging has no frame.
+ */
+export function isStrayInList({ touchFrame, key, itemId, sectionId }: ListEvent): boolean {
+  if (!touchFrame || !lastTouch) return false;
+  const { x, y } = lastTouch;
+  const [right, down] = [x - touchFrame.x, y - touchFrame.y];
+  const isTouched =
+    right >= 0 && right <= touchFrame.width && down >= 0 && down <= touchFrame.height;
+  const target = [key, sectionId, itemId].join();
+  return isTouched && isStray(target, Number.NEGATIVE_INFINITY, lastTouch);
 }
 
 /**
@@ -85,6 +139,7 @@ export function useTap<Event extends TapEvent>(
   const [target] = useState(() => ({ shownAt: Date.now(), start: oneAtATime() }));
   if (!onPress) return undefined;
   return (event) => {
-    if (!isStray(target, event)) target.start(() => onPress(event));
+    const touch = touchOf(event);
+    if (!touch || !isStray(target, target.shownAt, touch)) target.start(() => onPress(event));
   };
 }

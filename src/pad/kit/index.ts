@@ -7,6 +7,7 @@ export {
   enterPlace,
   growing,
   isModalOpen,
+  isStrayInList,
   TapGuard,
   truncate,
   useAge,

@@ -11,7 +11,7 @@ import {
   threadFilterState,
 } from '#core';
 import { useBoards, useCanvasMode, useExportBoard2PDF } from '../accessors';
-import { colors } from '../kit';
+import { colors, TapGuard } from '../kit';
 import { page, useBackKey } from '../router';
 import { BoardView } from './board';
 import { AddCommentInput } from './comments/add-comment-input';
@@ -48,6 +48,7 @@ function CanvasPage({ isShared = false }: { isShared?: boolean }) {
     <View style={styles.page}>
       <StatusBar barStyle="dark-content" backgroundColor={colors.white} />
       <BoardView commenting={commenting} pendingThread={pendingThread} />
+      <TapGuard />
       <PageSwitcher />
       {isCommenting ? (
         <CommentBar

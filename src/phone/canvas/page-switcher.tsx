@@ -2,9 +2,9 @@ import { StyleSheet, View } from 'react-native';
 import { actions, CanvasModes, makePerformer, makeReader } from '#core';
 import { useBoards, useCanvasMode, usePages } from '../accessors';
 import { T } from '../i18n';
-import { colors, IconButton, PhoneText, radius, space, TapGuard, textStyles } from '../kit';
+import { colors, IconButton, PhoneText, radius, space, textStyles } from '../kit';
 import { NextIcon, PreviousIcon } from '../kit/icons';
-import { buttonSize, CommentButton } from './comments/comment-button';
+import { CommentButton } from './comments/comment-button';
 import { useSafeArea } from './use-safe-area';
 
 const useActivePageIndex = makeReader(({ quill: { pages, activePageId } }) =>
@@ -34,9 +34,9 @@ export function PageSwitcher() {
   if (pages.length === 0) return null;
   return (
     <View style={styles.band}>
-      {!activeBoard.isDeleted && (
+      {!activeBoard.isDeleted && !isCommenting && (
         <View style={[styles.comments, { right: COMMENTS_RIGHT + side }]}>
-          {isCommenting ? <TapGuard style={buttonSize} /> : <CommentButton />}
+          <CommentButton />
         </View>
       )}
       <View style={styles.pages}>

@@ -104,6 +104,8 @@ function PageSteps() {
         />
       )}
       <StepButton
+        // A quick second tap of who turns the pages makes none.
+        key={makesPage ? 'new' : 'next'}
         Icon={makesPage ? AddDynamicSvg : NextDynamicSvg}
         label={T('bottom-bar', { id: makesPage ? 'new-page' : 'next-page' })}
         testID={makesPage ? bottomBarTestIds.addPage : undefined}

@@ -18,6 +18,7 @@ import {
 import { useBoardBackgroundColor } from '../../accessors';
 import { loadCreateHabits, loadTemplateTags } from '../../boards/create/create-options';
 import { StorageManager } from '../../data/settings';
+import { TapGuard } from '../../kit';
 import { CommentThreadModal } from '../comments';
 import { NativeBoardSync } from './board-sync';
 import { useCanvasEvents, useViewEvents } from './events';
@@ -42,6 +43,7 @@ export function WhiteBoard() {
       <HostWork />
       <NativeBoardSync />
       <CanvasView view={view} markerEvents={events} onPageLoaded={onPageLoaded} />
+      <TapGuard />
       <GuestList />
       <MarkerSync />
       <Camera view={view} loadedPage={loadedPage} />

@@ -7,10 +7,10 @@ import {
   type WindowFrame,
 } from '#native/views/collection';
 import { useIsActiveBoardEditable } from '../../accessors';
-import { DimensionContext, radius } from '../../kit';
+import { DimensionContext, isStrayInList, radius } from '../../kit';
 import type { Collection } from './use-collection';
 
-interface PanelListProps {
+interface ListProps {
   of: Collection;
   /** Of what is dragged. */
   itemSize: ItemsLayout['itemSize'];
@@ -26,24 +26,31 @@ export function useWindowFrame(): WindowFrame {
 const CLEAR = '#0000';
 
 /** What a dragged item looks like: itself, with a shadow of its size. */
-export const dragPreviewOf = ({ width, height }: ItemsLayout['itemSize']) => ({
+const dragPreviewOf = ({ width, height }: ItemsLayout['itemSize']) => ({
   backgroundColor: CLEAR,
   shadowPath: { borderRadius: radius.s, width, height },
 });
 
-/** A list as wide as the window, of which its panel shows the middle. */
-export function PanelList({ of, itemSize, onEvent }: PanelListProps) {
-  const { width, height } = useWindowFrame();
+/** A native list whose items can be dragged by whoever may edit the board. */
+export function List({ of, itemSize, onEvent }: ListProps) {
   const isEditable = useIsActiveBoardEditable();
   return (
+    <NativeCollectionView
+      ref={of.view}
+      style={styles.list}
+      dragPreviewParameters={dragPreviewOf(itemSize)}
+      properties={{ dragInteractionEnabled: isEditable }}
+      onEvent={(event) => isStrayInList(event) || onEvent(event)}
+    />
+  );
+}
+
+/** A list as wide as the window, of which its panel shows the middle. */
+export function PanelList(props: ListProps) {
+  const { width, height } = useWindowFrame();
+  return (
     <View style={[styles.holder, { width, height, marginLeft: -width / 2 }]}>
-      <NativeCollectionView
-        ref={of.view}
-        style={styles.list}
-        dragPreviewParameters={dragPreviewOf(itemSize)}
-        properties={{ dragInteractionEnabled: isEditable }}
-        onEvent={onEvent}
-      />
+      <List {...props} />
     </View>
   );
 }

@@ -1,33 +1,22 @@
-import { useRef, useState } from 'react';
-import { type GestureResponderEvent, StyleSheet, View, type ViewStyle } from 'react-native';
+import { StyleSheet, View } from 'react-native';
 import { RCTStickerModalView } from '#native/views/marker-modals';
-import { radius, TapGuard, Touchable, useAppThemeDesign } from '../../kit';
+import { radius, Touchable, useAppThemeDesign } from '../../kit';
 import { useAddStickerAnnotation, useShowStickerModal } from '../annotations';
 import { EmojiSource, getEmojiDescription } from './emoji-source';
 
 /** The stickers to choose from, beside the place that was tapped. */
 export function StickerPicker() {
   const isShown = useShowStickerModal();
-  const layer = useRef<View>(null);
-  const [picked, setPicked] = useState<{ at: number; place: ViewStyle }>();
-  const guard = ({ nativeEvent: { pageX, pageY } }: GestureResponderEvent) =>
-    layer.current?.measureInWindow((left, top) =>
-      setPicked({
-        at: Date.now(),
-        place: { left: pageX - left - CELL / 2, top: pageY - top - CELL / 2 },
-      }),
-    );
   return (
-    <View ref={layer} pointerEvents="box-none" style={StyleSheet.absoluteFill}>
+    <View pointerEvents="box-none" style={StyleSheet.absoluteFill}>
       <RCTStickerModalView style={StyleSheet.absoluteFill}>
-        {isShown && <Stickers onPick={guard} />}
+        {isShown && <Stickers />}
       </RCTStickerModalView>
-      {picked && <TapGuard key={picked.at} style={[styles.guard, picked.place]} />}
     </View>
   );
 }
 
-function Stickers({ onPick }: { onPick: (event: GestureResponderEvent) => void }) {
+function Stickers() {
   const { background_1: backgroundColor, fill_8: borderColor } = useAppThemeDesign().themeColors;
   const addSticker = useAddStickerAnnotation();
   return (
@@ -37,10 +26,7 @@ function Stickers({ onPick }: { onPick: (event: GestureResponderEvent) => void }
           key={message}
           feedback="tint"
           aria-label={getEmojiDescription(message)}
-          onPress={(event) => {
-            onPick(event);
-            addSticker(message);
-          }}
+          onPress={() => addSticker(message)}
           style={styles.cell}
         >
           {icon}
@@ -55,7 +41,6 @@ const ENDS = 7;
 const SIDE = 3;
 
 const styles = StyleSheet.create({
-  guard: { position: 'absolute', width: CELL, height: CELL },
   column: {
     position: 'absolute',
     width: 48,

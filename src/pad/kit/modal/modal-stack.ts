@@ -1,5 +1,4 @@
 import type { ReactElement } from 'react';
-import { noteScreenChange } from '#common/kit';
 import { uuidv4 } from '#core';
 
 export interface ModalEntry {
@@ -27,7 +26,6 @@ let isShown = false;
 const listeners = new Set<() => void>();
 
 function change(next: readonly ModalEntry[]): void {
-  if (next.length !== entries.length) noteScreenChange();
   entries = next;
   for (const listener of listeners) listener();
 }

@@ -47,11 +47,10 @@ function useAppearing() {
   return { opacity, transform: [{ scale }] };
 }
 
-export const buttonSize = { width: 48, height: 48 };
-
 const styles = StyleSheet.create({
   button: {
-    ...buttonSize,
+    width: 48,
+    height: 48,
     borderRadius: radius.round,
     alignItems: 'center',
     justifyContent: 'center',

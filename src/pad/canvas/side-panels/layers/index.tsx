@@ -1,19 +1,14 @@
 import { useContext, useMemo, useState } from 'react';
 import { StyleSheet, View } from 'react-native';
 import { useLayers } from '#core';
-import {
-  type ElementPatches,
-  type ElementTemplate,
-  NativeCollectionView,
-  type WindowFrame,
-} from '#native/views/collection';
+import type { ElementPatches, ElementTemplate, WindowFrame } from '#native/views/collection';
 import type { LayerInfo } from '#protocol';
 import { useIsActiveBoardEditable } from '../../../accessors';
 import { T } from '../../../i18n';
 import { DimensionContext, space, textStyles, useAppThemeDesign } from '../../../kit';
 import { useDynamicSvgs } from '../graphics';
 import { HEADER_BAR } from '../header/header-bar';
-import { dragPreviewOf } from '../panel-list';
+import { List } from '../panel-list';
 import type { LayerPanelProps } from '../panel-props';
 import { useCollection, useScrollWhileHidden } from '../use-collection';
 import { LayerMenu } from './layer-menu';
@@ -49,7 +44,6 @@ const titles = {
 
 /** The layers of the page: which one is drawn on, which are seen, and in what order. */
 export function LayerPanel({ isAllHidden }: LayerPanelProps) {
-  const isEditable = useIsActiveBoardEditable();
   const { windowHeight } = useContext(DimensionContext);
   const frame = useMemo(
     () => ({ x: 0, y: TOP, width: __SIDE_WIDTH__, height: windowHeight - TOP }),
@@ -73,13 +67,7 @@ export function LayerPanel({ isAllHidden }: LayerPanelProps) {
   return (
     <View style={styles.panel}>
       <LayerPanelHeader />
-      <NativeCollectionView
-        ref={collection.view}
-        style={styles.list}
-        dragPreviewParameters={dragPreviewOf(ROW)}
-        properties={{ dragInteractionEnabled: isEditable }}
-        onEvent={onEvent}
-      />
+      <List of={collection} itemSize={ROW} onEvent={onEvent} />
       {menu && <LayerMenu {...menu} onClose={() => setMenu({ ...menu, at: null })} />}
     </View>
   );
@@ -143,4 +131,4 @@ function useSections() {
   }, [layers, isEditable, patchesOf]);
 }
 
-const styles = StyleSheet.create({ panel: { flex: 1 }, list: { position: 'absolute' } });
+const styles = StyleSheet.create({ panel: { flex: 1 } });

@@ -2,8 +2,7 @@ import { useContext, useEffect, useEffectEvent, useMemo, useRef, useState } from
 import { Animated, StyleSheet, View } from 'react-native';
 import { Gesture, GestureDetector } from 'react-native-gesture-handler';
 import { actions, SidePanelModes, useAppDispatch, useLayers } from '#core';
-import { NativeCollectionView } from '#native/views/collection';
-import { useIsActiveBoardEditable, useSidePanelState } from '../../../accessors';
+import { useSidePanelState } from '../../../accessors';
 import { T } from '../../../i18n';
 import {
   DimensionContext,
@@ -18,7 +17,7 @@ import {
 } from '../../../kit';
 import { CloseDynamicSvg, PanDynamicSvg } from '../../../kit/icons';
 import { useDynamicSvgs } from '../graphics';
-import { dragPreviewOf } from '../panel-list';
+import { List } from '../panel-list';
 import { useCollection } from '../use-collection';
 import { mark, ROW_HEIGHT, sectionsOfLayers, thumbnail, useLayerPatches } from './layer-rows';
 import { type Area, areaIn, PANEL_WIDTH, type Point, placeIn } from './mini-panel-place';
@@ -137,7 +136,6 @@ function usePlace(panelHeight: number) {
 
 function LayerList({ height }: { height: number }) {
   const layers = useLayers();
-  const isEditable = useIsActiveBoardEditable();
   const svgs = useDynamicSvgs();
   const patchesOf = useLayerPatches();
   const collection = useCollection({
@@ -157,15 +155,7 @@ function LayerList({ height }: { height: number }) {
     layout: LAYOUT,
     frame: useMemo(() => ({ x: 0, y: HEADER, width: PANEL_WIDTH, height }), [height]),
   });
-  return (
-    <NativeCollectionView
-      ref={collection.view}
-      style={styles.list}
-      dragPreviewParameters={dragPreviewOf(ROW)}
-      properties={{ dragInteractionEnabled: isEditable }}
-      onEvent={useLayerEvents(collection)}
-    />
-  );
+  return <List of={collection} itemSize={ROW} onEvent={useLayerEvents(collection)} />;
 }
 
 const styles = StyleSheet.create({
@@ -181,5 +171,4 @@ const styles = StyleSheet.create({
   },
   name: { flex: 1, ...textStyles.label, fontWeight: '500' },
   close: { width: 40, height: 40, padding: 0 },
-  list: { position: 'absolute' },
 });
