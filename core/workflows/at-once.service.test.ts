@@ -182,6 +182,25 @@ test('a canvas that is moved out of their sight allows nothing to those who have
   await expect.poll(right, { timeout: 5000 }).toBe('none');
 });
 
+test('whoever is taken out of a workspace keeps the canvas before their eyes, and may do nothing there', async () => {
+  const park = await makeWorkspace();
+  await outcome(sam, team.sagaListTeams);
+  const { channelId: folderId } = await makeFolder({ teamId: park, shareType: 'private' });
+  await maya.api.shareFolderToUsers({ folderId, userIds: [sam.user.userId], permission: 'write' });
+  const made = { teamId: park, folderId, shareType: 'team_view' } as const;
+  const { boardId } = await maya.api.createBoard(made);
+  sam.dispatch(team.setActiveTeamId(park));
+  sam.dispatch(actions.ui.setHomeVisible(false));
+  await outcome(sam, (callback) => channel.sagaOpenBoardByBoardId(boardId, '', callback));
+  await expect.poll(() => getActiveBoardPermission(sam.state)).toBe('write');
+  await sam.api.leaveTeam({ teamId: park });
+  await expect.poll(() => getActiveBoardPermission(sam.state), { timeout: 5000 }).toBe('none');
+  // The live session comes back for the personal space, and looks at all that is open.
+  const open = () => sam.state.channel.activeBoard;
+  await expect.poll(open, { timeout: 15_000 }).toMatchObject({ boardId, shareType: 'private' });
+  expect([sam.state.ui.homeVisible, getActiveBoardPermission(sam.state)]).toEqual([false, 'none']);
+});
+
 test('whoever was taken out of a workspace while away comes back to their own space', async () => {
   const park = await makeWorkspace();
   await outcome(sam, team.sagaListTeams);

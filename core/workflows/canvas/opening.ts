@@ -2,12 +2,13 @@ import { call, delay, put, type SagaGenerator } from 'typed-redux-saga';
 import { getApi } from '../../api/current-api';
 import { ApiError } from '../../base/errors';
 import type { BoardInfo } from '../../model/boards/board-info';
-import { BoardPermissions } from '../../model/boards/sharing';
+import { BoardPermissions, BoardShareTypes } from '../../model/boards/sharing';
 import { isDriveSource } from '../../model/boards/sources';
 import { isRecentChannel } from '../../model/channels/channel-kinds';
 import { type ActionOf, actions } from '../../store/actions';
 import { isContested, reportFields } from '../../store/contested-fields';
 import { asyncStateManager } from '../../store/optimistic-updates';
+import { getActiveBoardPermission } from '../../store/permissions';
 import { findListed, isStillOpen } from '../steps/boards';
 import { insist } from '../steps/insist';
 import { leadToService } from '../steps/lead-to-service';
@@ -88,6 +89,13 @@ export function* changeActiveBoardWithCheck({
   else yield* put(actions.ui.setConfirmDiscardVisible(true, cb));
 }
 
+/** Nothing that was known of a board allows anything once the service shows it no more. */
+const closed = {
+  shareType: BoardShareTypes.PRIVATE,
+  folderId: '',
+  sharedPermission: BoardPermissions.NONE,
+} as const;
+
 export function* updateActiveBoard(
   action: ActionOf<'SAGA_UPDATE_ACTIVE_BOARD'>,
 ): SagaGenerator<void> {
@@ -101,7 +109,10 @@ export function* updateActiveBoard(
     );
     if (!answer || !(yield* isStillOpen(boardId))) return;
     if (!answer.board) {
-      yield* put(actions.ui.setHomeVisible(true));
+      yield* put(actions.channel.updateBoardFields(boardId, closed));
+      // Whoever may see it no more is told before they go home; one's own board is gone.
+      const isNoticed = getActiveBoardPermission(yield* readState()) === BoardPermissions.NONE;
+      if (!isNoticed) yield* put(actions.ui.setHomeVisible(true));
       return;
     }
     const { isStarred, backgroundColor, backgroundGrid, shareType, limitShareByDomain, ...others } =
