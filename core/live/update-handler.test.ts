@@ -207,6 +207,33 @@ describe('lists', () => {
     apiDispatcher.removeLocalOrDriveApi('plim');
   });
 
+  test('a device that knows no folders waits for those of a slow service', async () => {
+    apiDispatcher.addLocalOrDriveApi('plim', {
+      listFolders: async () => ({ folders: [] }),
+    } as unknown as LocalOrDriveApi);
+    vi.mocked(getApi('plim').listFolders).mockImplementation(async () => {
+      await delay(8000);
+      return { folders: [] };
+    });
+    store.dispatch(team.setTeams([makeTeam('plim.1')]));
+    await settle(7000);
+    expect(store.getState().channel.channelsState).toBe('PENDING');
+    await settle(2000);
+    expect(store.getState().channel.channelsState).toBe('DONE');
+    apiDispatcher.removeLocalOrDriveApi('plim');
+  });
+
+  test('after a cut it is asked again who is in the folders whose people are shown', async () => {
+    const folders = [folder('shown'), folder('other')];
+    store.dispatch(channel.addChannels(folders));
+    store.dispatch(channel.setFolderUsers('shown', []));
+    vi.mocked(getApi('plim').listFolders).mockResolvedValue({ folders });
+    guestSocketHandler.emit('resumed', sessionProps(), 'all');
+    await settle(1000);
+    const asked = dispatched.filter(({ type }) => type === 'SAGA_LIST_FOLDER_USERS');
+    expect(asked).toMatchObject([{ folderId: 'shown' }]);
+  });
+
   test.each([
     ['to the first list', () => store.dispatch(team.setTeams([makeTeam('plim.1')]))],
     ['to the list after a cut', () => guestSocketHandler.emit('resumed', sessionProps(), 'all')],

@@ -139,7 +139,8 @@ export class ChannelsController extends StateController<Props> {
       const answer = this.listFolders(teams);
       if (await isSlow(answer)) {
         const copies = await this.listCopies(teams);
-        if (copies && !this.isOutdated(listing, source)) show(copies);
+        // A new device knows of none yet, which doesn't mean that there are none.
+        if (copies?.length && !this.isOutdated(listing, source)) show(copies);
       }
       const listed = await answer;
       if (this.isOutdated(listing, source)) return;
@@ -215,7 +216,11 @@ export class ChannelsController extends StateController<Props> {
       (known) => isFolderChannel(known) && !ids.has(known.channelId),
     );
     const deletion = channel.deleteChannels(gone.map(({ channelId }) => channelId));
-    return [deletion, ...showFolders(folders)];
+    // People may have come and gone as well; whoever shows them has asked once and won't again.
+    const people = this.props.channels
+      .filter(({ channelId, users }) => users && ids.has(channelId))
+      .map(({ channelId }) => channel.sagaListFolderUsers(channelId));
+    return [deletion, ...showFolders(folders), ...people];
   }
 
   private async listFolders(
