@@ -263,7 +263,7 @@ board-no-access-modal-detail = Its owner doesn’t share it with you anymore. As
 board-no-access-modal-okay = Back to the canvases
 
 modal-delete-folder-title = Delete “{ $name }”?
-modal-delete-team-folder-info = It goes for everyone in the workspace and can’t be brought back. Its canvases go to the trash.
+modal-delete-team-folder-info = It goes for everyone in the workspace and can’t be brought back. Its canvases go to the trash of those who made them, or to yours if they’ve left.
 modal-delete-personal-folder-info1 = Your canvases in it go to the trash. Those that others put into it go back to them.
 modal-delete-personal-folder-info2 = The folder itself can’t be brought back.
 modal-delete-folder-elsewhere-info = The canvases in it go with it. None of this can be brought back here.
@@ -295,14 +295,14 @@ move-canvas-confirm-content = { $type ->
         [one] it
        *[other] them
     }.
-    [move-in-from] Only people who can open “{ $name }” will be able to open { $count ->
+    [move-in-from] Everyone who can open “{ $name }” will be able to open { $count ->
+        [one] it. People who could open it only through its old folder lose access.
+       *[other] them. People who could open them only through their old folder lose access.
+    }
+    [move-out] People who could open { $count ->
         [one] it
        *[other] them
-    }.
-    [move-out] People who open { $count ->
-        [one] it
-       *[other] them
-    } through “{ $name }” will lose access.
+    } only through “{ $name }” lose access.
    *[other] Other people may gain or lose access.
 }
 
@@ -350,10 +350,16 @@ template-cannot-recover = { $count ->
 share-modal-remove = Remove
 share-remove-modal-leave-title = Leave “{ $name }”?
 share-remove-modal-title = Remove { $userName } from “{ $name }”?
-share-remove-modal-info-board = { $userName } won’t be able to open the canvas anymore.
-share-remove-modal-info-folder = { $userName } won’t be able to open the folder and its canvases anymore.
-share-remove-modal-info-leave-board = You won’t be able to open the canvas anymore, unless somebody invites you again.
-share-remove-modal-info-leave-folder = You won’t be able to open the folder and its canvases anymore, unless somebody invites you again.
+share-remove-modal-info-board = { $userName } won’t be able to open the canvas anymore, unless it’s open to them through its folder, the workspace or a link.
+share-remove-modal-info-folder = { $place ->
+    [workspace] { $userName } won’t be able to open the folder anymore, unless it’s open to the workspace. Their canvases stay in it.
+   *[own] { $userName } won’t be able to open the folder anymore. Their canvases in it go back to them.
+}
+share-remove-modal-info-leave-board = You won’t be able to open the canvas anymore, unless it’s open to you through its folder, the workspace or a link.
+share-remove-modal-info-leave-folder = { $place ->
+    [workspace] You won’t be able to open the folder anymore, unless it’s open to the workspace. Your canvases stay in it.
+   *[own] You won’t be able to open the folder anymore, unless somebody invites you again. Your canvases in it come back to you.
+}
 
 ## Sharing canvases and folders
 
@@ -468,7 +474,7 @@ home-board-item-dropdown-item = { $id ->
     [move] Move to folder
     [moveOut] Move out of folder
     [previewTemplate] Preview
-    [remove] Remove from this list
+    [remove] Give up access
     [rename] Rename
     [renameTemplate] Rename
     [restore] Restore
@@ -806,7 +812,7 @@ confirm-disconnect-app-modal-commit = Disconnect
 confirm-disconnected-success = Drive disconnected
 confirm-disconnected-fail = Couldn’t disconnect the drive
 modal-leave-team-title = Leave the workspace?
-modal-leave-team-info = You won’t be able to open the canvases of { $id } anymore, unless somebody invites you again.
+modal-leave-team-info = You won’t be able to open the folders of { $id } and what is open to its members anymore, unless you’re invited again.
 modal-delete-account-title = Delete your account?
 modal-delete-account-info = All your canvases and folders go with it, and nobody can bring them back. Enter your email address to go on.
 modal-delete-account-input-placeholder = Your email address
@@ -1052,7 +1058,7 @@ home-boards-retry = Try again
 home-board-grid-dropdown-item = { $id ->
     [move] Move canvases
     [delete] Delete canvases
-    [remove] Remove canvases
+    [remove] Give up access
     [deleteTemplate] Delete templates
     [clearTrash] Empty the trash
     [renameFolder] Rename folder
@@ -1077,7 +1083,7 @@ modal-clear-trash-info = { $count ->
 home-board-selecting-label = { $boardGridMode ->
     [moving] Move canvases
     [deleting] Delete canvases
-    [removing] Remove canvases
+    [removing] Give up access to canvases
     [deletingTemplates] Delete templates
    *[other] Select canvases
 }
@@ -1088,7 +1094,7 @@ home-board-selecting-action-label = { $count ->
 home-board-selecting-action-submit = { $boardGridMode ->
     [moving] Move
     [deleting] Delete
-    [removing] Remove
+    [removing] Give up access
     [deletingTemplates] Delete
    *[other] Done
 }

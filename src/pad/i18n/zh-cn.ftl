@@ -247,7 +247,7 @@ board-no-access-modal-detail = 所有者已不再与您共享此画布。如仍�
 board-no-access-modal-okay = 返回画布列表
 
 modal-delete-folder-title = 删除“{ $name }”？
-modal-delete-team-folder-info = 工作区的所有成员都将失去此文件夹，且无法恢复。其中的画布会移至回收站。
+modal-delete-team-folder-info = 工作区的所有成员都将失去此文件夹，且无法恢复。其中的画布会移至各自创建者的回收站；创建者已退出工作区的，则移至您的回收站。
 modal-delete-personal-folder-info1 = 其中您的画布将移至回收站，他人放入的画布会归还给他们。
 modal-delete-personal-folder-info2 = 文件夹本身无法恢复。
 modal-delete-folder-elsewhere-info = 其中的画布将一并删除，且都无法在此恢复。
@@ -274,10 +274,10 @@ move-canvas-confirm-content = { $type ->
     [move-in] 能打开“{ $name }”的所有人都将能打开{ $count ->
        *[other] 移入的画布
     }。
-    [move-in-from] 只有能打开“{ $name }”的人才能打开{ $count ->
+    [move-in-from] 能打开“{ $name }”的所有人都将能打开{ $count ->
        *[other] 移入的画布
-    }。
-    [move-out] 通过“{ $name }”打开{ $count ->
+    }。只能通过原文件夹打开的人将失去访问权限。
+    [move-out] 只能通过“{ $name }”打开{ $count ->
        *[other] 这些画布
     }的人将失去访问权限。
    *[other] 其他人的访问权限可能会改变。
@@ -322,10 +322,16 @@ template-cannot-recover = { $count ->
 share-modal-remove = 移除
 share-remove-modal-leave-title = 退出“{ $name }”？
 share-remove-modal-title = 将 { $userName } 从“{ $name }”中移除？
-share-remove-modal-info-board = { $userName } 将无法再打开此画布。
-share-remove-modal-info-folder = { $userName } 将无法再打开此文件夹及其中的画布。
-share-remove-modal-info-leave-board = 除非再次受邀，否则您将无法再打开此画布。
-share-remove-modal-info-leave-folder = 除非再次受邀，否则您将无法再打开此文件夹及其中的画布。
+share-remove-modal-info-board = 除非可以通过所在文件夹、工作区或链接访问，否则 { $userName } 将无法再打开此画布。
+share-remove-modal-info-folder = { $place ->
+    [workspace] 除非此文件夹对工作区开放，否则 { $userName } 将无法再打开它。其画布会保留在文件夹中。
+   *[own] { $userName } 将无法再打开此文件夹。其放入的画布会归还给本人。
+}
+share-remove-modal-info-leave-board = 除非可以通过所在文件夹、工作区或链接访问，否则您将无法再打开此画布。
+share-remove-modal-info-leave-folder = { $place ->
+    [workspace] 除非此文件夹对工作区开放，否则您将无法再打开它。您的画布会保留在文件夹中。
+   *[own] 除非再次受邀，否则您将无法再打开此文件夹。您放入的画布会归还给您。
+}
 
 ## 共享画布和文件夹
 
@@ -439,7 +445,7 @@ home-board-item-dropdown-item = { $id ->
     [move] 移至文件夹
     [moveOut] 移出文件夹
     [previewTemplate] 预览
-    [remove] 从此列表移除
+    [remove] 放弃访问权限
     [rename] 重命名
     [renameTemplate] 重命名
     [restore] 恢复
@@ -775,7 +781,7 @@ confirm-disconnect-app-modal-commit = 断开连接
 confirm-disconnected-success = 已断开云盘
 confirm-disconnected-fail = 无法断开云盘
 modal-leave-team-title = 退出工作区？
-modal-leave-team-info = 除非再次受邀，否则您将无法打开 { $id } 的画布。
+modal-leave-team-info = 除非再次受邀，否则您将无法再打开 { $id } 的文件夹，以及对其成员开放的画布。
 modal-delete-account-title = 删除您的账号？
 modal-delete-account-info = 您的所有画布和文件夹将一并删除，且无法恢复。请输入您的邮箱地址以继续。
 modal-delete-account-input-placeholder = 您的邮箱地址
@@ -1015,7 +1021,7 @@ home-boards-retry = 重试
 home-board-grid-dropdown-item = { $id ->
     [move] 移动画布
     [delete] 删除画布
-    [remove] 移除画布
+    [remove] 放弃访问权限
     [deleteTemplate] 删除模板
     [clearTrash] 清空回收站
     [renameFolder] 重命名文件夹
@@ -1039,7 +1045,7 @@ modal-clear-trash-info = { $count ->
 home-board-selecting-label = { $boardGridMode ->
     [moving] 移动画布
     [deleting] 删除画布
-    [removing] 移除画布
+    [removing] 放弃画布的访问权限
     [deletingTemplates] 删除模板
    *[other] 选择画布
 }
@@ -1050,7 +1056,7 @@ home-board-selecting-action-label = { $count ->
 home-board-selecting-action-submit = { $boardGridMode ->
     [moving] 移动
     [deleting] 删除
-    [removing] 移除
+    [removing] 放弃访问权限
     [deletingTemplates] 删除
    *[other] 完成
 }

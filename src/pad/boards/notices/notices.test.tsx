@@ -135,7 +135,7 @@ test.each<[() => void, string, RegExp]>([
   [
     () => confirmMove({ from, to, boards: [shared], onConfirm }),
     'Move the canvas to “Sketches”?',
-    /Only people/,
+    /^Everyone .* only through its old folder/,
   ],
   [
     () => confirmMove({ to, boards: [shared, shared], onConfirm }),
@@ -145,7 +145,7 @@ test.each<[() => void, string, RegExp]>([
   [
     () => confirmMove({ from, boards: [shared], onConfirm }),
     'Move the canvas out of “Plans”?',
-    /lose access/,
+    /only through “Plans” lose access/,
   ],
   [
     () => confirmDeletion({ boards: [shared], onConfirm }),
@@ -170,12 +170,23 @@ test.each<[() => void, string, RegExp]>([
   [
     () => confirmShareRemoval({ isSelf: true, isFolderSharing: true, from, onConfirm }),
     'Leave “Plans”?',
-    /^You won’t .* folder/,
+    /Your canvases in it come back to you/,
+  ],
+  [
+    () =>
+      confirmShareRemoval({
+        user: { displayName: 'Ada' },
+        isFolderSharing: true,
+        from: { ...from, teamId: 'team.1' },
+        onConfirm,
+      }),
+    'Remove Ada from “Plans”?',
+    /Their canvases stay in it/,
   ],
   [
     () => confirmShareRemoval({ user: { displayName: 'Ada' }, from: shared, onConfirm }),
     'Remove Ada from “Plan”?',
-    /^Ada won’t .* canvas/,
+    /^Ada won’t .* unless/,
   ],
 ])('question %#', async (ask, question, explanation) => {
   const { store, draw } = await atWork();

@@ -3,7 +3,7 @@ import { T } from '../../i18n';
 import { DoubleConfirm, showDialog, useOnChange } from '../../kit';
 
 type Shared =
-  | { from: Pick<ChannelInfo, 'name'>; isFolderSharing: true }
+  | { from: Pick<ChannelInfo, 'name' | 'teamId'>; isFolderSharing: true }
   | { from: Pick<BoardInfo, 'boardName'>; isFolderSharing?: false };
 
 type Person =
@@ -17,22 +17,22 @@ function textsOf(removal: Removal) {
   const { user, isSelf, isFolderSharing } = removal;
   const shared = isFolderSharing ? removal.from.name : removal.from.boardName;
   const name = shared || T('default-untitled');
+  const place = isFolderSharing && removal.from.teamId ? 'workspace' : 'own';
   if (isSelf) {
     return {
       title: T('share-remove-modal-leave-title', { name }),
-      info: T(
-        isFolderSharing
-          ? 'share-remove-modal-info-leave-folder'
-          : 'share-remove-modal-info-leave-board',
-      ),
+      info: isFolderSharing
+        ? T('share-remove-modal-info-leave-folder', { place })
+        : T('share-remove-modal-info-leave-board'),
       positiveText: T('default-leave'),
     };
   }
   const userName = user.displayName;
-  const info = isFolderSharing ? 'share-remove-modal-info-folder' : 'share-remove-modal-info-board';
   return {
     title: T('share-remove-modal-title', { userName, name }),
-    info: T(info, { userName }),
+    info: isFolderSharing
+      ? T('share-remove-modal-info-folder', { place, userName })
+      : T('share-remove-modal-info-board', { userName }),
     positiveText: T('share-modal-remove'),
   };
 }

@@ -60,9 +60,9 @@ type FolderBodyProps = { folder: ChannelInfo } & Pick<ShareModalBodyProps, 'onRe
 
 function FolderBody({ folder: given, onRequestClose }: FolderBodyProps) {
   const isWorkspace = useIsActiveWorkspace();
-  // Its sharing may change while the dialog is open.
-  const folder = useChannelById(given.channelId) ?? given;
-  const isNoFolder = isSmartChannels(folder);
+  // Its sharing may change while the dialog is open, or others may take it from the user's sight.
+  const folder = useChannelById(given.channelId);
+  const isNoFolder = !folder || isSmartChannels(folder);
   // biome-ignore lint/correctness/useExhaustiveDependencies: it is asked once
   useEffect(() => {
     if (isNoFolder) onRequestClose();

@@ -223,6 +223,13 @@ test('only members of a workspace are invited to its folders, however they are e
   expect(grant).toHaveBeenCalledWith({ folderId: 'F', userIds: ['ines'], permission: 'read' });
 });
 
+test('the dialog of a folder closes once that is closed to the user', async () => {
+  const { store, onRequestClose } = await share({ type: 'selectedFolder', folder });
+  await screen.findByRole('dialog', { name: 'Share “Clients”' }, patience);
+  act(() => void store.dispatch(channel.deleteChannels(['F'])));
+  expect(onRequestClose).toHaveBeenCalled();
+});
+
 test('an address waits for the members of the workspace without being in the way', async () => {
   const members = holdAnswers(getApi(), 'listUsers');
   const { takeTexts } = await share({ type: 'selectedFolder', folder });

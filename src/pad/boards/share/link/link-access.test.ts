@@ -13,6 +13,8 @@ test.each<[Partial<BoardInfo>, FolderShareTypes | undefined, ShareTypeIds, 'read
   [{ shareType: 'public_edit', limitShareByDomain: true }, undefined, 'domain', 'write'],
   [{ shareType: 'anon_edit', limitShareByDomain: true, teamId: 't' }, undefined, 'public', 'write'],
   [{ shareType: 'public_view' }, 'team_edit', 'public', 'read'],
+  [{ shareType: 'team_view' }, 'team_edit', 'team', 'write'],
+  [{ shareType: 'team_edit' }, 'team_view', 'team', 'write'],
   [{ shareType: 'private' }, 'team_view', 'team', 'read'],
   [{ shareType: 'private' }, 'private', 'private', 'read'],
 ])('a board with %o in a folder for %s is open to %s, who may %s', (board, folder, ...sharing) => {

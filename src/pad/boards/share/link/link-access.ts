@@ -29,14 +29,16 @@ export function folderSharing(shareType?: FolderShareTypes): LinkSharing {
 
 type SharedBoard = Pick<BoardInfo, 'shareType' | 'limitShareByDomain' | 'teamId'>;
 
-/** A private board is as open as the folder in which it lies. */
+/** A board is at least as open to the workspace as the folder in which it lies. */
 export function boardSharing(board: SharedBoard, folderType?: FolderShareTypes): LinkSharing {
   const access = board.limitShareByDomain && !board.teamId ? DOMAIN : PUBLIC;
   switch (board.shareType) {
     case BoardShareTypes.TEAM_EDIT:
       return { access: TEAM, permission: WRITE };
     case BoardShareTypes.TEAM_VIEW:
-      return { access: TEAM, permission: READ };
+      return folderType === FolderShareTypes.TEAM_EDIT
+        ? folderSharing(folderType)
+        : { access: TEAM, permission: READ };
     case BoardShareTypes.PUBLIC_EDIT:
     case BoardShareTypes.ANON_EDIT:
       return { access, permission: WRITE };
