@@ -78,8 +78,12 @@ export class EditedPage {
   /** Whether the item can be picked and changed. */
   isOpen({ content }: Item): boolean {
     const isLocked = content instanceof pb.Magnet && content.getIsLocked();
-    const layer = this.content.layers.find((each) => each.getId() === content.getLayerId());
-    return !isLocked && takesEdits(layer);
+    return !isLocked && this.isLayerOpen(content.getLayerId());
+  }
+
+  /** Whether anything on this layer can be picked and changed. */
+  isLayerOpen(layerId: string): boolean {
+    return takesEdits(this.content.layers.find((each) => each.getId() === layerId));
   }
 
   change(edits: readonly ContentChange[], options?: { readonly continues?: boolean }): void {

@@ -77,10 +77,12 @@ export class Selection {
     this.#changed();
   }
 
-  follow({ items, removed }: PageChange): void {
-    const isLess = removed.some((key) => this.#keys.has(key));
+  follow({ items, removed, layers }: PageChange): void {
+    const mayBeLess = layers || removed.some((key) => this.#keys.has(key));
+    const left = mayBeLess ? this.keys.filter((key) => this.#isInReach(key)) : [];
+    const isLess = mayBeLess && left.length < this.#keys.size;
     if (!isLess && !items.some(({ key }) => this.#keys.has(key))) return;
-    if (isLess) this.#keys = new Set(this.keys.filter((key) => this.#page.content.get(key)));
+    if (isLess) this.#keys = new Set(left);
     if (this.#isHeld) {
       this.#hasLost ||= isLess;
       return;
@@ -90,6 +92,12 @@ export class Selection {
     const tell = () => this.#page.history.afterwards(() => this.#tell());
     if (!this.#isTelling) queueMicrotask(tell);
     this.#isTelling = true;
+  }
+
+  /** It is still there, and its layer neither locked nor hidden. */
+  #isInReach(key: string): boolean {
+    const item = this.#page.content.get(key);
+    return item !== undefined && this.#page.isLayerOpen(item.content.getLayerId());
   }
 
   #tell() {

@@ -1,6 +1,7 @@
 import { expect, test } from 'vitest';
 import { endsOf, MOST_POINTS } from '#drawing';
 import * as pb from '#protocol';
+import { updateLayer } from '../editing/layers';
 import { grabSelection } from '../selection/grab';
 import { deskWith, touch, use } from '../testing/desk';
 import { PageAlone } from '../testing/page-alone';
@@ -41,6 +42,17 @@ test('shapes and lines stand between the places where they were drawn, in any di
     false,
     true,
   ]);
+});
+
+test('a tap beside the shape just drawn ends its selection, and the next one puts down another', () => {
+  const page = new PageAlone();
+  const desk = deskWith(page);
+  const shape = () => new ShapeTool(desk, pb.Shape.Kind.RECTANGLE);
+  use(shape(), [0, 0], [100, 100]);
+  use(shape(), [500, 500]);
+  expect([desk.selection.keys.length, contents(page).length]).toEqual([0, 1]);
+  use(shape(), [500, 500]);
+  expect([desk.selection.keys.length, contents(page).length]).toEqual([1, 2]);
 });
 
 test('what is drawn or put on a board that ends stays on it', () => {
@@ -171,6 +183,30 @@ test('the frame fits what is left of a selection when somebody else deletes from
     expect(frame && frame.width < 200).toBe(keys.length > 0 || undefined);
   }
 });
+
+test.each([
+  ['locked', (layer: pb.CanvasLayer) => layer.setIsLocked(true)],
+  ['hidden', (layer: pb.CanvasLayer) => layer.setIsVisible(false)],
+])(
+  'nothing stays selected on a layer that is %s, but what is in the hand still gets there',
+  (_, close) => {
+    const page = new PageAlone();
+    const desk = deskWith(page);
+    page.subscribe({ changed: (change) => desk.selection.follow(change) });
+    use(new Pen(desk), [0, 0], [100, 0]);
+    const { activeLayer } = page.edited;
+    const tool = new Select(desk);
+    tool.begin(touch(50, 0));
+    tool.move([touch(50, 40)]);
+    updateLayer(page.edited, activeLayer.clone().setName('Ideas'));
+    expect(desk.selection.keys).toHaveLength(1);
+    updateLayer(page.edited, close(activeLayer.clone()));
+    tool.end();
+    const [moved] = contents(page) as pb.DrawPath.Stroke[];
+    expect(moved?.getPointsXYList()).toEqual([0, 40, 100, 40]);
+    expect([desk.selection.keys, desk.selection.frame]).toEqual([[], undefined]);
+  },
+);
 
 test('ink is as wide as it was chosen, however large the page is seen', () => {
   const page = new PageAlone();

@@ -1,8 +1,12 @@
+import { isDark } from '#drawing';
 import * as pb from '#protocol';
 import type { Painter } from '../../painting/painter';
 
 /** Milliseconds until the light of a place has faded. */
 const LIFE = { trace: 1200, point: 120 };
+
+/** The application's own ink, for a light ground and a dark one. It goes by its theme, not by the page. */
+const NEUTRAL = ['#222222', '#F1F1F1'] as const;
 
 const { POINT_LASER } = pb.DrawPath.Brush;
 
@@ -15,11 +19,11 @@ interface Trace {
 
 /** The traces of lasers, of the user and of others: they fade from where they began. */
 export class Lasers {
-  readonly #painter: Pick<Painter, 'live'>;
+  readonly #painter: Pick<Painter, 'live' | 'ground'>;
   readonly #traces = new Map<string, Trace>();
   #frame = 0;
 
-  constructor(painter: Pick<Painter, 'live'>) {
+  constructor(painter: Pick<Painter, 'live' | 'ground'>) {
     this.#painter = painter;
   }
 
@@ -64,7 +68,7 @@ export class Lasers {
       .clone()
       .setPointsXYList(stroke.getPointsXYList().slice(2 * first))
       .setPressuresList(strengths.slice(first).map((strength) => Math.min(strength, 1)));
-    const color = stroke.getColor().slice(0, 7);
+    const color = this.#colorOf(stroke);
     this.#painter.live(
       glowOf(key),
       trail
@@ -73,6 +77,13 @@ export class Lasers {
         .setWidth(stroke.getWidth() * 2.5),
     );
     this.#painter.live(key, trail.setColor(color));
+  }
+
+  /** Light of no colour must be seen on each page, whoever points at what. */
+  #colorOf(stroke: pb.DrawPath.Stroke): string {
+    const color = stroke.getColor().slice(0, 7).toUpperCase();
+    const isNeutral = NEUTRAL.some((each) => each === color);
+    return isNeutral ? NEUTRAL[isDark(this.#painter.ground) ? 1 : 0] : color;
   }
 
   #end(key: string) {

@@ -10,7 +10,10 @@ const USUAL_SIDE = 160;
 /** In points of the view: whoever draws less has only tapped. */
 const SHORTEST = 8;
 
-/** Draws a closed shape from one corner to the other. A tap puts one of the usual size there. */
+/**
+ * Draws a closed shape from one corner to the other. A tap puts one of the usual size there, unless
+ * something is selected: then it only ends that.
+ */
 export class ShapeTool implements Tool {
   readonly #desk: Desk;
   readonly #kind: pb.Shape.Kind;
@@ -46,8 +49,11 @@ export class ShapeTool implements Tool {
   }
 
   end(): void {
-    const shape = this.#held.end() ?? this.#putUsual();
-    if (shape) this.#desk.selection.choose([magnetKey(shape.getMagnetId())]);
+    const { selection } = this.#desk;
+    const drawn = this.#held.end();
+    const isOnlyLeaving = !drawn && selection.keys.length > 0;
+    const shape = isOnlyLeaving ? undefined : (drawn ?? this.#putUsual());
+    selection.choose(shape ? [magnetKey(shape.getMagnetId())] : []);
   }
 
   cancel(): void {
