@@ -1,3 +1,4 @@
+export { addStroke } from './ink/stroke';
 export { FARTHEST, LONGEST_WAY, MOST_POINTS } from './limits';
 export { changeAlike, textIn } from './page/change-alike';
 export { draftOf } from './page/draft';

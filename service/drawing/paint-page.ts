@@ -14,6 +14,8 @@ interface Sight {
   readonly area: Rect;
   /** The context's units for each of the page. */
   readonly scale: number;
+  /** Pixels for each unit of the page, for ink as it is on the canvas. */
+  readonly inkScale?: number;
   /** How the pictures on the page are had. */
   readonly copy: (picture: StoredPicture) => Promise<Canvas | undefined>;
 }
@@ -24,11 +26,11 @@ export async function paintPage(
   world: World,
   board: Board,
   page: Page,
-  { area, scale, copy }: Sight,
+  { area, scale, inkScale, copy }: Sight,
 ): Promise<void> {
   const { content } = page.log;
   const items = content.stacked();
-  const pictures = await picturesOn(items, world, copy);
+  const means = { pictures: await picturesOn(items, world, copy), inkScale };
   context.scale(scale, scale);
   context.translate(-area.left, -area.top);
   const ground = content.background?.getColor() || board.backgroundColor;
@@ -37,7 +39,7 @@ export async function paintPage(
   const grid = content.background?.getGrid() ?? board.backgroundGrid;
   if (STEP * scale >= CLOSEST_STEP) paintGrid(context, grid, area);
   for (const item of items) {
-    for (const mark of marksOf(item, undefined, ground)) paint(context, mark, pictures);
+    for (const mark of marksOf(item, undefined, ground)) paint(context, mark, means);
   }
 }
 

@@ -1,21 +1,24 @@
 import { fileURLToPath } from 'node:url';
 import { type Canvas, GlobalFonts, type SKRSContext2D } from '@napi-rs/canvas';
-import type { Mark, Point } from '#drawing';
+import { addStroke, type Mark, type Point } from '#drawing';
 import { asLine } from './as-line';
 
 const FONT = 'Fira Sans';
 const fontFile = import.meta.resolve('@fontsource/fira-sans/files/fira-sans-latin-400-normal.woff');
 GlobalFonts.registerFromPath(fileURLToPath(fontFile), FONT);
 
+interface Means {
+  readonly pictures: ReadonlyMap<string, Canvas>;
+  /** Pixels for each unit with which ink is as on the canvas; without them it is as in small pictures. */
+  readonly inkScale?: number | undefined;
+}
+
 /** Paints a mark where the context's units are those of the page. */
-export function paint(
-  context: SKRSContext2D,
-  mark: Mark,
-  pictures: ReadonlyMap<string, Canvas>,
-): void {
+export function paint(context: SKRSContext2D, mark: Mark, { pictures, inkScale }: Means): void {
   switch (mark.kind) {
     case 'stroke':
-      paint(context, asLine(mark), pictures);
+      if (inkScale) paintInk(context, mark, inkScale);
+      else paint(context, asLine(mark), { pictures });
       break;
     case 'line':
       follow(context, mark.points);
@@ -45,6 +48,14 @@ export function paint(
       turn(context, mark.at, mark.angle, () => context.fillText(mark.text, 0, 0));
       break;
   }
+}
+
+function paintInk(context: SKRSContext2D, mark: Extract<Mark, { kind: 'stroke' }>, scale: number) {
+  context.beginPath();
+  addStroke(context, mark, scale);
+  if (mark.pressures.length === 0) return drawLine(context, mark.color, mark.width);
+  context.fillStyle = mark.color;
+  context.fill();
 }
 
 function follow(context: SKRSContext2D, points: readonly Point[]) {

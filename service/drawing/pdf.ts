@@ -8,6 +8,8 @@ import { paintPage } from './paint-page';
 
 /** Width of a sheet, in points. */
 const SHEET_WIDTH = 842;
+/** Of the ink, for each point of the sheet: printers are no finer. */
+const PIXELS = 4;
 /** A picture that fills a sheet is sharp on paper. */
 const PICTURE_SIDE = 2 * SHEET_WIDTH;
 
@@ -23,6 +25,7 @@ export async function boardPdf(world: World, board: Board): Promise<Uint8Array> 
     await paintPage(sheet, world, board, page, {
       area,
       scale,
+      inkScale: PIXELS * scale,
       copy: ({ bytes }) => smallCopy(bytes, PICTURE_SIDE),
     });
     pdf.endPage();

@@ -1,7 +1,5 @@
-import type { Mark } from '#drawing';
-import { addCurve } from './curve';
+import { addStroke, type Mark } from '#drawing';
 import { fontOf } from './font';
-import { addPressedCurve } from './pressed-curve';
 
 type Context = CanvasRenderingContext2D | OffscreenCanvasRenderingContext2D;
 type MarkOf<Kind extends Mark['kind']> = Extract<Mark, { kind: Kind }>;
@@ -168,10 +166,4 @@ function keptPathOf(mark: MarkOf<'stroke'>, scale: number): Path2D | undefined {
   addStroke(path, mark, scale);
   paths.set(mark, { scale, path });
   return path;
-}
-
-function addStroke(path: CanvasPath, mark: MarkOf<'stroke'>, scale: number) {
-  const least = Math.max(1.5 / scale, mark.width / 5);
-  if (mark.pressures.length > 0) addPressedCurve(path, mark.points, mark, least, scale);
-  else addCurve(path, mark.points, least);
 }

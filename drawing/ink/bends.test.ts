@@ -47,6 +47,19 @@ test.each([
   }
 });
 
+test.each([
+  ['a tick', [0, 40, 30, 80, 90, 0]],
+  ['a zigzag', [0, 0, 20, 60, 40, 0, 60, 60]],
+  ['a box', [0, 0, 50, 0, 50, 50, 0, 50, 0, 0]],
+])('%s that is quickly drawn keeps its corners, and its sides are straight', (_, points) => {
+  for (const [from = [0, 0], pull = [0, 0], push = [0, 0], to = [0, 0]] of bends(...points)) {
+    for (const [x, y] of [pull, push]) {
+      const besides = (x - from[0]) * (to[1] - from[1]) - (y - from[1]) * (to[0] - from[0]);
+      expect(besides).toBeCloseTo(0);
+    }
+  }
+});
+
 test('a tap is a single spot', () => {
   expect(spotsOf([3, 4, 3, 4, 3, 4], 1)).toMatchObject([{ x: 3, y: 4 }]);
   expect(bends(3, 4)).toEqual([]);

@@ -50,18 +50,23 @@ export function spotsOf(
   return spots;
 }
 
-/** Curves that meet without a corner. Where the hand went round, they are parts of circles. */
+/** The cosine of the sharpest turn in a bend: even a very swift hand leaves five points of a circle. */
+const SHARPEST = 0.25;
+
+/**
+ * Curves that meet without a corner, unless the hand has made one. Where it went round, they are parts
+ * of circles.
+ */
 export function bendThrough(spots: readonly Spot[], take: TakeBend): void {
-  let before: Way | undefined;
   let start: Heading | undefined;
   let way = wayBetween(spots[0], spots[1]);
   for (let at = 1; way; at += 1) {
     const [from, to] = [spots[at - 1], spots[at]] as [Spot, Spot];
     const after = wayBetween(to, spots[at + 1]);
-    const end = after && headingBetween(way, after);
-    // At its ends the line goes on bending as it does beside them.
+    const end = after && cosBetween(way, after) > SHARPEST ? headingBetween(way, after) : undefined;
+    // At its ends and corners the line goes on bending as it does beside them.
     const first = start ?? (end ? mirrored(end, way) : way);
-    const last = end ?? (before ? mirrored(first, way) : way);
+    const last = end ?? (start ? mirrored(start, way) : way);
     const [pull, push] = [reachOf(first, way), reachOf(last, way)];
     take(
       from.x + first.x * pull,
@@ -71,7 +76,6 @@ export function bendThrough(spots: readonly Spot[], take: TakeBend): void {
       to,
       from,
     );
-    before = way;
     start = end;
     way = after;
   }
