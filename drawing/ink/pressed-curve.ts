@@ -66,6 +66,15 @@ interface Passed extends Spot {
   readonly dy: number;
 }
 
+/** Each by its name: spreading the spot takes several times as long. */
+const passed = ({ x, y, radius }: Spot, dx: number, dy: number): Passed => ({
+  x,
+  y,
+  radius,
+  dx,
+  dy,
+});
+
 /**
  * Parts of a line that bend less than their width allows. Where it turns more sharply, the next one
  * begins: each has round ends, which cover the corner.
@@ -81,10 +90,10 @@ function stretchesOf(line: readonly Spot[]): Passed[][] {
     const [dx, dy] = [(to.x - from.x) / way, (to.y - from.y) / way];
     const turn = last ? lengthOf(dx - last.dx, dy - last.dy) : Number.POSITIVE_INFINITY;
     if (turn * from.radius > way / 2) {
-      stretch = [{ ...from, dx, dy }];
+      stretch = [passed(from, dx, dy)];
       stretches.push(stretch);
     }
-    last = { ...to, dx, dy };
+    last = passed(to, dx, dy);
     stretch.push(last);
   }
   return stretches;

@@ -86,7 +86,7 @@ export function BoardListRow({
           <ThemedText value={folderName} numberOfLines={1} style={muted} />
         </RowLabel>
       )}
-      <View style={[hasTime && columnStyles.other, styles.cell, styles.mixed, styles.last]}>
+      <View style={[hasTime && columnStyles.time, styles.cell, styles.mixed, styles.last]}>
         {hasTime && (
           <RowLabel>
             <ThemedText value={time} numberOfLines={1} style={muted} />

@@ -14,7 +14,7 @@ export function ListHeader() {
       numberOfLines={1}
       style={[
         styles.label,
-        id === 'name' ? columnStyles.name : columnStyles.other,
+        columnStyles[id === 'name' || id === 'time' ? id : 'other'],
         { color: themeColors.fill_2 },
       ]}
     />
