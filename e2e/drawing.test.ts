@@ -136,3 +136,34 @@ test('two people write on one note, and neither loses a word, even without the n
   await expectWords('No hot tea milk now');
   expect([...maya.errors, ...ines.errors]).toEqual([]);
 });
+
+test('a picture stays in sight while the service gets it, and if it never came back', async () => {
+  const { page } = await openBoard('maya@harbour.example');
+  const asked: string[] = [];
+  await page.context().route('**/v1/files/board/**', async (route) => {
+    asked.push(route.request().url());
+    await route.abort();
+  });
+  await takeTool(page, 'Select');
+  const isSeen = async () => {
+    const pixels = await pixelsOf(page);
+    const isRed = (at: number) => (pixels[at] ?? 0) > 240 && (pixels[at + 1] ?? 255) < 16;
+    const places = Array.from({ length: pixels.length / 4 }, (_, place) => 4 * place);
+    return places.filter(isRed).length > 20_000;
+  };
+  const uploaded = page.waitForResponse(/files\/file\?/);
+  await page.evaluate(async () => {
+    const canvas = new OffscreenCanvas(800, 600);
+    const context = canvas.getContext('2d');
+    if (context) context.fillStyle = '#ff0000';
+    context?.fillRect(0, 0, 800, 600);
+    const clipboardData = new DataTransfer();
+    clipboardData.items.add(new File([await canvas.convertToBlob()], '', { type: 'image/png' }));
+    document.dispatchEvent(new ClipboardEvent('paste', { clipboardData, bubbles: true }));
+  });
+  await expect.poll(isSeen).toBe(true);
+  await uploaded;
+  const end = Date.now() + 3000;
+  while (Date.now() < end) expect(await isSeen()).toBe(true);
+  expect(asked).toEqual([]);
+});

@@ -101,6 +101,7 @@ export class CanvasEngine {
       layerRefused: (layer) =>
         this.events.send('onEditOnLayerFailure', { layer: textOfMessage(layer) }),
     });
+    pages.onPictureSent = (address, picture) => this.#stage.painter.keepImage(address, picture);
     this.#stage.painter.onLateImages = () => {
       if (this.#shown) this.#pictures.follow(this.#shown.page);
     };
@@ -170,6 +171,10 @@ export class CanvasEngine {
       return;
     }
     this.#leavePage();
+    if (!isSameBoard) {
+      this.#stage.painter.wipe();
+      this.#paintBackground();
+    }
     if (request.pageId) this.#open(request).catch(note('canvas'));
     else this.#stage.painter.show(undefined);
   }
@@ -266,7 +271,7 @@ export class CanvasEngine {
   }
 
   async #turnTo(page: ShownPage, effect: PageEffect, direction: PageEffectDirection) {
-    await this.#stage.painter.painted();
+    await this.#stage.painter.laid();
     if (page === this.#shown) turnPage(this.#stage.ground, effect, direction);
   }
 

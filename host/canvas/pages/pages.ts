@@ -35,6 +35,8 @@ const isOnService = ({ boardId, source }: BoardPlace) =>
 export class Pages {
   /** Where the service takes pictures. */
   restBaseUrl = '';
+  /** A picture of this device has got an address, at which it is on its page from now on. */
+  onPictureSent: (address: string, picture: Blob) => void = () => {};
   readonly #database: BoardDatabase;
   readonly #upload: typeof uploadPicture;
   readonly #tell: (notice: Notice) => void;
@@ -145,7 +147,11 @@ export class Pages {
     return ServiceBoard.load(boardId, {
       storage: this.#storage,
       windows: this.#windows,
-      upload: (picture) => this.#upload({ restBaseUrl: this.restBaseUrl, boardId }, picture),
+      upload: async (picture) => {
+        const address = await this.#upload({ restBaseUrl: this.restBaseUrl, boardId }, picture);
+        this.onPictureSent(address, picture);
+        return address;
+      },
       tell: this.#tell,
       late: (isLate) => {
         if (isLate === this.#isLate) return;

@@ -3,7 +3,7 @@ import { ImageFiles } from './image-files';
 
 afterEach(() => vi.unstubAllGlobals());
 
-test('several painters get an image for one request, and another one after it has failed', async () => {
+test('several painters get an image for one request, another one after it has failed, and one’s own for none', async () => {
   vi.stubGlobal(
     'Image',
     class {
@@ -20,6 +20,9 @@ test('several painters get an image for one request, and another one after it ha
   const request = vi.fn(async () => answers.shift());
   vi.stubGlobal('fetch', request);
   const files = new ImageFiles();
+  files.keep('/own', new Blob(['drawing']));
+  expect(await (await files.find('/own')).file.text()).toBe('drawing');
+  expect(request).not.toHaveBeenCalled();
   const find = () => Promise.allSettled([files.find('/photo'), files.find('/photo')]);
 
   expect((await find()).map(({ status }) => status)).toEqual(['rejected', 'rejected']);

@@ -18,15 +18,24 @@ export class ImageFiles {
     return { file, size: await measure(file) };
   }
 
+  /** What the device has sent to this address need not come back from there. */
+  keep(address: string, file: Blob): void {
+    this.#add(address, Promise.resolve(file));
+  }
+
   #fetch(address: string): Promise<Blob> {
     const known = this.#files.get(address);
     if (known) return known;
     const file = fetchFile(address);
-    this.#files.set(address, file);
+    this.#add(address, file);
     file.catch(() => this.#files.delete(address));
+    return file;
+  }
+
+  #add(address: string, file: Promise<Blob>) {
+    this.#files.set(address, file);
     const [oldest = ''] = this.#files.keys();
     if (this.#files.size > MOST) this.#files.delete(oldest);
-    return file;
   }
 }
 

@@ -99,6 +99,17 @@ export class Painter {
     this.#renewOverview();
   }
 
+  /** Shows no page any more, and at once nothing but what lies behind the canvas. */
+  wipe(): void {
+    this.show(undefined);
+    this.#screen.wipe();
+  }
+
+  /** This is the image at that address: it need not be fetched. */
+  keepImage(address: string, file: Blob): void {
+    this.#workers.images.keep(address, file);
+  }
+
   /** Follows a change of the page on show. */
   change(change: PageChange): void {
     const page = this.#page;
@@ -170,9 +181,9 @@ export class Painter {
     this.#screen.whenSeen(work);
   }
 
-  /** Waits until all that is in sight is painted, and as it is now. */
-  painted(): Promise<void> {
-    return this.#whenTold(() => this.#screen.painted());
+  /** Resolves in the very frame in which the page comes to be seen in the place of the former one. */
+  laid(): Promise<void> {
+    return this.#screen.laid();
   }
 
   /** Pictures of parts of any page, as files. */

@@ -81,8 +81,15 @@ export class Screen {
     this.drawAbove();
   }
 
-  /** Waits until all that is in sight is painted. */
-  painted(): Promise<void> {
+  /** Leaves nothing to be seen of any page. */
+  wipe(): void {
+    this.tiles.close();
+    this.overview.clear();
+    if (this.#surface) this.#surface.color = '';
+  }
+
+  /** Resolves in the very frame in which the page comes to be seen. */
+  laid(): Promise<void> {
     this.draw();
     return new Promise((resolve) => this.#awaiting.push(resolve));
   }
@@ -110,7 +117,7 @@ export class Screen {
     surface.live.draw(view, live.areas, (context, part) =>
       live.draw(context, view, part, tiles.shown),
     );
-    if (isZooming || !this.tiles.areDone(view)) return;
+    if (!this.#isPageLaid) return;
     for (const resolve of this.#awaiting.splice(0)) resolve();
   }
 

@@ -37,10 +37,10 @@ export type Paints = Pick<PaintingWorkers, 'paint'>;
 
 /** Workers that all know the page on show and share the pictures that are to be made of it. */
 export class PaintingWorkers {
+  readonly images = new ImageFiles();
   readonly #count: number;
   readonly #listener: WorkersListener;
   #begun: readonly Hand[] | undefined;
-  readonly #images = new ImageFiles();
   readonly #waiting = new Set<Job>();
   readonly #finished: (() => void)[] = [];
   #lastId = 0;
@@ -74,7 +74,7 @@ export class PaintingWorkers {
   }
 
   async #find(worker: Worker, id: number, source: string | Blob) {
-    const image = await this.#images.find(source).catch(note('canvas'));
+    const image = await this.images.find(source).catch(note('canvas'));
     worker.postMessage({ kind: 'found', id, image: image ?? undefined } satisfies ToWorker);
   }
 

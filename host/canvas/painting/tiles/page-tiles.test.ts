@@ -89,10 +89,12 @@ test('only what has changed is painted anew, and is seen to change at once', () 
   deliver();
   renew();
 
+  // What changes out of sight is taken at once.
+  const former = tiles.shown;
   change(5000, 5010);
-  expect(tiles.areDone(view())).toBe(false);
   renew();
-  expect(tiles.areDone(view())).toBe(true);
+  expect(ordered()).toEqual([]);
+  expect(tiles.shown).not.toBe(former);
 });
 
 test('a page is never shown without things that are no longer to be left out', () => {

@@ -31,11 +31,6 @@ export class PageTiles {
     return this.#shown;
   }
 
-  /** Nothing in sight is still to be painted. */
-  areDone(view: View): boolean {
-    return !this.#next && this.#changed.length === 0 && this.#shown?.isComplete(view) === true;
-  }
-
   /** These parts of the page no longer look as they were painted. */
   touch(areas: readonly Rect[]): void {
     this.#changed.push(...areas);

@@ -52,6 +52,12 @@ export class Images {
     return image.picture ?? (image.failures < FAILURES ? undefined : 'broken');
   }
 
+  /** Unpacks an image as large as the one whose place it takes, if that was to be seen. */
+  async succeed(former: string, uri: string, usualWidth: number): Promise<void> {
+    this.take(uri, this.#images.get(former)?.wanted ?? usualWidth);
+    await this.#images.get(uri)?.loading;
+  }
+
   /** Whether there will be more to see of it. */
   isAwaited(uri: string): boolean {
     const image = this.#images.get(uri);

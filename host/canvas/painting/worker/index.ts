@@ -9,7 +9,7 @@ import { Scene } from './scene';
  * Paints pictures of pages, so that the page's own thread has only to put them together.
  */
 
-/** Milliseconds that files wait for their images: one that hangs must not hold up the others. */
+/** Milliseconds that something waits for its images: one that hangs must not hold up everything. */
 const PATIENCE = 2000;
 
 const tell = (message: FromWorker, transfer: Transferable[] = []) =>
@@ -63,6 +63,7 @@ async function take(message: Exclude<ToWorker, { kind: 'found' }>): Promise<void
       return images.retry();
     case 'change':
       await loadFontsOf(message.change);
+      await loadSuccessors(message.change);
       return scene.change(message.change);
     case 'paint':
       return attempt(message.id, () => {
@@ -111,6 +112,16 @@ async function save(
     files.push(await context.canvas.convertToBlob());
   }
   return files;
+}
+
+/** An image that was sent to the service gets another address. It must not be gone for a moment. */
+async function loadSuccessors(change: SceneChange): Promise<void> {
+  const loads = scene
+    .successors(change)
+    .map(({ image, former }) => images.succeed(former, image.uri, image.width));
+  if (loads.length === 0) return;
+  const tooLate = new Promise((resolve) => setTimeout(resolve, PATIENCE));
+  await Promise.race([Promise.all(loads), tooLate]);
 }
 
 async function loadFontsOf({ put = [] }: SceneChange): Promise<void> {

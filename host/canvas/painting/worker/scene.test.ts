@@ -37,3 +37,16 @@ test('a picture shows what stands in its part of the page, in the order of the s
   expect(seen()).toEqual(['new']);
   expect(scene.version).toBe(5);
 });
+
+test('an image that comes into the place of another is known by both', () => {
+  const scene = new Scene();
+  const image = (key: string, uri: string): PaintedItem => ({
+    ...item(key, '0', [1, 0, 1]),
+    marks: [{ kind: 'image', uri, centre: [5, 5], width: 10, height: 10, angle: 0 }],
+  });
+  scene.change({ put: [image('photo', 'data:here'), image('other', '/other')], layers: ['0'] });
+  const successors = scene.successors({
+    put: [image('photo', '/there'), image('other', '/other'), image('new', '/new')],
+  });
+  expect(successors).toMatchObject([{ former: 'data:here', image: { uri: '/there' } }]);
+});

@@ -20,6 +20,16 @@ export class Scene {
     );
   }
 
+  /** Images that come into the places of others, each with the address of that. */
+  successors({ put = [] }: SceneChange) {
+    return put.flatMap(({ key, marks: [image] }) => {
+      if (image?.kind !== 'image') return [];
+      const [former] = this.#stack.find((item) => item.key === key)?.marks ?? [];
+      const isOther = former?.kind === 'image' && former.uri !== image.uri;
+      return isOther ? [{ image, former: former.uri }] : [];
+    });
+  }
+
   /** What a picture has to show. */
   within({ only, without, layerId, ...view }: PictureOrder): PaintedItem[] {
     const area = areaOf(view);
