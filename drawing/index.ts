@@ -10,6 +10,7 @@ export { withoutLostLayers } from './page/lost-layers';
 export { type PageChange, PageContent } from './page/page-content';
 export { PageLog } from './page/page-log';
 export type { PageState } from './page/page-state';
+export { partsIn } from './page/parts-in';
 export { type Reverse, reverseOf } from './page/reverse';
 export { type ContentChange, inPortions, stepsFor } from './page/steps-for';
 export { editOf, stepsOf } from './page/wire';

@@ -35,6 +35,12 @@ export class UnsentSteps {
     return (await answer<number>(this.#store.count(keys))) > 0;
   }
 
+  /** The boards on which there are any. */
+  async boardIds(): Promise<string[]> {
+    const keys = await answer<IDBValidKey[]>(this.#store.getAllKeys(this.#keysIn()));
+    return [...new Set(keys.map((key) => String(Array.isArray(key) && key[1])))];
+  }
+
   put(steps: readonly UnsentStep[]): void {
     for (const step of steps) this.#store.put(step, this.#keyOf(step));
   }

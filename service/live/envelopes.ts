@@ -12,7 +12,7 @@ function filled<Event>(event: Event, fill: Fill<Event>): Event {
 export const guestMessage = (fill: Fill<pb.GuestEvent>, senderId = '') =>
   new pb.PlimMessage().setGuestId(senderId).setGuestEvent(filled(new pb.GuestEvent(), fill));
 
-export const boardMessage = (board: Board, fill: Fill<pb.ComposerEvent>) =>
+export const boardMessage = (board: Pick<Board, 'id'>, fill: Fill<pb.ComposerEvent>) =>
   new pb.PlimMessage().setComposerEvent(filled(new pb.ComposerEvent().setBoardId(board.id), fill));
 
 export const userMessage = (userId: string, fill: Fill<pb.UserEvent>) =>

@@ -34,6 +34,11 @@ export class PageStorage {
     return (await this.#read(({ unsent }) => unsent.ofBoard(boardId))) ?? [];
   }
 
+  /** The boards on which anything waits for the service. */
+  async unsentBoards(): Promise<readonly string[]> {
+    return (await this.#read(({ unsent }) => unsent.boardIds())) ?? [];
+  }
+
   /** Keeps a page of the service, so that it opens without a network. Else it comes again. */
   async follow(pageId: string, steps: readonly pb.PageEvent[]): Promise<void> {
     const change = this.#database.change(({ logs }) => logs.follow(pageId, steps));

@@ -5,7 +5,8 @@ import type { BoardDatabase } from '../../offline/board-database';
 import { DeviceBoard } from './device-board';
 import type { KnownPage } from './exchange/known-page';
 import { Line } from './exchange/line';
-import { ServiceBoard } from './exchange/service-board';
+import type { Wait } from './exchange/outbox';
+import { isForGuests, ServiceBoard } from './exchange/service-board';
 import { uploadPicture } from './exchange/upload';
 import { BrowserWindows, type Windows } from './exchange/windows';
 import { type Notice, showNotice } from './notices';
@@ -15,10 +16,14 @@ import { PageStorage } from './page-storage';
 
 /** How long a page waits for what the service has of it. */
 const PATIENCE = 3000;
+/** By then the service has told of the board that its user has open. */
+const ARRIVAL = 3000;
 
 interface LoadingBoard {
   readonly boardId: string;
   readonly loading: Promise<ServiceBoard>;
+  /** Whether the user's own steps are on their way. */
+  wait: Wait;
 }
 
 export interface BoardPlace {
@@ -44,13 +49,15 @@ export class Pages {
   #storage: PageStorage;
   /**
    * The board that was opened last, and the one of which the service tells. They differ while the user
-   * is on the way between boards. What others still have to send, the device knows.
+   * is on the way between boards.
    */
   #serviceBoards: { readonly [Name in 'opened' | 'told']?: LoadingBoard | undefined } = {};
+  /** Others that still have something to send. */
+  #left: readonly LoadingBoard[] = [];
   #deviceBoard: DeviceBoard | undefined;
   #line: Line | undefined;
   #isEgressOn = false;
-  #isLate = false;
+  #isDelayed = false;
 
   constructor(
     database: BoardDatabase,
@@ -82,6 +89,7 @@ export class Pages {
     if (this.#line) this.#line.isOpen = isOn;
     this.#tellState();
     this.#do((board) => board.resume());
+    if (isOn) setTimeout(() => void this.#sendRest().catch(note('canvas')), ARRIVAL);
   }
 
   /**
@@ -90,14 +98,16 @@ export class Pages {
    */
   async open(place: BoardPlace, pageId: string): Promise<OpenPage> {
     this.#followUser();
-    this.#tellState();
     if (!isOnService(place)) {
+      this.#tellState();
       if (this.#deviceBoard?.boardId !== place.boardId) {
         this.#deviceBoard = new DeviceBoard(place.boardId, this.#storage);
       }
       return this.#deviceBoard.open(pageId);
     }
-    const known = await (await this.#load(place.boardId, 'opened')).open(pageId);
+    const loading = this.#load(place.boardId, 'opened');
+    this.#tellState();
+    const known = await (await loading).open(pageId);
     const isAnswered = isKnownSoon(known.page);
     void isAnswered.then(() => report(known));
     if (this.#line) await isAnswered;
@@ -107,7 +117,7 @@ export class Pages {
   #connect(line: Line | undefined) {
     this.#line = line;
     if (line) line.isOpen = this.#isEgressOn;
-    this.#do((board) => board.leave());
+    this.#do((board) => board.disconnect());
   }
 
   #hear(message: pb.PlimMessage, line: Line) {
@@ -115,7 +125,8 @@ export class Pages {
     const boardId = event?.getBoardId();
     if (event && boardId) {
       // The service begins with its pages whenever this guest comes to a board.
-      if (event.hasPagesSnapshot()) void this.#load(boardId, 'told');
+      const snapshot = event.getPagesSnapshot();
+      if (snapshot && isForGuests(snapshot)) void this.#load(boardId, 'told');
       this.#do(
         (board) => board.hear(event, message, line),
         (each) => each.boardId === boardId,
@@ -126,7 +137,11 @@ export class Pages {
     const guestId = presence?.getDeleteGuest()?.getGuestId() ?? place?.getGuestId();
     if (!guestId) return;
     this.#do(
-      (board) => (guestId === line.guestId ? board.leave() : board.guestLeft(guestId)),
+      (board) => {
+        if (guestId !== line.guestId) return board.guestLeft(guestId);
+        board.leave();
+        board.sendRest(line);
+      },
       (each) => each.boardId !== place?.getBoardId(),
     );
   }
@@ -134,17 +149,55 @@ export class Pages {
   #load(boardId: string, name: 'opened' | 'told'): Promise<ServiceBoard> {
     this.#followUser();
     const { opened, told, [name]: former } = this.#serviceBoards;
-    const known = [opened, told].find((each) => each?.boardId === boardId);
-    const board = known ?? { boardId, loading: this.#begin(boardId) };
+    const board = this.#find(boardId) ?? this.#begin(boardId);
     this.#serviceBoards = { opened, told, [name]: board };
+    this.#left = this.#left.filter((each) => each !== board);
     // One that was opened before may still be told of.
     const isLeft = former !== board && former !== this.#serviceBoards.told;
-    if (former && isLeft) leave(former);
+    if (former && isLeft) {
+      this.#left = [...this.#left, former];
+      void this.#leave(former).catch(note('canvas'));
+    }
     return board.loading;
   }
 
-  #begin(boardId: string): Promise<ServiceBoard> {
-    return ServiceBoard.load(boardId, {
+  #find(boardId: string): LoadingBoard | undefined {
+    return [...this.#boards()].find((each) => each.boardId === boardId);
+  }
+
+  #boards(): ReadonlySet<LoadingBoard> {
+    const { opened, told } = this.#serviceBoards;
+    return new Set([opened, told, ...this.#left].filter((each) => each !== undefined));
+  }
+
+  async #leave(left: LoadingBoard) {
+    const board = await left.loading;
+    if (!this.#left.includes(left)) return;
+    board.leave();
+    this.#letGo(left, board);
+  }
+
+  /** Nothing is left to do for a board that isn't open and has nothing to send. */
+  #letGo(left: LoadingBoard, board: ServiceBoard) {
+    if (!board.hasSteps) this.#left = this.#left.filter((each) => each !== left);
+  }
+
+  /** The device knows which boards have something to send, be it from an earlier start. */
+  async #sendRest() {
+    const storage = this.#storage;
+    const boardIds = await storage.unsentBoards();
+    const line = this.#line;
+    if (!line?.isOpen || storage !== this.#storage) return;
+    const unknown = boardIds.filter((boardId) => !this.#find(boardId));
+    const begun = unknown.map((boardId) => this.#begin(boardId));
+    this.#left = [...this.#left, ...begun];
+    this.#do((board) => line === this.#line && board.sendRest(line));
+    // Another window may be sending it.
+    for (const each of begun) this.#letGo(each, await each.loading);
+  }
+
+  #begin(boardId: string): LoadingBoard {
+    const loading = ServiceBoard.load(boardId, {
       storage: this.#storage,
       windows: this.#windows,
       upload: async (picture) => {
@@ -153,38 +206,47 @@ export class Pages {
         return address;
       },
       tell: this.#tell,
-      late: (isLate) => {
-        if (isLate === this.#isLate) return;
-        this.#isLate = isLate;
-        this.#tellState();
+      waits: (wait) => {
+        begun.wait = wait;
+        if (wait === 'none') void loading.then((board) => this.#letGo(begun, board));
+        if (this.#isDelayed !== this.#hasDelay()) this.#tellState();
       },
     });
+    const begun: LoadingBoard = { boardId, loading, wait: 'none' };
+    return begun;
   }
 
-  #do(work: (board: ServiceBoard) => void, isMeant = (_: LoadingBoard) => true) {
-    for (const board of new Set(Object.values(this.#serviceBoards))) {
-      if (board && isMeant(board)) board.loading.then(work).catch(note('canvas'));
+  #do(work: (board: ServiceBoard) => unknown, isMeant = (_: LoadingBoard) => true) {
+    for (const board of this.#boards()) {
+      if (isMeant(board)) board.loading.then(work).catch(note('canvas'));
     }
   }
 
   /** Nobody sends what another user has left behind. */
   #followUser() {
     if (this.#storage.userId === this.#database.currentUser) return;
-    this.#do((board) => board.leave());
+    this.#do((board) => board.disconnect());
     this.#storage = new PageStorage(this.#database, this.#tell);
     this.#deviceBoard = undefined;
     this.#serviceBoards = {};
+    this.#left = [];
+  }
+
+  /** What was done on another board is no longer seen to be on its way: there each moment counts. */
+  #hasDelay(): boolean {
+    const { opened } = this.#serviceBoards;
+    return [...this.#boards()].some(
+      (each) => each.wait === 'long' || (each.wait === 'short' && each !== opened),
+    );
   }
 
   #tellState() {
-    const onLine = this.#isLate ? 'kDelayed' : 'kNormal';
+    this.#isDelayed = this.#hasDelay();
+    const onLine = this.#isDelayed ? 'kDelayed' : 'kNormal';
     const value = this.#isEgressOn ? onLine : 'kDisconnected';
     sendEvent('appStateChanged', { key: 'event_egress_state', value });
   }
 }
-
-const leave = ({ loading }: LoadingBoard) =>
-  loading.then((board) => board.leave()).catch(note('canvas'));
 
 const isKnownSoon = (page: Page) =>
   Promise.race([page.whenKnown, new Promise<void>((resolve) => setTimeout(resolve, PATIENCE))]);

@@ -25,8 +25,8 @@ interface Sent {
 }
 
 /**
- * What a client does with the board it has open: the only one it can change. Everything else
- * that such an event can hold is told by the service alone.
+ * What a client does with the board it has open. On another one it can only bring what it did there
+ * before. Everything else that such an event can hold is told by the service alone.
  */
 export function receiveCanvas(
   live: Live,
@@ -35,17 +35,18 @@ export function receiveCanvas(
   envelope: Uint8Array,
 ): void {
   const { board } = guest.place;
-  // Its canvas still thinks of the board before, and will bring this along when it is there again.
-  const isLate = event.getBoardId() !== board?.id && live.world.boards.has(event.getBoardId());
-  if (!board || isLate) return;
+  const boardId = event.getBoardId();
+  if (boardId && boardId !== board?.id) {
+    receiveRest(live, guest, event, envelope);
+    return;
+  }
+  if (!board) return;
   const permission = boardPermission(live.world, board, guest.user);
   if (permission === Permission.NONE) return;
 
   const request = event.getRequestPages();
   if (request) {
-    const wanted = new Set(request.getPageIdsList());
-    const pages = board.pages.filter((page) => wanted.has(page.id));
-    tell(live, [guest], pagesSnapshot(board, pages));
+    tell(live, [guest], pagesSnapshot(board, askedFor(request, board)));
     return;
   }
 
@@ -55,7 +56,7 @@ export function receiveCanvas(
   if (permission !== Permission.WRITE) {
     // What was drawn without a network is sent again and again, until the board is back from the trash.
     const mayWait = permissionInUse(live.world, board, guest.user) === Permission.WRITE;
-    if (stepsOf(event).length > 0 && !mayWait) refuse(live, sent);
+    if (stepsOf(event).length > 0 && !mayWait) refuse(live, guest, event.setBoardId(board.id));
   } else if (order) {
     movePage(live, board, order);
   } else if (update) {
@@ -63,6 +64,33 @@ export function receiveCanvas(
   } else {
     draw(live, sent);
   }
+}
+
+/**
+ * What was drawn on a board before its user went elsewhere, and before it came to the trash. Who isn't
+ * there gets the pages that they ask for without the list of all: by that list canvases know that they
+ * have come to a board.
+ */
+function receiveRest(live: Live, guest: Guest, event: pb.ComposerEvent, envelope: Uint8Array) {
+  const boardId = event.getBoardId();
+  const board = live.world.boards.get(boardId);
+  const permission = board ? permissionInUse(live.world, board, guest.user) : Permission.NONE;
+  const request = event.getRequestPages();
+  if (request) {
+    const seen = board && permission !== Permission.NONE ? board : NOTHING;
+    const unlisted = { ...seen, id: boardId, pages: [] };
+    tell(live, [guest], pagesSnapshot(unlisted, askedFor(request, seen)));
+  } else if (stepsOf(event).length > 0) {
+    if (board && permission === Permission.WRITE) draw(live, { guest, board, event, envelope });
+    else refuse(live, guest, event);
+  }
+}
+
+const NOTHING = { pages: [], lastCommit: 0 };
+
+function askedFor(request: pb.RequestPages, { pages }: Pick<Board, 'pages'>) {
+  const wanted = new Set(request.getPageIdsList());
+  return pages.filter((page) => wanted.has(page.id));
 }
 
 /** The page takes the place that the other one had; without such a page it goes to the end. */
@@ -86,7 +114,7 @@ function draw(live: Live, sent: Sent) {
   const pageId = Buffer.from(contentOf(edit, PAGE_ID)).toString();
   const page = board.pages.find((each) => each.id === pageId);
   if (!page || !steps.every(isSound) || !areHandmade(steps, page.log.content)) {
-    refuse(live, sent);
+    refuse(live, guest, event.setBoardId(board.id));
     return;
   }
   const now = Date.now();
@@ -95,18 +123,18 @@ function draw(live: Live, sent: Sent) {
   }
   board.lastCommit += 1;
   board.editedAt = now;
-  guest.streams.clear();
+  if (board === guest.place.board) guest.streams.clear();
   live.drawnPages.add(board, page);
   relay(live, sent);
   noteGrowth(live, board, page, envelope.length);
 }
 
 /** The sender has drawn it already, and must take it back. */
-function refuse(live: Live, { guest, board, event }: Sent) {
+function refuse(live: Live, guest: Guest, event: pb.ComposerEvent) {
   const message = new pb.PlimMessage()
     .setGuestId(guest.id)
     .setUserId(guest.user.id)
-    .setComposerEvent(event.setBoardId(board.id).setAccepted(false));
+    .setComposerEvent(event.setAccepted(false));
   tell(live, [guest], message);
 }
 
@@ -126,8 +154,7 @@ function relay(live: Live, { guest, board, event, envelope }: Sent) {
     .tag(COMPOSER_EVENT, WireType.LengthDelimited)
     .bytes(Buffer.concat([contentOf(envelope, COMPOSER_EVENT), stamp.serializeBinary()]))
     .finish();
-  const receivers = guestsOn(live, board).filter(
-    (each) => each !== guest || !event.getNoAcceptedEcho(),
-  );
+  const receivers = new Set([...guestsOn(live, board), guest]);
+  if (event.getNoAcceptedEcho()) receivers.delete(guest);
   deliver(live, receivers, new Outgoing(message));
 }

@@ -48,7 +48,7 @@ test('an edit reaches the others with the very bytes that came, and who sent it'
   // Canvases may say more to each other than the schema here knows.
   const unknown = new BinaryWriter().tag(900, WireType.LengthDelimited).string('more').finish();
   const action = new pb.AddMagnet().setPageId(pageId).setMagnet(note('7'));
-  const event = new pb.ComposerEvent().setMessageId(5).setBoardId('forged').setAddMagnet(action);
+  const event = new pb.ComposerEvent().setMessageId(5).setAddMagnet(action);
   const bytes = Buffer.concat([event.serializeBinary(), unknown]);
   await author.send(new BinaryWriter().tag(3, WireType.LengthDelimited).bytes(bytes).finish());
 
@@ -201,14 +201,39 @@ test('readers move no pages, and nobody speaks for the service', async () => {
   expect([...(await author.news()), ...(await reader.news())]).toEqual([]);
 });
 
-test('an edit of the board before does not come upon the present one', async () => {
+test('what was drawn on the board before comes to that one, and only for who may draw there', async () => {
+  const query = { user_ids: sam.userId, permission: 'read' };
   const other = (await maya.call('POST /boards', { json: {} })).body.board_id;
-  await author.sendBoardEvent((event) =>
-    event.setBoardId(other).setWipePage(new pb.WipePage().setPageId(pageId)),
-  );
-  expect([...(await author.news()), ...(await reader.news())].map(nameOf)).not.toContain(
-    'composerEvent.wipePage',
-  );
+  await maya.call('PUT /boards/grant_users', { query: { ...query, board_ids: other } });
+  await author.show(other);
+  await reader.show('');
+  for (const client of [author, reader]) await client.news();
+  const add = new pb.AddMagnet().setPageId(pageId).setMagnet(note('7'));
+  const answers = [];
+  for (const [client, boardId] of [
+    [author, board_id],
+    // The page isn't there.
+    [author, other],
+    [author, 'deleted'],
+    [reader, board_id],
+  ] as const) {
+    await client.sendBoardEvent((event) => event.setBoardId(boardId).setAddMagnet(add));
+    answers.push((await client.news()).map((message) => message.getComposerEvent()?.toObject()));
+  }
+  expect(answers).toMatchObject([
+    [{ boardId: board_id, accepted: true, commitIndex: 1 }],
+    [{ boardId: other, accepted: false }],
+    [{ boardId: 'deleted', accepted: false }],
+    [{ boardId: board_id, accepted: false }],
+  ]);
+
+  // From afar there are pages, but no list of them.
+  const wanted = new pb.RequestPages().setPageIdsList([pageId]);
+  await author.sendBoardEvent((event) => event.setBoardId(board_id).setRequestPages(wanted));
+  const [answer] = await author.news();
+  const snapshot = answer?.getComposerEvent()?.getPagesSnapshot();
+  expect(snapshot?.getAllPageIdsList()).toEqual([]);
+  expect(snapshot?.getPageFilesList()[0]?.getPageEventsList()).toHaveLength(1);
 });
 
 test('a moved page takes the place of the other one, or the last', async () => {

@@ -10,7 +10,10 @@ const PORTION = 4 * 1024 * 1024;
  * The board's page list, and everything that was drawn on some of its pages, or on the first of them
  * where it is much: canvases then ask for the others, as soon as they have taken in these.
  */
-export function pagesSnapshot(board: Board, pages: readonly Page[]): pb.PlimMessage {
+export function pagesSnapshot(
+  board: Pick<Board, 'id' | 'pages' | 'lastCommit'>,
+  pages: readonly Page[],
+): pb.PlimMessage {
   const files: pb.PageFile[] = [];
   let room = PORTION;
   for (const page of pages) {

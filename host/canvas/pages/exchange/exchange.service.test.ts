@@ -300,9 +300,10 @@ test('what the service does not take is taken back, and told', async () => {
   expect(contentsOf(owner)).toHaveLength(1);
 });
 
-test('a picture comes to the others by its address, and what follows it waits', async () => {
+test('a picture comes to the others by its address, and nothing waits for it', async () => {
   const { tablets } = await startTwo();
   const [sender, receiver] = tablets;
+  const goOn = holdUpload();
   const uri = createCanvas(20, 10).toDataURL();
   const image = new pb.Image().setUri(uri).setWidth(20).setHeight(10);
   const [moved] = stepsFor([
@@ -311,8 +312,12 @@ test('a picture comes to the others by its address, and what follows it waits', 
   for (const step of [...add(note('7').setImage(image)), moved]) if (step) sender.page.edit(step);
   expect(imagesIn(contentsOf(sender)).map((each) => each.getUri())).toEqual([uri]);
   await soon(() => positionsOf(receiver)).toEqual([5]);
-  const [received] = imagesIn(contentsOf(receiver));
-  const stored = await fetch(received?.getUri() ?? '');
+  const received = () => imagesIn(contentsOf(receiver))[0]?.getUri();
+  expect(received()).toBe('');
+  expect(imagesIn(contentsOf(sender)).map((each) => each.getUri())).toEqual([uri]);
+  goOn();
+  await soon(received).toMatch(/^http/);
+  const stored = await fetch(received() ?? '');
   expect(
     `data:image/png;base64,${Buffer.from(await stored.arrayBuffer()).toString('base64')}`,
   ).toBe(uri);
@@ -320,9 +325,46 @@ test('a picture comes to the others by its address, and what follows it waits', 
   const broken = new pb.Image().setUri('data:image/png;base64,AAAA');
   for (const step of add(note('8').setImage(broken), stroke(9, 1, 2))) sender.page.edit(step);
   for (const step of add(stroke(10, 1, 2))) sender.page.edit(step);
-  await soon(() => contentsOf(receiver)).toHaveLength(2);
-  expect(sender.notices).toEqual(['refused']);
+  await soon(() => sender.notices).toEqual(['refused']);
+  const keys = (tablet: Tablet) => tablet.page.content.items.map(({ key }) => key);
+  for (const tablet of tablets) {
+    await soon(() => keys(tablet)).toEqual(['7', 'stroke 9', 'stroke 10']);
+  }
 });
+
+test.each(['at once', 'after a restart'])(
+  'a picture still comes to its canvas when another one is open, %s',
+  { timeout: 20_000 },
+  async (when) => {
+    const states: string[] = [];
+    const listener = canvasEvents.addListener('appStateChanged', ({ value }) => states.push(value));
+    const { tablets } = await startTwo();
+    const [sender, receiver] = tablets;
+    const next = await newPage();
+    const goOn = holdUpload();
+    const image = new pb.Image().setUri(createCanvas(20, 10).toDataURL());
+    for (const step of add(note('7').setImage(image), stroke(1, 1, 2))) sender.page.edit(step);
+    states.length = 0;
+    await sender.turnTo(next);
+    if (when === 'at once') sender.tellPlace();
+    else {
+      await wait(100);
+      await sender.restart();
+      await sender.connect();
+    }
+    const received = () => imagesIn(contentsOf(receiver))[0]?.getUri();
+    await soon(received).toBe('');
+    for (const step of add(stroke(2, 1, 2))) sender.page.edit(step);
+    await soon(async () => (await logOf(next)).length).toBe(1);
+    if (when === 'at once') expect(new Set(states)).toEqual(new Set(['kDelayed']));
+    goOn();
+    await soon(received).toMatch(/^http/);
+    await soon(() => states.at(-1)).toBe('kNormal');
+    expect(contentsOf(receiver)).toHaveLength(2);
+    expect(sender.notices).toEqual([]);
+    listener.remove();
+  },
+);
 
 test('a picture is not taken back because it was refused to whoever has signed in since', async () => {
   const place = await newPage();
@@ -353,14 +395,15 @@ function holdUpload(): () => void {
   const waiting = new Promise<void>((resolve) => {
     goOn = resolve;
   });
-  vi.spyOn(maya, 'call').mockImplementationOnce(async (...given) => {
+  const held = vi.spyOn(maya, 'call').mockImplementationOnce(async (...given) => {
+    held.mockRestore();
     await waiting;
     return call(...given);
   });
   return goOn;
 }
 
-test('a picture that was sent from a later visit does not wait because of the first one', async () => {
+test('a picture whose canvas is left and opened again comes there once', async () => {
   const [place, other] = [await newPage(), await newPage()];
   const device = newDevice();
   const tablet = await start(maya, place, undefined, device);
@@ -373,14 +416,15 @@ test('a picture that was sent from a later visit does not wait because of the fi
     tablet.tellPlace();
     await wait(100);
   }
-  await soon(async () => (await logOf(place)).length).toBe(1);
+  goOn();
   const database = new BoardDatabase(device);
   database.currentUser = maya.userId;
   const isWaiting = () => database.read(({ unsent }) => unsent.exist(place.boardId));
   await soon(isWaiting).toBe(false);
-  goOn();
   await wait(200);
   expect(await isWaiting()).toBe(false);
+  // Its frame, and the picture in it.
+  expect(await logOf(place)).toHaveLength(2);
 });
 
 test('a board opens without a network, with what others and oneself have drawn there', async () => {

@@ -115,11 +115,10 @@ export class KnownPage {
     if (this.#isShown) work(this.#passing);
   }
 
-  /** The service no longer tells what happens on the page. */
-  leave(): void {
+  /** What the log holds is old. */
+  forget(): void {
     this.#commit = undefined;
     this.#early = [];
-    this.#passing.leaveAll();
   }
 
   #follow(steps: pb.PageEvent[]) {

@@ -13,7 +13,12 @@ test('the service is asked only now and then about a step that it does not take 
   const waiting: OwnStep[] = [{ pageId: 'page', messageId: 1, order: 1, step }];
   const own = Object.assign(waiting, { ofPage: () => waiting }) as unknown as OwnSteps;
   const ask = vi.fn(() => queueMicrotask(() => outbox.answered('page')));
-  const outbox = new Outbox('board', own, { upload: vi.fn(), refuse: vi.fn(), late: vi.fn(), ask });
+  const outbox = new Outbox('board', own, {
+    upload: vi.fn(),
+    refuse: vi.fn(),
+    waits: vi.fn(),
+    ask,
+  });
   const send = vi.fn(() => true);
   outbox.line = { isOpen: true, send } as unknown as Line;
   await vi.advanceTimersByTimeAsync(60_000);

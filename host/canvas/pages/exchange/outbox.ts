@@ -10,17 +10,20 @@ const PATIENCE = 3000;
 /** The service may be asked about late steps this often: it answers with whole pages. */
 const ASKING_PAUSE = 10_000;
 
+/** Whether steps are on their way: for a moment, or for longer than they should. */
+export type Wait = 'none' | 'short' | 'long';
+
 interface Duties {
   readonly upload: PictureUpload;
   /** The service will never take the step. */
   refuse(own: OwnStep, notice: Notice): void;
   /** Asks the service what it has of these pages. */
   ask(pageIds: readonly string[]): void;
-  /** Steps have become late, or none is any more. */
-  late(isLate: boolean): void;
+  /** It is another one than before. */
+  waits(wait: Wait): void;
 }
 
-/** Brings the user's own steps to the service, those of each page in their order. */
+/** Brings the user's own steps to the service in their order. */
 export class Outbox {
   readonly #boardId: string;
   readonly #own: OwnSteps;
@@ -28,6 +31,8 @@ export class Outbox {
   /** After a long time without a network there may be much to send. */
   readonly #turns = new Turns();
   #line: Line | undefined;
+  #isUploading = false;
+  #wait: Wait = 'none';
   /** The first of the steps that are on their way, and when the one before it had arrived. */
   #oldest: OwnStep | undefined;
   #confirmedAt = 0;
@@ -39,12 +44,23 @@ export class Outbox {
     this.#duties = duties;
   }
 
+  /** Whether there is anything to send from this window. */
+  get hasSteps(): boolean {
+    return [...this.#own].some(({ isElsewhere }) => !isElsewhere);
+  }
+
+  get line(): Line | undefined {
+    return this.#line;
+  }
+
   /** With another line everything that is not confirmed is sent again. */
   set line(line: Line | undefined) {
     if (line === this.#line) return;
     this.#line = line;
     for (const own of this.#own) own.sentAt = own.uploadedSince = undefined;
+    if (!line) return;
     this.send();
+    this.#keepWatch();
   }
 
   send(): void {
@@ -81,23 +97,22 @@ export class Outbox {
     this.send();
   }
 
-  /** What comes after a picture waits for it: it may be about the picture. */
+  /** What can leave now. Pictures are uploaded one after another, and nothing waits for them. */
   #due(): OwnStep[] {
-    const waiting = new Set<string>();
-    return [...this.#own].filter((own) => {
-      if (own.isElsewhere || own.sentAt !== undefined || waiting.has(own.pageId)) return false;
-      if (!hasPictures(own.step)) return true;
-      waiting.add(own.pageId);
-      void this.#upload(own);
-      return false;
-    });
+    const open = [...this.#own].filter((own) => !own.isElsewhere && own.sentAt === undefined);
+    const pictures = open.filter(({ step }) => hasPictures(step));
+    if (pictures.length === 0) return open;
+    for (const own of pictures) own.uploadedSince ??= Date.now();
+    // One that cannot be uploaded for now lets the others pass.
+    const [next] = pictures.sort((a, b) => (a.triedAt ?? 0) - (b.triedAt ?? 0));
+    if (next && !this.#isUploading) void this.#upload(next);
+    this.#keepWatch();
+    return open.filter((own) => !pictures.includes(own));
   }
 
   async #upload(own: OwnStep) {
-    own.uploadedSince ??= Date.now();
-    this.#keepWatch();
-    if (own.isUploading) return;
-    own.isUploading = true;
+    this.#isUploading = true;
+    own.triedAt = Date.now();
     const line = this.#line;
     try {
       own.step = await withUploaded(own.step, this.#duties.upload);
@@ -110,15 +125,29 @@ export class Outbox {
       if (isRefused) this.#duties.refuse(own, 'refused');
       else await new Promise((resolve) => setTimeout(resolve, PATIENCE));
     }
-    own.isUploading = false;
+    this.#isUploading = false;
     this.send();
   }
 
+  #tell(wait: Wait) {
+    if (wait === this.#wait) return;
+    this.#wait = wait;
+    this.#duties.waits(wait);
+  }
+
   #keepWatch() {
+    if (this.#wait === 'none' && this.hasSteps) this.#tell('short');
     this.#watch ??= setInterval(() => this.#look(), PATIENCE / 3);
   }
 
+  #endWatch() {
+    clearInterval(this.#watch);
+    this.#watch = undefined;
+  }
+
   #look() {
+    // What waits without a line goes on waiting.
+    if (!this.#line) return this.#endWatch();
     const sent = [...this.#own].filter(({ sentAt }) => sentAt !== undefined);
     const uploads = [...this.#own].flatMap(({ uploadedSince }) => uploadedSince ?? []);
     // Much takes its time: nothing is late as long as one step after the other is confirmed.
@@ -128,11 +157,9 @@ export class Outbox {
       ({ sentAt = 0 }) => Date.now() - Math.max(sentAt, this.#confirmedAt) > PATIENCE,
     );
     const isSlow = uploads.some((since) => Date.now() - since > PATIENCE);
-    this.#duties.late(isSlow || late.length > 0);
-    if (sent.length + uploads.length === 0) {
-      clearInterval(this.#watch);
-      this.#watch = undefined;
-    }
+    const isDone = sent.length + uploads.length === 0;
+    this.#tell(isSlow || late.length > 0 ? 'long' : isDone ? 'none' : 'short');
+    if (isDone) this.#endWatch();
     const open = late.filter(({ askedAt = 0 }) => Date.now() - askedAt > ASKING_PAUSE);
     for (const own of open) own.askedAt = Date.now();
     if (open.length > 0) this.#duties.ask(open.map(({ pageId }) => pageId));

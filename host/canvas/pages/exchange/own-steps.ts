@@ -18,9 +18,10 @@ export interface OwnStep {
   sentAt?: number | undefined;
   /** When the service was asked whether it has the step. */
   askedAt?: number | undefined;
-  isUploading?: boolean;
   /** Since when its pictures have been on their way, whatever became of the first try. */
   uploadedSince?: number | undefined;
+  /** When that was tried last. */
+  triedAt?: number;
   /** Another window, in which it was done, sends it. */
   isElsewhere?: boolean;
 }
@@ -89,11 +90,15 @@ export class OwnSteps implements Iterable<OwnStep> {
     return this.#steps.get(step.getMessageId());
   }
 
-  add(pageId: string, step: pb.PageEvent): OwnStep {
-    const own = { pageId, step, messageId: step.getMessageId(), order: this.#lastOrder + 1 };
-    this.#put(own);
-    this.#turns.do(() => void this.keep([own]));
-    return own;
+  /** The device keeps all of these or none. */
+  add(pageId: string, steps: readonly pb.PageEvent[]): readonly OwnStep[] {
+    const added = steps.map((step) => {
+      const own = { pageId, step, messageId: step.getMessageId(), order: this.#lastOrder + 1 };
+      this.#put(own);
+      return own;
+    });
+    this.#turns.do(() => void this.keep(added));
+    return added;
   }
 
   /** Stores them as they are now. */

@@ -1,5 +1,5 @@
-import { imagesIn } from '#drawing';
-import type * as pb from '#protocol';
+import { imagesIn, partsIn } from '#drawing';
+import * as pb from '#protocol';
 
 /** Gives a picture to the service, and resolves with the address at which everybody finds it. */
 export type PictureUpload = (picture: Blob) => Promise<string>;
@@ -13,6 +13,33 @@ const isHere = (image: pb.Image) => image.getUri().startsWith('data:');
 
 /** Whether the step brings pictures along that the service should have first. */
 export const hasPictures = (step: pb.PageEvent) => imagesIn(step).some(isHere);
+
+/**
+ * The step with empty frames for pictures that the service should have first, and one more for each
+ * that puts it there. Those can come at any time: nothing else has to wait for an upload.
+ */
+export function withPicturesApart(step: pb.PageEvent): pb.PageEvent[] {
+  if (!hasPictures(step)) return [step];
+  const framed = step.clone();
+  const added = partsIn([framed.getAddLasso(), framed.getAddMagnet()], pb.Magnet);
+  const pictures = added.flatMap((magnet) => {
+    const image = magnet.getImage();
+    if (!image || !isHere(image)) return [];
+    magnet.setImage(image.clone().setUri(''));
+    const update = new pb.PageEventUpdateMagnet()
+      .setMagnetId(magnet.getMagnetId())
+      .setImage(image)
+      .setSkipUndoRedo(true);
+    return new pb.PageEvent().setUpdateMagnet(update);
+  });
+  return [framed, ...pictures];
+}
+
+/** The object whose picture a step brings that was set apart. */
+export function framedBy(step: pb.PageEvent): string | undefined {
+  const update = step.getUpdateMagnet();
+  return update?.getSkipUndoRedo() && update.getImage() ? update.getMagnetId() : undefined;
+}
 
 export async function withUploaded(
   step: pb.PageEvent,

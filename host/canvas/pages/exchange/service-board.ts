@@ -1,4 +1,4 @@
-import { stepsOf } from '#drawing';
+import { type PageChange, partsIn, stepsOf } from '#drawing';
 import * as pb from '#protocol';
 import { note } from '../../../log';
 import { newNumber } from '../identifiers';
@@ -8,10 +8,10 @@ import type { PageStorage } from '../page-storage';
 import { CommitOrder } from './commit-order';
 import { type Commit, KnownPage, ownName } from './known-page';
 import type { Line } from './line';
-import { Outbox } from './outbox';
+import { Outbox, type Wait } from './outbox';
 import { OutgoingStream } from './outgoing-stream';
 import { type OwnStep, OwnSteps } from './own-steps';
-import type { PictureUpload } from './pictures';
+import { framedBy, type PictureUpload, withPicturesApart } from './pictures';
 import type { Windows } from './windows';
 import { onPage, pageIdOf } from './wire';
 
@@ -23,8 +23,8 @@ export interface BoardParts {
   readonly windows: Windows;
   readonly upload: PictureUpload;
   tell(notice: Notice): void;
-  /** Own steps are waiting for longer than they should, or no longer. */
-  late(isLate: boolean): void;
+  /** Own steps are on their way, or no longer. */
+  waits(wait: Wait): void;
 }
 
 /** A board of the service: equal with that of all others who have it open. */
@@ -36,13 +36,15 @@ export class ServiceBoard implements PageBoard {
   readonly #own: OwnSteps;
   readonly #outbox: Outbox;
   readonly #stream = new OutgoingStream((update) => {
-    if (this.#line?.isOpen) this.#line.send(this.#event().setStreamUpdate(update));
+    if (this.#isTold && this.#line?.isOpen) this.#line.send(this.#event().setStreamUpdate(update));
   });
   readonly #pages = new Map<string, KnownPage>();
   readonly #unstored = new Set<KnownPage>();
   #storing: ReturnType<typeof setTimeout> | undefined;
-  /** The connection on which the service tells of the board. */
+  /** The connection on which the service can be asked about the board. */
   #line: Line | undefined;
+  /** The user is there: the service tells all that happens on the board. */
+  #isTold = false;
   #order = this.#newOrder();
 
   private constructor(boardId: string, parts: BoardParts, own: OwnSteps) {
@@ -53,7 +55,7 @@ export class ServiceBoard implements PageBoard {
       upload: parts.upload,
       refuse: (step, notice) => this.#refuse(step, notice),
       ask: (pageIds) => this.#ask(pageIds),
-      late: parts.late,
+      waits: parts.waits,
     });
   }
 
@@ -75,9 +77,12 @@ export class ServiceBoard implements PageBoard {
   }
 
   edit(page: Page, step: pb.PageEvent): void {
-    step.setMessageId(newNumber()).setUserId(this.#parts.storage.userId);
-    const own = this.#own.add(page.pageId, step);
-    page.update((layers) => layers.lay(ownName(own), step));
+    const steps = withPicturesApart(step);
+    for (const each of steps) each.setMessageId(newNumber()).setUserId(this.#parts.storage.userId);
+    const own = this.#own.add(page.pageId, steps);
+    page.update((layers) =>
+      own.map((each) => layers.lay(ownName(each), each.step)).reduce(withPictures),
+    );
     this.#outbox.send();
   }
 
@@ -92,9 +97,26 @@ export class ServiceBoard implements PageBoard {
     this.#outbox.send();
   }
 
+  /** Whether the service has yet to take something that was done here. */
+  get hasSteps(): boolean {
+    return this.#outbox.hasSteps;
+  }
+
+  /**
+   * Sends what was left when a connection broke, or when the application ended, though the user isn't
+   * there. First the service has to tell what has become of the pages.
+   */
+  sendRest(line: Line): void {
+    if (this.#outbox.line || !this.#outbox.hasSteps) return;
+    this.#line = line;
+    this.#ask(this.#unsentPages());
+  }
+
   hear(event: pb.ComposerEvent, envelope: pb.PlimMessage, line: Line): void {
-    if (line !== this.#line) this.#enter(line);
     const snapshot = event.getPagesSnapshot();
+    if (line !== this.#line) this.disconnect();
+    this.#line = line;
+    if (snapshot && isForGuests(snapshot) && !this.#isTold) this.#enter();
     const streamed = event.getStreamUpdate();
     const guestId = envelope.getGuestId();
     if (snapshot) {
@@ -106,7 +128,10 @@ export class ServiceBoard implements PageBoard {
       const known = this.#known(pageIdOf(event));
       this.#order.await(event.getCommitIndex(), () => known.shorten());
     } else if (event.getAccepted()) {
-      this.#order.add(commitOf(event, envelope), event.getCommitIndex());
+      const commit = commitOf(event, envelope);
+      if (this.#isTold) this.#order.add(commit, commit.number);
+      // Elsewhere the user hears only what has come of their own steps.
+      else this.#take(commit);
     } else {
       for (const step of stepsOf(event)) {
         const own = this.#own.find(step);
@@ -119,18 +144,25 @@ export class ServiceBoard implements PageBoard {
     for (const known of this.#pages.values()) known.watch((passing) => passing.leave(guestId));
   }
 
-  /** The service no longer tells what happens on the board. */
+  /** The service no longer tells what happens on the board, but still takes what is on its way. */
   leave(): void {
-    this.#line = undefined;
-    this.#outbox.line = undefined;
+    this.#isTold = false;
     this.#order.stop();
     this.#order = this.#newOrder();
-    for (const known of this.#pages.values()) known.leave();
+    for (const known of this.#pages.values()) known.watch((passing) => passing.leaveAll());
   }
 
-  #enter(line: Line) {
+  disconnect(): void {
     this.leave();
-    this.#line = line;
+    this.#line = undefined;
+    this.#outbox.line = undefined;
+    for (const known of this.#pages.values()) known.forget();
+  }
+
+  #enter() {
+    this.leave();
+    for (const known of this.#pages.values()) known.forget();
+    this.#isTold = true;
     this.#takeOver().catch(note('canvas'));
   }
 
@@ -144,13 +176,19 @@ export class ServiceBoard implements PageBoard {
 
   #newOrder() {
     return new CommitOrder<Commit>(
-      (commit) => {
-        const known = this.#known(commit.pageId);
-        known.add(commit);
-        this.#storeSoon(known);
-      },
+      (commit) => this.#take(commit),
       () => this.#ask([...this.#pages.keys()]),
     );
+  }
+
+  #take(commit: Commit) {
+    const known = this.#known(commit.pageId);
+    known.add(commit);
+    if (known.isLive) this.#storeSoon(known);
+  }
+
+  #unsentPages(): string[] {
+    return [...new Set([...this.#own].map(({ pageId }) => pageId))];
   }
 
   #known(pageId: string): KnownPage {
@@ -160,27 +198,49 @@ export class ServiceBoard implements PageBoard {
   }
 
   #takeSnapshot(snapshot: pb.PagesSnapshot, line: Line) {
-    for (const file of snapshot.getPageFilesList()) {
+    const files = snapshot.getPageFilesList();
+    for (const file of files) {
       const known = this.#known(file.getPageId());
       known.take(file);
       this.#storeSoon(known);
     }
-    const listed = snapshot.getAllPageIdsList().map((pageId) => this.#known(pageId));
-    const missing = listed.filter(({ isLive }) => !isLive);
-    if (missing.length > 0) this.#ask(missing.map(({ page }) => page.pageId));
-    if (missing.length > 0 || listed.length === 0) return;
-    // Each page leaves out what its own log has already.
-    this.#order.startAfter(Math.min(...listed.map(({ commit }) => commit)));
+    if (this.#isTold) {
+      const listed = snapshot.getAllPageIdsList().map((pageId) => this.#known(pageId));
+      if (this.#isAskingFor(listed) || listed.length === 0) return;
+      // Each page leaves out what its own log has already.
+      this.#order.startAfter(Math.min(...listed.map(({ commit }) => commit)));
+    } else if (files.length > 0) {
+      if (this.#isAskingFor(this.#unsentPages().map((pageId) => this.#known(pageId)))) return;
+    }
     this.#outbox.line = line;
-    for (const file of snapshot.getPageFilesList()) this.#outbox.answered(file.getPageId());
+    for (const file of files) this.#outbox.answered(file.getPageId());
+  }
+
+  /** Asks for those of the pages that have not come yet, and says whether there are any. */
+  #isAskingFor(pages: readonly KnownPage[]): boolean {
+    const missing = pages.filter(({ isLive }) => !isLive);
+    if (missing.length > 0) this.#ask(missing.map(({ page }) => page.pageId));
+    return missing.length > 0;
   }
 
   #refuse(own: OwnStep, notice: Notice) {
     const { page } = this.#known(own.pageId);
-    this.#own.delete(own);
-    page.update((layers) => layers.lift(ownName(own)));
+    const framed = partsIn(own.step, pb.Magnet).map((magnet) => magnet.getMagnetId());
+    const pictures = this.#own
+      .ofPage(own.pageId)
+      .filter(({ step }) => framed.includes(framedBy(step) ?? ''));
+    for (const each of [own, ...pictures]) {
+      this.#own.delete(each);
+      page.update((layers) => layers.lift(ownName(each)));
+    }
     page.tell((listener) => listener.refused?.(own.step));
     this.#parts.tell(notice);
+    // Nobody wants an empty frame.
+    const magnetId = framedBy(own.step);
+    if (magnetId) {
+      const deletion = new pb.PageEventDeleteMagnet().setMagnetId(magnetId);
+      this.edit(page, new pb.PageEvent().setDeleteMagnet(deletion));
+    }
   }
 
   #ask(pageIds: readonly string[]) {
@@ -205,6 +265,15 @@ export class ServiceBoard implements PageBoard {
     this.#unstored.clear();
   }
 }
+
+/** Only who has the board open is told which pages there are. */
+export const isForGuests = (snapshot: pb.PagesSnapshot) => snapshot.getAllPageIdsList().length > 0;
+
+/** Pictures stand in frames that the step before them has brought. */
+const withPictures = (framed: PageChange, { items }: PageChange): PageChange => ({
+  ...framed,
+  items: framed.items.map((item) => items.find(({ key }) => key === item.key) ?? item),
+});
 
 const commitOf = (event: pb.ComposerEvent, envelope: pb.PlimMessage): Commit => ({
   pageId: pageIdOf(event),

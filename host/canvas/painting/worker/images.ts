@@ -43,6 +43,8 @@ export class Images {
 
   /** The image as it is to be painted now; nothing while there is none. */
   take(uri: string, width: number): ImageBitmap | 'broken' | undefined {
+    // Somebody is still uploading it.
+    if (!uri) return undefined;
     const image = this.#images.get(uri) ?? { width: 0, wanted: 0, used: 0, failures: 0 };
     this.#images.set(uri, image);
     image.used = performance.now();
