@@ -86,6 +86,19 @@ function setResolved(call: OnThread, resolved: boolean) {
 }
 
 export const annotationRoutes = [
+  /** All that people have pinned to the board, in words: who takes it away sees whether more has come. */
+  signedIn('GET /attachments/board/:boardId/threads', (call) => {
+    const pages = annotatedPages(findBoard(call, call.at.boardId, 'read'));
+    return {
+      threads: pages.flatMap((page) =>
+        page.threads.map((thread) => ({
+          ...threadRecord(page, thread),
+          comments: thread.comments.map((comment) => commentRecord(thread, comment)),
+        })),
+      ),
+      stickers: pages.flatMap((page) => page.stickers.map((each) => stickerRecord(page, each))),
+    };
+  }),
   signedIn('POST /attachments/board/:boardId/page/:pageId/threads', (call) => {
     const { board, page } = findPlace(call);
     const now = Date.now();

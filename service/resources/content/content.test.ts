@@ -83,7 +83,11 @@ test('comments outlive their page, and can be answered and deleted', async () =>
   expect((await add()).status).toBe(404);
 
   const answer = { json: { message: 'Because.' } };
+  const pinned = async () =>
+    (await maya.call(`GET /attachments/board/${board_id}/threads`)).body.threads;
+  expect(await pinned()).toMatchObject([{ message: 'Why?', comments: [] }]);
   expect((await maya.call(`POST ${threads}/${thread_id}/comments`, answer)).status).toBe(200);
+  expect(await pinned()).toMatchObject([{ comments: [{ message: 'Because.' }] }]);
   /** What somebody is given who opens the board now. */
   const messages = async () => {
     const client = await LiveClient.open(service, maya);

@@ -40,9 +40,11 @@ const directories = { cacheDirectory: '/cache', documentsDirectory: '/documents'
 const hasUnsentSteps = vi.fn<(boardId: string) => Promise<boolean>>();
 const deleteBoards = vi.spyOn(getApi('plim'), 'deleteBoards');
 const getBoardByIds = vi.spyOn(getApi('plim'), 'getBoardByIds');
+const getThreadsByBoard = vi.spyOn(getApi('plim'), 'getThreadsByBoard');
 const asEdited = (lastEditAt: number) => ({ boards: [board('b', { lastEditAt })] });
 beforeEach(() => {
   getBoardByIds.mockReset().mockResolvedValue(asEdited(1));
+  getThreadsByBoard.mockReset().mockResolvedValue({ threads: [] });
   for (const level of ['errorNR', 'info'] as const) vi.spyOn(Log, level).mockReturnValue();
   deleteBoards.mockReset().mockResolvedValue({ status: 200 });
   hasUnsentSteps.mockReset().mockResolvedValue(false);
@@ -107,6 +109,16 @@ test.each<[string, (tablet: Tablet) => unknown, unknown[], boolean, string[]]>([
   [
     'stays on the service as well when others have drawn on it since it was packed',
     () => getBoardByIds.mockResolvedValueOnce(asEdited(1)).mockResolvedValue(asEdited(2)),
+    [copy.boardId, 'local', false],
+    false,
+    [isHereNow, 'Couldn’t delete the canvas'],
+  ],
+  [
+    'stays on the service as well when others have left a comment since it was packed',
+    () =>
+      getThreadsByBoard
+        .mockResolvedValueOnce({ threads: [] })
+        .mockResolvedValue({ threads: [{ message: 'Why?' }] }),
     [copy.boardId, 'local', false],
     false,
     [isHereNow, 'Couldn’t delete the canvas'],

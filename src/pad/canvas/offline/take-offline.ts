@@ -47,7 +47,7 @@ async function move(store: AppStore, boardId: string, destination: BoardSource):
   }
   const uncover = coverBoard(store, boardId);
   try {
-    const { board, editedAt } = await copyBoard(store, boardId, destination);
+    const { board, packed } = await copyBoard(store, boardId, destination);
     uncover();
     const { channel, ui } = getState();
     const isOpen = channel.activeBoard.boardId === boardId;
@@ -62,7 +62,7 @@ async function move(store: AppStore, boardId: string, destination: BoardSource):
     }
     const place = T('data-source-name', { id: destination });
     showToast({ text: T('toast-localized', { place }), countDown: TIME_TO_READ, key: 'localized' });
-    await deleteFromService(boardId, editedAt);
+    await deleteFromService(boardId, packed);
   } catch (error) {
     uncover();
     logRefusal(error, 'Failed to take the board offline:');
@@ -75,9 +75,9 @@ async function copyBoard(
   store: AppStore,
   boardId: string,
   destination: BoardSource,
-): Promise<{ board: BoardInfo; editedAt: number | undefined }> {
+): Promise<{ board: BoardInfo; packed: string }> {
   await ensureStrokesArrived(boardId);
-  const editedAt = await lastEditOf(boardId);
+  const packed = await workOn(boardId);
   await duringSignIn(() => delay(UNTIL_EDITS_SHOW));
   const path = getCachePlimFilePath(boardId);
   await downloadBoardFile(path, boardId);
@@ -86,19 +86,24 @@ async function copyBoard(
     : await openBoardFileOnDevice(store, path);
   // Only a copy that can be opened again may take the place of the original.
   if (!copy?.board.boardId) throw new Error('The copy of the board was not stored.');
-  return { board: copy.board, editedAt };
+  return { board: copy.board, packed };
 }
 
-const lastEditOf = async (boardId: string): Promise<number | undefined> => {
-  const { boards } = await getApi('plim').getBoardByIds({ boardIds: [boardId] });
-  return boards[0]?.lastEditAt;
-};
+/** Another text after whatever anybody does on the board. Comments are no edits of it. */
+async function workOn(boardId: string): Promise<string> {
+  const api = getApi('plim');
+  const [{ boards }, comments] = await Promise.all([
+    api.getBoardByIds({ boardIds: [boardId] }),
+    api.getThreadsByBoard({ boardId }),
+  ]);
+  return JSON.stringify([boards[0]?.lastEditAt, comments]);
+}
 
 /** Never fails, as the copy is there. */
-async function deleteFromService(boardId: string, packedAt: number | undefined): Promise<void> {
+async function deleteFromService(boardId: string, packed: string): Promise<void> {
   try {
     // That would be lost.
-    if ((await lastEditOf(boardId)) !== packedAt) throw new Error('Others have drawn on it since.');
+    if ((await workOn(boardId)) !== packed) throw new Error('Others have worked on it since.');
     await getApi('plim').deleteBoards({
       channelId: SmartChannelIds.DELETED_BOARDS,
       boardIds: [boardId],
