@@ -10,6 +10,7 @@ import { useSessionWatcher } from './session';
 import { useSettingWatcher } from './settings';
 import { useUnsentLookWatcher, useUnsentWorkWatcher } from './unsent-work';
 import { useRudderStackWatcher, useUserIdWatcher } from './user';
+import { useWaitingPhotosWatcher } from './waiting-photos';
 import { useWindowWatcher } from './window';
 
 /** Keeps the native side and the data in step with the state, for as long as the interface runs. */
@@ -29,6 +30,7 @@ export function PadAppWatchers(): null {
   useOutdatedListWatcher();
   useUnsentWorkWatcher();
   useUnsentLookWatcher();
+  useWaitingPhotosWatcher();
   // Last: it starts the listing of boards, for which the user and the source must be known above.
   useSessionWatcher();
   return null;

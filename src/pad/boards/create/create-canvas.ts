@@ -23,6 +23,7 @@ import { T } from '../../i18n';
 import { showToast } from '../../kit';
 import { makeFromTemplate } from '../actions/make-board';
 import { makeNewBoard } from '../actions/new-board';
+import { keepPhotos } from '../files/photos-for-board';
 import { uploadPdfFile } from '../files/upload-pdf-file';
 import { confirmUpload } from '../notices';
 
@@ -83,6 +84,8 @@ function createFromImages(store: Performing, files: readonly LFile[]): void {
     store.dispatch(
       actions.channel.addDelayedTask(boardId, new CreateCanvas.DelayedAddImages(files)),
     );
+    const { userId = '' } = store.getState().auth.result?.user ?? {};
+    void keepPhotos(userId, boardId, files);
   });
 }
 

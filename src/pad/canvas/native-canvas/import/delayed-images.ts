@@ -3,17 +3,20 @@ import type { LoadedPage } from '#common/canvas/loaded-page';
 import { actions, makePerformer, useActiveBoardId, useShallowEqualSelector } from '#core';
 import { canvasModule } from '#native/canvas/module';
 import { FileBlob } from '#native/device/file-blob';
+import { releasePhotos } from '../../../boards/files/photos-for-board';
 
 /** Milliseconds in which the first page of a new board settles. */
 const PATIENCE = 3000;
 
 const usePlaceImages = makePerformer(({ getState, dispatch }, boardId: string) => {
-  const tasks = getState().channel.delayedTasks.get(boardId);
+  const { auth, channel } = getState();
+  const tasks = channel.delayedTasks.get(boardId);
   if (!tasks) return;
   dispatch(actions.channel.resolveDelayedTasks(boardId));
   for (const { blob } of tasks.flatMap(({ images }) => images)) {
     if (blob instanceof FileBlob) canvasModule.addImageByPath(blob.path);
   }
+  releasePhotos(auth.result?.user.userId ?? '', boardId);
 });
 
 /** Puts on a new board the images that it was made from. */
@@ -37,8 +40,8 @@ export function useDelayedImages(loadedPage: LoadedPage | undefined): void {
     if (hasTasks && dueBoardId === boardId && isPageThere) placeImages(boardId);
   }, [hasTasks, boardId, dueBoardId, isPageThere, placeImages]);
 
-  // Whoever leaves the board sooner may not be back before a restart, which forgets the images. The
-  // canvas still shows the board here: it hears of the next one in later effects.
+  // Nobody else sees the images before they are on the board, and its maker may not be back for long.
+  // The canvas still shows the board here: it hears of the next one in later effects.
   const shownBoardId = useRef<string>(undefined);
   useLayoutEffect(() => {
     shownBoardId.current = loadedPage?.boardId;
