@@ -1,4 +1,4 @@
-import type { Page } from 'playwright-core';
+import type { Locator, Page } from 'playwright-core';
 import { afterAll, beforeAll, expect, test } from 'vitest';
 import { expectAccessible } from './accessibility.ts';
 import { drag, expectSeenBy } from './canvas.ts';
@@ -73,6 +73,14 @@ test.each([
     await page.getByText('I do.').waitFor();
     await write(page, 'Reply', 'Good.');
     await tablet.page.getByText('Good.').first().waitFor();
+    const answers = ['And a stove?', 'Two would be better.', 'They are small.', 'And some tea.'];
+    for (const answer of answers) await write(page, 'Reply', answer);
+    // An answer shows where it went.
+    const edgeOf = async (view: Locator) => (await view.boundingBox())?.y ?? 0;
+    const field = page.getByRole('textbox', { name: 'Reply' });
+    await expect
+      .poll(async () => (await edgeOf(page.getByText('And some tea.'))) < (await edgeOf(field)))
+      .toBe(true);
     expect([errors, tablet.errors]).toEqual([[], []]);
   },
 );

@@ -2,6 +2,7 @@ import type { Page } from 'playwright-core';
 import { afterAll, beforeAll, expect, test } from 'vitest';
 import { pixelsOf } from './canvas.ts';
 import { closeBrowser, type DeviceKind, openBrowser, openDevice } from './device.ts';
+import { centreOf, Fingers } from './fingers.ts';
 import { signInOnPhone } from './phone.ts';
 import { linkOf, servicePage } from './service.ts';
 import { ferryTimetable } from './shared-board.ts';
@@ -92,4 +93,24 @@ test('on a dark board the way back stands on light ground', async () => {
     return light.length / (24 * 24);
   };
   await expect.poll(lightness).toBeGreaterThan(0.5);
+});
+
+test.each([
+  ['inside a field', 'stays', 120, 0],
+  ['below a field', 'stays', 120, 60],
+  ['from the edge', 'closes', 12, 0],
+] as const)('when a finger moves to the right %s, the page %s', async (_, end, x, below) => {
+  const { page } = await openDevice('iphone');
+  await page.getByRole('button', { name: 'Sign in with Email' }).click();
+  const field = page.getByRole('textbox', { name: 'Email address' });
+  await field.fill('maya@harbour.exmaple');
+  // It slides in.
+  await page.waitForTimeout(500);
+  const { y } = await centreOf(field);
+  const fingers = await Fingers.on(page);
+  await fingers.press(0, { x, y: y + below });
+  await fingers.move(0, { x: x + 240, y: y + below + 10 }, 12);
+  await fingers.lift(0);
+  await page.waitForTimeout(700);
+  expect(await field.count()).toBe(end === 'stays' ? 1 : 0);
 });

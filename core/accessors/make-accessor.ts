@@ -39,7 +39,7 @@ export function makeDispatcher<Given extends unknown[]>(
   });
 }
 
-export type Performing = Pick<Store<AppState, AppAction>, 'dispatch' | 'getState'>;
+export type Performing = Pick<Store<AppState, AppAction>, 'dispatch' | 'getState' | 'subscribe'>;
 
 /** An accessor whose callback does work on the state as it is when called, and so never changes. */
 export function makePerformer<Given extends unknown[], Result>(

@@ -2,6 +2,7 @@ import { afterEach, beforeEach, expect, test, vi } from 'vitest';
 import * as pb from '#protocol';
 import { ApiAccess } from '../../api/api-access';
 import { initialApiImpl } from '../../api/current-api';
+import { serviceSigns } from '../../base/async/another-try';
 import { makeGuestEvent } from '../../model/messages/guest-event';
 import { makePlimMessage } from '../../model/messages/plim-message';
 import { channel } from '../../store/actions/channel';
@@ -189,6 +190,19 @@ test('a service that closes without a welcome is not asked again at once', async
   expect(sockets).toHaveLength(1);
   await settle(1);
   expect(sockets).toHaveLength(2);
+});
+
+test('a session that breaks off counts as a service that was missed, though no request failed', async () => {
+  const first = await connectTo('plim.1');
+  welcome(first);
+  const { returns } = serviceSigns;
+  first.drop();
+  await settle();
+  FakeSocket.last.onopen?.();
+  await settle();
+  welcome(FakeSocket.last);
+  expect(serviceSigns.returns).toBe(returns + 1);
+  await settle(500);
 });
 
 test('a new connection replaces the old one, of which nothing more is heard', async () => {

@@ -241,6 +241,8 @@ export class GuestSocketHandler extends EventEmitter<SessionEvents> {
   private accept(connection: LiveConnection): void {
     connection.on('close', () => {
       Log.info('On websocket closed, reconnect now');
+      // Pictures tell of no failure: what couldn't be loaded meanwhile is loaded once the session is back.
+      serviceSigns.noteFailure();
       this.wasTurnedAway = !this.welcomed;
       this.release();
       this.reconnect();

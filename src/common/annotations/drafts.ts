@@ -56,18 +56,29 @@ const withoutWay = (key: string) => key.replace(/^sent\/[^/]+\//, '');
 
 const authorOf = ({ getState }: Performing) => getState().auth.result?.user.userId;
 
+/** Takes a text away again that its author was given back for nothing, unless it was changed meanwhile. */
+function forget({ dispatch, getState }: Performing, key: string, text: string): void {
+  const texts = getState().annotation.thread.idToSavedInputMessage;
+  const place = [key, refused(key)].find((each) => texts.get(each) === text);
+  if (place) dispatch(actions.thread.saveInputMessage(place, ''));
+}
+
 /**
  * Keeps a text that is being sent. The function given back is told whether it has arrived, or still stands in
- * its field; otherwise its author gets it back. With the sign-in all fields go.
+ * its field; otherwise its author gets it back. With the sign-in all fields go. It may hear later that the text
+ * has arrived after all.
  */
 export const useHoldDraft = makePerformer((store, key: string, text: string) => {
   const place = onItsWay(key);
   const author = authorOf(store);
   store.dispatch(actions.thread.saveInputMessage(place, text));
+  let wasGivenBack = false;
   return (hasArrived: boolean, hasField = false): void => {
     store.dispatch(actions.thread.saveInputMessage(place, ''));
     const staysInField = hasField && authorOf(store) === author;
-    if (!hasArrived && !staysInField) giveBack(store, key, text);
+    if (hasArrived && wasGivenBack) forget(store, key, text);
+    wasGivenBack = !hasArrived && !staysInField;
+    if (wasGivenBack) giveBack(store, key, text);
   };
 });
 

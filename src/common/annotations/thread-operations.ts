@@ -9,6 +9,7 @@ import {
   type ThreadAnnotation,
   type ThreadComment,
 } from '#core';
+import { orToldLive } from './lost-answers';
 import {
   addAnnotation,
   deleteAnnotation,
@@ -45,7 +46,10 @@ export const threadOperations = (orTell: OrTell<ThreadFailure>) => ({
       const state = store.getState();
       const { activePosition } = state.annotation.thread;
       const creation = newAnnotation(state, CommentThread, message, activePosition);
-      addAnnotation(store, creation, null, orTell('comment-add-comment-failed', callback));
+      const threadsThere = ({ annotation }: AppState) =>
+        annotation.thread.annotations.filter(({ pageId }) => pageId === creation.pageId);
+      const answer = orTell('comment-add-comment-failed', callback);
+      addAnnotation(store, creation, null, orToldLive(store, message, threadsThere, answer));
     },
   ),
 
@@ -59,14 +63,21 @@ export const threadOperations = (orTell: OrTell<ThreadFailure>) => ({
 
   useAddThreadComment: makePerformer(
     (
-      { dispatch, getState },
+      store,
       message: string,
       thread: ThreadAnnotation,
       callback?: ActionCallback<ThreadComment>,
     ) => {
-      const state = getState();
-      const answer = orTell('comment-add-comment-failed', callback);
-      dispatch(
+      const state = store.getState();
+      const answers = ({ annotation }: AppState) =>
+        annotation.thread.annotations.find(({ id }) => id === thread.id)?.comments ?? [];
+      const answer = orToldLive(
+        store,
+        message,
+        answers,
+        orTell('comment-add-comment-failed', callback),
+      );
+      store.dispatch(
         actions.thread.sagaAddComment(about(state, thread, { message }), selfOf(state), answer),
       );
     },

@@ -14,6 +14,18 @@ interface Outcome {
   data?: unknown;
 }
 
+type Callback = (result: Outcome) => void;
+
+/** As workflows do, also when a test has answered before. */
+function answerOnce(callback: Callback): Callback {
+  let isAnswered = false;
+  return (result) => {
+    if (isAnswered) return;
+    isAnswered = true;
+    callback(result);
+  };
+}
+
 const isWorkflow = ({ type }: AppAction) => type.startsWith('SAGA_');
 
 /**
@@ -27,10 +39,11 @@ export async function atWork(...made: AppAction[]) {
   const work = { outcome: { errMsg: 'success' } as Outcome };
 
   const store = createAppStore(() => (next) => (given) => {
-    const action = given as AppAction & { callback?: (result: Outcome) => void };
+    const action = given as AppAction & { callback?: Callback };
     if (!isWorkflow(action)) return next(action);
-    started.push(action);
-    queueMicrotask(() => action.callback?.(work.outcome));
+    const callback = action.callback && answerOnce(action.callback);
+    started.push({ ...action, callback } as AppAction);
+    queueMicrotask(() => callback?.(work.outcome));
     return action;
   });
   for (const action of made) store.dispatch(action);

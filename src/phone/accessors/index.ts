@@ -5,7 +5,7 @@ export { PhoneEventNames } from './events';
 export { useExportBoard2PDF } from './export-pdf';
 export { useOnOpenBoardId } from './open-board';
 export { getSocketProps, useAllState } from './socket-props';
-export { useStartLogin, useTryLogin } from './start-login';
+export { noteSignIns, useStartLogin, useTryLogin } from './start-login';
 export * from './state';
 export { createThreadProto } from './thread-proto';
 export * from './threads';

@@ -59,6 +59,15 @@ interface Login {
   run: Promise<void>;
 }
 
+/** How many their user has asked for that haven't failed. */
+let accepted = 0;
+
+/** The function given back tells whether nobody has signed in since, in whatever way. */
+export function noteSignIns(): () => boolean {
+  const before = accepted;
+  return () => accepted === before;
+}
+
 /** The last one that was asked for, until it has ended. */
 let newest: Login | undefined;
 
@@ -73,9 +82,11 @@ function startLogin(store: AppStore, token: string, isWantedUnasked?: Asks): Pro
   const isWanted = () => newest === login && (isWantedUnasked?.() ?? true);
   const turn = newest?.run.catch(() => {}) ?? login.run;
   newest = login;
+  if (!isWantedUnasked) accepted += 1;
   login.run = turn
     .then(() => signIn(store, token, isWanted))
     .catch((error) => {
+      if (!isWantedUnasked) accepted -= 1;
       if (isWanted() && !isWantedUnasked) tellFailure(error);
       throw error;
     })

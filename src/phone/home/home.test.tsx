@@ -1,13 +1,15 @@
-import { act, fireEvent, screen } from '@testing-library/react';
+import { act, cleanup, fireEvent, screen } from '@testing-library/react';
 import { createElement } from 'react';
-import { expect, test, vi } from 'vitest';
-import { actions } from '#core';
+import { afterEach, expect, test, vi } from 'vitest';
+import { actions, SmartChannelIds, TeamRoles } from '#core';
 import { installPhone, startPages, withState } from '../testing/phone';
 
 await installPhone('android');
 await startPages();
 const { router } = await import('../router');
 const { homePage } = await import('.');
+
+afterEach(cleanup);
 
 const button = (name: string) => screen.getByRole('button', { name });
 const press = (name: string) => fireEvent.click(button(name));
@@ -42,4 +44,25 @@ test('a tap on the workspace as the channels close leaves no menu for the next t
   pass(1000);
   expect(isMenuOpen()).toBe(false);
   vi.useRealTimers();
+});
+
+test('what has no row among the channels gives way to all boards', () => {
+  const { channel, team } = actions;
+  const folder = { channelId: 'F', name: 'Plans', type: 'folder' as const, visible: true };
+  const { store, draw } = withState(channel.setBoards([]), channel.setChannels([folder], 'F'));
+  draw(createElement(homePage.component as () => React.ReactNode));
+  const turnTo = (channelId: string) => {
+    act(() => void store.dispatch(channel.setActiveChannelId(channelId)));
+    return store.getState().channel.activeChannelId;
+  };
+  // What the core falls back on when folders couldn't be listed.
+  expect(turnTo(SmartChannelIds.PRIVATE_BOARDS)).toBe(SmartChannelIds.ALL_BOARDS);
+  expect(turnTo('F')).toBe('F');
+  expect(turnTo(SmartChannelIds.SHARED_WITH_ME)).toBe(SmartChannelIds.SHARED_WITH_ME);
+  act(() => {
+    const work = { teamId: 'team.1', name: 'Work', iconUrl: '', isWorkspace: true };
+    store.dispatch(team.setTeams([{ ...work, role: TeamRoles.EDITOR }]));
+    store.dispatch(team.setActiveTeamId(work.teamId));
+  });
+  expect(store.getState().channel.activeChannelId).toBe(SmartChannelIds.ALL_BOARDS);
 });

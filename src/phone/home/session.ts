@@ -5,6 +5,7 @@ import {
   AsyncStates,
   getServerConfig,
   guestSocketHandler,
+  isSmartChannels,
   Log,
   makePerformer,
   SmartChannels,
@@ -19,7 +20,8 @@ import { guestsModule } from '#native/guests';
 import { offlineModule } from '#native/offline';
 import { orientationModule } from '#native/orientation';
 import { plimModule } from '#native/plim';
-import { useAuth } from '../accessors';
+import { useActiveTeam, useAuth, useChannels } from '../accessors';
+import { smartChannelsOf } from './sidebar/smart-channels';
 
 /** Milliseconds until the boards show beneath the splash. */
 const BOARDS_TIME = 2000;
@@ -65,10 +67,24 @@ export function useSession(): void {
     prepareHost();
   }, [setActiveChannelId]);
 
+  useListedChannel();
+
   const isSignedIn = useAuth().authState === AsyncStates.DONE;
   const start = useStartSession();
   useEffect(() => (isSignedIn ? start() : undefined), [isSignedIn, start]);
   useReconnecting();
+}
+
+/** Lists that the core falls back on, or that belong to another workspace, need not have a row here. */
+function useListedChannel(): void {
+  const setActiveChannelId = useSetActiveChannelId();
+  const { activeChannelId } = useChannels();
+  const { teamId } = useActiveTeam();
+  const isListed = smartChannelsOf(teamId).some(({ channelId }) => channelId === activeChannelId);
+  const isLost = isSmartChannels(activeChannelId) && !isListed;
+  useEffect(() => {
+    if (isLost) setActiveChannelId(SmartChannels.ALL_BOARDS.channelId);
+  }, [isLost, setActiveChannelId]);
 }
 
 /** A connection doesn't notice by itself that its network has gone and come back. */

@@ -44,7 +44,8 @@ function MoreActionPage() {
     setTimeout(() => {
       // On a busy phone the panel is still sliding.
       router.close(KEY);
-      actions[key]();
+      // The sign-in may have ended meanwhile.
+      if (router.isOpen('HomePage')) actions[key]();
     }, PAUSE);
   };
 

@@ -84,8 +84,9 @@ export function SceneView({ open, isFirst, isCovered, onLeft }: SceneViewProps) 
 function edgeSwipe(id: number, translateX: Animated.Value) {
   const settle = () => Animated.spring(translateX, { toValue: 0, useNativeDriver }).start();
   return PanResponder.create({
-    onMoveShouldSetPanResponderCapture: (_, { x0, dx, dy }) =>
-      x0 < EDGE && dx > SLOP && dx > Math.abs(dy),
+    // Where it began isn't told before it is taken up here, but follows from how far it has come.
+    onMoveShouldSetPanResponderCapture: (_, { moveX, dx, dy }) =>
+      moveX - dx < EDGE && dx > SLOP && dx > Math.abs(dy),
     onPanResponderMove: (_, { dx }) => translateX.setValue(Math.max(0, dx)),
     onPanResponderRelease(_, { dx }) {
       if (dx < FAR_ENOUGH * PHONE__WIDTH__) {

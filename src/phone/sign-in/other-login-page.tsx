@@ -4,7 +4,7 @@ import { AppleLogo, GoogleLogo, MicrosoftLogo, SlackLogo } from '#common/brand-l
 import { buildUrl, getApi, getServerConfig, Log } from '#core';
 import { authTool } from '#native/auth-tool';
 import { plimModule } from '#native/plim';
-import { useStartLogin } from '../accessors';
+import { noteSignIns, useStartLogin } from '../accessors';
 import { T } from '../i18n';
 import {
   BAR_HEIGHT,
@@ -40,14 +40,16 @@ function useAppleSignIn() {
   const startLogin = useStartLogin();
   return async (): Promise<void> => {
     signInPage.isInUse = true;
+    const isNewest = noteSignIns();
     const credential = await authTool.authWithApple().catch((error) => {
       Log.info('Failed to auth withe Apple: ', error);
       setTimeout(() => plimModule.hideSplashAnimation(true), SPLASH);
     });
-    if (!credential) return;
+    if (!credential || !isNewest()) return;
     const { authorizationCode: code, name } = credential;
     try {
       const { accessToken } = await getApi().requestIphoneV3TokenByAppleCode({ code, name });
+      if (!isNewest()) return;
       const signingIn = startLogin(accessToken);
       authTool.closeAuthView();
       await signingIn;

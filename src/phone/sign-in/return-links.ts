@@ -33,6 +33,8 @@ export function openSignInPage(address: string): void {
 function refuseLink(): void {
   showToast(T('LoginPage', { id: 'LoginFailed' }));
   Log.info('A link brought an access token that nobody here has asked for.');
+  // It may have come back too late from the page that still covers the application.
+  authTool.closeAuthView();
 }
 
 /** Signs in with the token of links that begin so. */

@@ -1,7 +1,7 @@
 import { act, cleanup, fireEvent, screen, waitFor } from '@testing-library/react';
 import { afterEach, beforeEach, expect, test, vi } from 'vitest';
 import { AsyncStates, getApi, mockUser } from '#core';
-import { receiveLink } from '../../../host/testing';
+import { installModules, receiveLink } from '../../../host/testing';
 import { installPhone, startPages, withState } from '../testing/phone';
 
 const { stored, takeToasts } = await installPhone();
@@ -13,12 +13,17 @@ const { useStartLogin } = await import('../accessors');
 const Providers = otherLoginPage.component as () => React.ReactNode;
 const ByEmail = emailLoginPage.component as () => React.ReactNode;
 
+const closeAuthView = vi.fn();
+const authWithApple = vi.fn();
+installModules({ AuthTool: { authWithUrl: vi.fn(), authWithApple, closeAuthView } });
+
 const user = { ...mockUser, userId: 'me' };
 const authUser = vi.spyOn(getApi(), 'authUser');
 const checkStatus = vi.spyOn(getApi(), 'checkEmailLoginStatus');
 
 beforeEach(() => {
   vi.spyOn(getApi(), 'listTeams').mockResolvedValue({ teams: [] });
+  closeAuthView.mockReset();
   authUser.mockReset().mockResolvedValue({ accessToken: 't', sessionKey: 'k', user });
   checkStatus.mockReset().mockResolvedValue({ validated: false, accessToken: '' });
 });
@@ -64,12 +69,31 @@ test('a link counts for 15 minutes, and until its user has signed in by another 
   vi.advanceTimersByTime(16 * 60_000);
   await act(async () => receiveLink(`${link}=late`));
   expect(takeToasts()).toEqual(['Sign in failed']);
+  // Nothing else closes the window in which its user has signed in.
+  expect(closeAuthView).toHaveBeenCalledOnce();
 
   fireEvent.click(screen.getByText('Continue with Google'));
   await act(() => signIn('mine'));
   await act(async () => receiveLink(`${link}=stranger`));
   expect(authUser.mock.calls).toEqual([[{ accessToken: 'mine' }]]);
   vi.useRealTimers();
+});
+
+test('a late answer of Apple replaces nobody who has signed in since', async () => {
+  const { store, draw, use } = withState();
+  const { unmount } = draw(<Providers />);
+  const signIn = use(useStartLogin).current;
+  let agree = () => {};
+  authWithApple.mockReturnValue(
+    new Promise((resolve) => (agree = () => resolve({ authorizationCode: 'c', name: '' }))),
+  );
+  vi.spyOn(getApi(), 'requestIphoneV3TokenByAppleCode').mockResolvedValue({ accessToken: 'apple' });
+  fireEvent.click(screen.getByText('Continue with Apple'));
+  await act(() => signIn('google'));
+  unmount();
+  await act(async () => agree());
+  expect(authUser.mock.calls).toEqual([[{ accessToken: 'google' }]]);
+  expect(store.getState().auth.asyncState).toBe(AsyncStates.DONE);
 });
 
 const answer = (checkCode: string) => ({ checkCode, status: 'normal' as const, ssoUrl: '' });

@@ -34,12 +34,22 @@ export class Draft {
     this.#set({ text, isSending: false });
   }
 
-  /** Only what has arrived leaves the field. If that has gone, the text waits until it opens again. */
+  /**
+   * Only what has arrived leaves the field. If that has gone, the text waits until it opens again. A failure may
+   * turn out to be none, when its author may have gone on from there.
+   */
   send(start: (text: string, answer: (result: { errMsg: string }) => void) => void): void {
     const { text } = this.#writing;
     this.#set({ text, isSending: true });
     const settle = this.#hold(text);
+    let hasFailed = false;
     start(text, ({ errMsg }) => {
+      if (hasFailed) {
+        settle(true, true);
+        if (this.#writing.text === text && !this.#writing.isSending) this.write('');
+        return;
+      }
+      hasFailed = errMsg !== 'success';
       const hasArrived = errMsg === 'success';
       const hasField = this.#fields.size > 0;
       settle(hasArrived, hasField);

@@ -1,5 +1,6 @@
 import { type Ref, type RefObject, useEffect, useRef, useState } from 'react';
 import { FlatList, StyleSheet, type View } from 'react-native';
+import { useOwnAnswers } from '#common/annotations/use-own-answers';
 import { type ThreadAnnotation, type ThreadComment, useIsHomeVisible, useTimeout } from '#core';
 import { useAuthState } from '../../accessors';
 import {
@@ -97,21 +98,12 @@ function useReading(thread: ThreadAnnotation): void {
 
 /** Shows the latest answer at first, and then whatever the user answers. */
 function useScrollToNews(
-  { comments }: ThreadAnnotation,
+  thread: ThreadAnnotation,
   list: RefObject<FlatList<Message> | null>,
 ): void {
   const { userId } = useAuthState();
-  const highestCount = useRef(comments.length);
-  const isOwn = comments.at(-1)?.creator.userId === userId;
-  const count = comments.length;
   useTimeout(() => list.current?.scrollToEnd({ animated: false }), LAYOUT);
-  useEffect(() => {
-    const isMore = count > highestCount.current;
-    highestCount.current = Math.max(count, highestCount.current);
-    if (!isMore || !isOwn) return;
-    const timer = setTimeout(() => list.current?.scrollToEnd(), LAYOUT);
-    return () => clearTimeout(timer);
-  }, [count, isOwn, list]);
+  useOwnAnswers(thread, userId, () => list.current?.scrollToEnd());
 }
 
 const styles = StyleSheet.create({ list: { flexGrow: 0, flexShrink: 1 } });

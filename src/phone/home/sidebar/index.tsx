@@ -19,6 +19,7 @@ import { getChannelName, T } from '../../i18n';
 import { colors, HOME_BAR, PhoneText, STATUS_BAR, space, textStyles, useBusEvent } from '../../kit';
 import { ChannelItem } from './channel-item';
 import { foldersOf } from './folders';
+import { smartChannelsOf } from './smart-channels';
 import { TEAM_ROW, TeamRow } from './team-row';
 import { TeamSwitcher } from './team-switcher';
 import { SIDEBAR_WIDTH } from './width';
@@ -66,15 +67,7 @@ export function ChannelSidebar({ ref, clickChannel }: ChannelSidebarProps) {
       click={() => clickChannel(channel)}
     />
   );
-  const isWorkspace = isWorkspaceTeam(team.teamId);
-  const { ALL_BOARDS, SHARED_WITH_ME, STARRED_BOARDS, DELETED_BOARDS } = SmartChannels;
-  const smart = [
-    ALL_BOARDS,
-    ...(isWorkspace ? [] : [SHARED_WITH_ME]),
-    STARRED_BOARDS,
-    DELETED_BOARDS,
-  ];
-  const heading = isWorkspace ? 'InfoWorkspaceFolders' : 'InfoPrivateFolders';
+  const heading = isWorkspaceTeam(team.teamId) ? 'InfoWorkspaceFolders' : 'InfoPrivateFolders';
   return (
     <View style={styles.sidebar}>
       <TeamRow
@@ -93,7 +86,7 @@ export function ChannelSidebar({ ref, clickChannel }: ChannelSidebarProps) {
             {T('HomePage', { id: heading })}
           </PhoneText>
         )}
-        ListHeaderComponent={<View>{smart.map(item)}</View>}
+        ListHeaderComponent={<View>{smartChannelsOf(team.teamId).map(item)}</View>}
         ListFooterComponent={<View style={styles.foot} />}
         stickySectionHeadersEnabled
         showsVerticalScrollIndicator={false}

@@ -1,5 +1,6 @@
 import { useEffect, useEffectEvent, useRef, useState } from 'react';
 import { Animated, FlatList, StyleSheet, View } from 'react-native';
+import { useOwnAnswers } from '#common/annotations/use-own-answers';
 import type { ThreadAnnotation } from '#core';
 import {
   useActiveThreadAnnotation,
@@ -68,6 +69,8 @@ function CommentThreadPage({ setCommentState }: PageProps['CommentThreadPage']) 
           </View>
           <Title thread={thread} isUnattached={isUnattached} />
           <Rows
+            key={thread.id}
+            thread={thread}
             rows={rows}
             draw={(row, index) => (
               <CommentItem
@@ -133,16 +136,21 @@ function Title({ thread, isUnattached }: { thread: ThreadAnnotation; isUnattache
 }
 
 interface RowsProps {
+  thread: ThreadAnnotation;
   rows: readonly ThreadRow[];
   draw: (row: ThreadRow, index: number) => React.ReactElement;
 }
 
 const keyOf = (row: ThreadRow) => ('commentId' in row ? row.commentId : row.id);
 
-function Rows({ rows, draw }: RowsProps) {
+/** Scrolls to what the user answers, and never for others. */
+function Rows({ thread, rows, draw }: RowsProps) {
+  const list = useRef<FlatList<ThreadRow>>(null);
+  useOwnAnswers(thread, useAuth().userId, () => list.current?.scrollToEnd());
   const [isScrolled, setIsScrolled] = useState(false);
   return (
     <FlatList
+      ref={list}
       data={rows}
       keyExtractor={keyOf}
       renderItem={({ item, index }) => draw(item, index)}

@@ -1,14 +1,25 @@
 import { act, cleanup, fireEvent, screen } from '@testing-library/react';
 import { afterEach, expect, test, vi } from 'vitest';
-import { actions, mockUser, ThreadAnnotation } from '#core';
+import {
+  ApiError,
+  Avatar,
+  actions,
+  annotationType,
+  mockUser,
+  ThreadAnnotation,
+  ThreadComment,
+} from '#core';
 import { installPhone, startPages, withState } from '../../../testing/phone';
 
-await installPhone();
+const { takeToasts } = await installPhone();
 await startPages();
 const { ReplyInput } = await import('./reply-input');
 const { EditCommentModal } = await import('./edit-comment-modal');
 
-afterEach(cleanup);
+afterEach(() => {
+  cleanup();
+  takeToasts();
+});
 
 const thread = new ThreadAnnotation({ id: 't', pageId: 'p', message: 'The 12th?' });
 const field = () => screen.getByRole<HTMLTextAreaElement>('textbox');
@@ -19,18 +30,23 @@ function start() {
   const { store, draw } = withState();
   const dispatch = vi.spyOn(store, 'dispatch');
   /** Of the last request of this kind. */
-  const answer = (type: string, errMsg: 'success' | 'failed') => {
+  const answer = (type: string, errMsg: 'success' | 'failed', data?: unknown) => {
     const [request] =
       dispatch.mock.calls.findLast(([made]) => 'type' in made && made.type === type) ?? [];
     const { callback } = request as { callback?: (result: object) => void };
-    act(() => callback?.({ errMsg }));
+    act(() => callback?.({ errMsg, data }));
   };
   const signIn = (userId: string) => {
     const user = { ...mockUser, userId };
     const result = { accessToken: '', sessionKey: '', user };
     act(() => void store.dispatch(actions.auth.setAuthDone(result)));
   };
-  return { store, draw, answer, signIn };
+  /** The live session, or the list after it was away, tells of an answer in the thread. */
+  const tell = (commentId: string, message: string, userId = 'maya') => {
+    const comment = { threadId: 't', commentId, message, creator: new Avatar({ userId }) };
+    act(() => void store.dispatch(actions.thread.addComment(new ThreadComment(comment))));
+  };
+  return { store, draw, answer, signIn, tell };
 }
 
 test('a reply is sent once, and comes back if it could not be sent', () => {
@@ -48,6 +64,43 @@ test('a reply is sent once, and comes back if it could not be sent', () => {
   send();
   answer('SAGA_THREAD_ADD_COMMENT', 'success');
   expect(field().value).toBe('I do.');
+});
+
+test('a reply whose answer got lost counts as sent once the live session tells of it', () => {
+  const { store, draw, answer, signIn, tell } = start();
+  const { setAnnotations } = actions.annotation;
+  signIn('maya');
+  act(() => void store.dispatch(setAnnotations(annotationType.CommentThread, [thread])));
+  draw(<ReplyInput thread={thread} />);
+  const reply = (text: string, error?: unknown) => {
+    write(text);
+    send();
+    if (error) answer('SAGA_THREAD_ADD_COMMENT', 'failed', error);
+  };
+  const lost = new TypeError('Failed to fetch');
+  const refused = new ApiError('', { status: 403 });
+
+  tell('before', 'Yes.');
+  reply('Yes.');
+  tell('at once', 'Yes.');
+  answer('SAGA_THREAD_ADD_COMMENT', 'failed', lost);
+  expect([field().value, takeToasts()]).toEqual(['', []]);
+
+  reply('Yes.', lost);
+  expect([field().value, takeToasts()]).toEqual(['Yes.', ['Couldn’t add the comment']]);
+  tell('by somebody else', 'Yes.', 'jonas');
+  expect(field().value).toBe('Yes.');
+  tell('later', 'Yes.');
+  expect(field().value).toBe('');
+
+  reply('Yes.', lost);
+  write('Yes, gladly.');
+  tell('while it is changed', 'Yes.');
+  expect(field().value).toBe('Yes, gladly.');
+
+  reply('No.', refused);
+  tell('from another phone', 'No.');
+  expect(field().value).toBe('No.');
 });
 
 test('what somebody has written waits for them, and shows to no other user', () => {
