@@ -83,16 +83,18 @@ export const useHoldDraft = makePerformer((store, key: string, text: string) => 
 });
 
 /**
- * What was written in a thread that somebody else has deleted waits for the next new one on the board. Answers
- * whether there was anything.
+ * What was written in a thread that can't be answered any more, as somebody else has deleted it or its page, waits
+ * for the next new one on the board. Answers whether there was anything.
  */
 export const useKeepReply = makePerformer((store, thread: ThreadAnnotation): boolean => {
   const { annotation, channel, quill, ui } = store.getState();
   const userId = authorOf(store) ?? '';
   // Until then the threads are those of another board.
-  const isHere = ui.attachmentsLoaded && quill.pages.some(({ pageId }) => pageId === thread.pageId);
+  if (!ui.attachmentsLoaded || quill.pages.length === 0) return false;
+  const hasPage = quill.pages.some(({ pageId }) => pageId === thread.pageId);
   const isThere = annotation.thread.annotations.some(({ id }) => id === thread.id);
-  if (!isHere || isThere || thread.creator.userId === userId) return false;
+  const isClosed = isThere ? !hasPage : hasPage && thread.creator.userId !== userId;
+  if (!isClosed) return false;
   const keys = keysOf(userId);
   const reply = keys.reply(thread);
   const places = [reply, refused(reply)];

@@ -34,7 +34,13 @@ beforeEach(() => {
 
 test.each([
   ['opens', { board }, 'CanvasPage', [], 'b'],
-  ['is closed to the user', { state: 'not_exist' }, 'HomePage', ['The board has been deleted'], ''],
+  [
+    'is closed to the user',
+    { state: 'not_exist' },
+    'HomePage',
+    ['The board is no longer available'],
+    '',
+  ],
   ['gets no answer', new Error('time-out'), 'OpenBoardAlert', ['Couldn’t open the board'], ''],
 ])('a linked board that %s', async (_, answer, scene, toasts, activeId) => {
   openById.mockImplementation(async () => {
@@ -84,7 +90,7 @@ test('a declined board that others have deleted meanwhile leaves the list again'
   await press('Cancel');
   expect([store.getState().channel.boards, takeToasts()]).toEqual([
     [],
-    ['The board has been deleted'],
+    ['The board is no longer available'],
   ]);
 });
 

@@ -113,7 +113,7 @@ test.each<[string, string, AppAction[], boolean]>([
   change(channel.setBoards([board], 'b'));
   change(...changes);
   expect(router.currentScene).toBe(closes ? 'HomePage' : 'CanvasPage');
-  expect(takeToasts()).toEqual(closes ? ['This board has been deleted'] : []);
+  expect(takeToasts()).toEqual(closes ? ['This board is no longer available'] : []);
 });
 
 test('a board that leaves its folder stays open for those who may still see it', () => {

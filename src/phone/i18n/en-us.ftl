@@ -201,14 +201,15 @@ channel-name = { $id ->
 
 ## Notices, for which there is one line
 
-board-delete = This board has been deleted
+board-delete = This board is no longer available
 comment-add-comment-failed = Couldn’t add the comment
 comment-always-show-failed = Couldn’t change the comments
 comment-delete-comment-failed = Couldn’t delete the comment
 comment-edit-comment-failed = Couldn’t change the comment
-comment-reply-kept = Comment deleted. Your reply is kept
+comment-reply-kept = Comment closed. Your reply is kept
 comment-resolve-thread-failed = Couldn’t change the thread
-toast-board-deleted = The board has been deleted
+default-name = Someone
+toast-board-deleted = The board is no longer available
 toast-export-pdf-cancel = The PDF wasn’t exported
 toast-export-pdf-failed = Couldn’t export the PDF
 toast-export-pdf-success = PDF exported

@@ -201,14 +201,15 @@ channel-name = { $id ->
 
 ## Notices
 
-board-delete = 此白板已被删除
+board-delete = 此白板已不可用
 comment-add-comment-failed = 无法添加评论
 comment-always-show-failed = 无法更改评论的显示方式
 comment-delete-comment-failed = 无法删除评论
 comment-edit-comment-failed = 无法修改评论
-comment-reply-kept = 评论已被删除，您的回复已保留
+comment-reply-kept = 评论已关闭，您的回复已保留
 comment-resolve-thread-failed = 无法更改评论串的解决状态
-toast-board-deleted = 该白板已被删除
+default-name = 某人
+toast-board-deleted = 该白板已不可用
 toast-export-pdf-cancel = 未导出 PDF
 toast-export-pdf-failed = 无法导出 PDF
 toast-export-pdf-success = PDF 已导出

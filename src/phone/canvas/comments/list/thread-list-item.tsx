@@ -38,7 +38,7 @@ export const ThreadListItem = memo(function ThreadListItem(props: ThreadListItem
         />
         <PhoneText style={[styles.order, !isRead && styles.unread]}>{order}</PhoneText>
         <PhoneText numberOfLines={1} style={styles.names}>
-          {users.map(({ displayName }) => displayName).join(', ')}
+          {users.map(({ displayName }) => displayName || T('default-name')).join(', ')}
         </PhoneText>
         <PhoneText numberOfLines={1} style={styles.age}>
           {useAge(createdAt)}

@@ -45,7 +45,7 @@ export function CommentItem(props: CommentItemProps) {
           <View style={styles.face}>{!isMerged && <Face creator={creator} />}</View>
           {!isMerged && (
             <PhoneText numberOfLines={1} style={styles.name}>
-              {creator.displayName}
+              {creator.displayName || T('default-name')}
             </PhoneText>
           )}
           <Age since={createdAt} />

@@ -36,6 +36,9 @@ function CommentThreadPage({ setCommentState }: PageProps['CommentThreadPage']) 
     if (thread) keepReply(thread);
     close();
   }, [isGone, thread, close]);
+  useEffect(() => {
+    if (isUnattached && thread) keepReply(thread);
+  }, [isUnattached, thread]);
   const closeThread = useCloseThread();
   useBackKey(() => {
     closeThread();

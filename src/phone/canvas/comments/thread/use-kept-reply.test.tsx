@@ -52,13 +52,19 @@ function typeIn(thread: ThreadAnnotation, whileSending: boolean, ...news: AppAct
   return store.getState().annotation.thread.idToSavedInputMessage.get('maya/new/b');
 }
 
-test.each([
-  ['is written', false],
-  ['is sent', true],
-])('a reply to what somebody else deletes while it %s waits for a new comment', (_, isSending) => {
-  expect(typeIn(talk(somebody), isSending, deletion)).toBe('I can’t.');
-  expect(takeToasts()).toContain('Comment deleted. Your reply is kept');
-});
+const pageDeletion = quill.setPages([{ ...mockPage, boardId: 'b', pageId: 'B' }]);
+
+test.each<[string, boolean, AppAction]>([
+  ['is written', false, deletion],
+  ['is sent', true, deletion],
+  ['is written, with its page', false, pageDeletion],
+])(
+  'a reply to what somebody else deletes while it %s waits for a new comment',
+  (_, isSending, news) => {
+    expect(typeIn(talk(somebody), isSending, news)).toBe('I can’t.');
+    expect(takeToasts()).toContain('Comment closed. Your reply is kept');
+  },
+);
 
 test.each<[string, ThreadAnnotation, AppAction[]]>([
   ['their own thread', talk(new Avatar({ userId: 'maya' })), [deletion]],
