@@ -32,10 +32,10 @@ afterAll(() => {
 });
 
 const send = globalThis.fetch;
-async function startTablet(provider: ProviderApp) {
+async function startTablet(provider: ProviderApp, accessToken: string) {
   vi.stubGlobal('fetch', network.fetchBy(send));
   vi.resetModules();
-  return (await import('./testing/tablet')).startTablet(drives, provider);
+  return (await import('./testing/tablet')).startTablet(drives, provider, accessToken);
 }
 type Tablet = Awaited<ReturnType<typeof startTablet>>;
 
@@ -116,11 +116,12 @@ test.for(stories)(
   limit,
   async ({ provider, seed, hasOlder }) => {
     const random = new SeededRandom(seed);
-    const { files } = drives.connect(provider);
-    const tablets = [await startTablet(provider), await startTablet(provider)];
-    if (!hasOlder) tablets.push(await startTablet(provider));
+    const { files, accessToken } = drives.connect(provider);
+    const start = () => startTablet(provider, accessToken);
+    const tablets = [await start(), await start()];
+    if (!hasOlder) tablets.push(await start());
     const told = new Memory();
-    const older = new OlderTablet(provider);
+    const older = new OlderTablet(provider, accessToken);
     await Promise.all(tablets.map((tablet) => tablet.names()));
 
     network.random = new SeededRandom(-seed);
@@ -136,7 +137,7 @@ test.for(stories)(
     await Promise.all([told.settled(), older.work]);
     await pause(1000);
 
-    const observer = await startTablet(provider);
+    const observer = await start();
     const everything = async (tablet: Tablet) => {
       const boards = [...(await tablet.allStrokes()), ...(await tablet.allStrokes(TRASH))];
       return boards.join(' ').split(' ');

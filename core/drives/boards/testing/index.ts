@@ -23,9 +23,9 @@ export function prepareTablets() {
   });
 
   /** Each tablet has all of the core for itself. */
-  const startTablet = async (provider: ProviderApp) => {
+  const startTablet = async (provider: ProviderApp, accessToken: string) => {
     vi.resetModules();
-    return (await import('./tablet')).startTablet(standIns, provider);
+    return (await import('./tablet')).startTablet(standIns, provider, accessToken);
   };
 
   return {
@@ -35,10 +35,10 @@ export function prepareTablets() {
     heal: () => standIns.faults.clear(),
     /** An empty drive, a tablet that has made boards there, and one that knows nothing of them yet. */
     async startTwo(provider: ProviderApp, boards = ['Garden']) {
-      const { files } = standIns.connect(provider);
-      const mine = await startTablet(provider);
+      const { files, accessToken } = standIns.connect(provider);
+      const mine = await startTablet(provider, accessToken);
       for (const boardName of boards) await mine.api.createBoard({ boardName });
-      return { files, mine, other: await startTablet(provider) };
+      return { files, accessToken, mine, other: await startTablet(provider, accessToken) };
     },
   };
 }

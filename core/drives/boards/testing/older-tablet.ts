@@ -18,8 +18,8 @@ export class OlderTablet {
   private memory?: IndexData;
   private readonly strokes = new Map<string, string[]>();
 
-  constructor(source: DriveSource) {
-    this.drive = openDrive(source, `${source} token`);
+  constructor(source: DriveSource, accessToken: string) {
+    this.drive = openDrive(source, accessToken);
   }
 
   async open(): Promise<void> {

@@ -12,12 +12,12 @@ import { type Storage, storeOf } from './storage';
 type StandIns = Awaited<ReturnType<typeof startDrives>>;
 
 /** The application on a tablet whose user keeps boards on a drive. */
-export async function startTablet(standIns: StandIns, source: DriveSource) {
+export async function startTablet(standIns: StandIns, source: DriveSource, accessToken: string) {
   for (const level of ['debug', 'info', 'error'] as const) {
     vi.spyOn(console, level).mockImplementation(() => {});
   }
   await installDevice(standIns.url);
-  return new Tablet(source);
+  return new Tablet(source, accessToken);
 }
 
 class Tablet {
@@ -25,11 +25,13 @@ class Tablet {
   readonly events = EventBus.default;
   readonly isDriveFull = isDriveFull;
   private readonly source: DriveSource;
+  private readonly accessToken: string;
   private storage: Storage = new Map();
   private end = () => {};
 
-  constructor(source: DriveSource) {
+  constructor(source: DriveSource, accessToken: string) {
     this.source = source;
+    this.accessToken = accessToken;
     this.api = this.start();
   }
 
@@ -124,13 +126,13 @@ class Tablet {
   }
 
   private start(): DriveApi {
-    const { source, storage } = this;
+    const { source, storage, accessToken } = this;
     const offlineModule = storeOf(storage, source);
     // Uploads that wait for their time don't outlive the application.
     this.end = () => {
       offlineModule.saveBoardAsPlimFile = () => new Promise(() => {});
     };
-    const netDrive = openDrive(source, `${source} token`);
+    const netDrive = openDrive(source, accessToken);
     return new DriveApi({ userId: 'maya', offlineModule, netDrive });
   }
 
