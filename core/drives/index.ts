@@ -1,4 +1,4 @@
-export { hasUnsentChanges } from './boards/device-copy';
+export { accountOfCopy, hasUnsentChanges } from './boards/device-copy';
 export { DriveApi } from './boards/drive-api';
 export type { DriveSyncState } from './boards/events';
 export { Box } from './box';

@@ -6,7 +6,7 @@ import { netDriveCache } from '../model/drives/net-drive-cache';
 import type { ProviderType } from '../model/drives/providers';
 import type { AppDispatch } from '../store/actions';
 import type { NetDriveInterface, NetDriveSetupConfig } from './contract/net-drive-interface';
-import { consentingDrive } from './tasks/consenting-drive';
+import { type ConsentingDrive, consentingDrive } from './tasks/consenting-drive';
 import { ListAllFilesTask, OpenFilesTask, OpenFileTask } from './tasks/drive-task';
 import { ExportToAppTask } from './tasks/export-pdf';
 import { driveTaskLooper, NetDriveOAuthTask, NetDriveSetupTask } from './tasks/set-up';
@@ -37,7 +37,7 @@ export class NetDriveApi {
   }
 
   /** For boards, whose way to a drive and back nobody waits for. */
-  forBoards(drive: NetDriveInterface): NetDriveInterface {
+  forBoards(drive: NetDriveInterface): ConsentingDrive {
     return consentingDrive(drive, (action) => this.dispatch(action));
   }
 

@@ -11,6 +11,8 @@ export interface TokenInfo {
 export class TokenSource<Info extends TokenInfo = TokenInfo> {
   /** What was fetched last. */
   tokenInfo?: Info;
+  /** Whose tokens they are, where that is known. */
+  account?: string;
   private readonly fetchToken: () => Promise<Info>;
 
   constructor(fetchToken: () => Promise<Info>) {

@@ -57,8 +57,14 @@ export class BoardFile {
     return this.dictionary.fileOf(this.entry);
   }
 
+  /** The first account that had the board keeps it. */
+  private get account(): string {
+    const isHere = this.dictionary.findBoard(this.boardId) !== undefined;
+    return this.copy.account || (isHere && this.place.netDrive.account) || '';
+  }
+
   async note(fields: Parameters<DeviceCopy['with']>[0]): Promise<void> {
-    const copy = this.copy.with(fields);
+    const copy = this.copy.with({ account: this.account, ...fields });
     if (String(copy) === String(this.copy)) return;
     this.copy = copy;
     await this.place.offlineModule.updateBoard(this.boardId, { version: String(copy) });
@@ -66,8 +72,9 @@ export class BoardFile {
 
   /** The device has the content of a file in place of its own. */
   async take({ revision, content }: DriveFile, fields: Partial<BoardInfo>): Promise<void> {
-    const { hasUnsentChanges } = this.copy;
-    this.copy = new DeviceCopy({ revision, contents: [content], hasUnsentChanges });
+    const { account, copy } = this;
+    const { hasUnsentChanges } = copy;
+    this.copy = new DeviceCopy({ revision, contents: [content], hasUnsentChanges, account });
     this.pulled += 1;
     await this.place.offlineModule.updateBoard(this.boardId, {
       ...fields,

@@ -407,8 +407,8 @@ test.each(['at once', 'after a restart'])(
 );
 
 test('what older software writes over goes on as a board of its own, however often it was saved', async () => {
-  const { mine } = await startTwo('google');
-  const older = new OlderTablet('google');
+  const { mine, accessToken } = await startTwo('google');
+  const older = new OlderTablet('google', accessToken);
   for (let stroke = 1; stroke <= 12; stroke += 1) {
     if (stroke === 12) await older.open();
     await mine.draw('Garden', `${stroke}`);
@@ -525,12 +525,13 @@ test('a new board that finds no room leaves nothing behind', async () => {
 });
 
 test.each([
-  ['as soon as the network returns', 10],
-  ['by itself, as it may have been the drive that was away', 120],
-  ['also when the drive is still away after a restart', 120],
-])('what could not be saved goes up %s', async (when, seconds) => {
+  ['as soon as the network returns', 'cut', 10],
+  ['by itself, as it may have been the drive that was away', 'cut', 120],
+  ['also when the drive is still away after a restart', 'cut', 120],
+  ['by itself when a drive that was full has room again', 'full', 350],
+] as const)('what could not be saved goes up %s', async (when, kind, seconds) => {
   const { mine, other } = await startTwo('onedrive');
-  fail({ kind: 'cut', left: undefined });
+  fail({ kind, left: undefined });
   await mine.draw('Garden', 'tree');
   expect(await mine.uploaded()).toBe('failed');
   if (when.includes('restart')) {

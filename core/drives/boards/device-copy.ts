@@ -1,12 +1,17 @@
 const UNSENT = 'unsent';
 const REVISION = 'revision:';
 const CONTENT = 'content:';
+const ACCOUNT = 'account:';
 /** Each upload that fails adds one. */
 const MOST_CONTENTS = 10;
 
 /** Whether a board of a drive has something drawn on it that only the device has. */
 export const hasUnsentChanges = (board: { version?: string }): boolean =>
   DeviceCopy.read(board.version).hasUnsentChanges;
+
+/** Whose board the device has a copy of, among the accounts that its user has with one drive. */
+export const accountOfCopy = (board: { version?: string }): string =>
+  DeviceCopy.read(board.version).account;
 
 interface CopyFields {
   /** The last version that this device has saved, after the one before it. */
@@ -20,6 +25,8 @@ interface CopyFields {
   readonly contents: readonly string[];
   /** Something was drawn that the drive doesn't have. */
   readonly hasUnsentChanges: boolean;
+  /** The address of the drive's account that the board belongs to; empty when nobody has noted it. */
+  readonly account: string;
 }
 
 /** What a device knows of its copy of a board. Its record has one text for that, named `version`. */
@@ -28,12 +35,14 @@ export class DeviceCopy implements CopyFields {
   readonly revision: string;
   readonly contents: readonly string[];
   readonly hasUnsentChanges: boolean;
+  readonly account: string;
 
   constructor(fields: Partial<CopyFields> = {}) {
     this.versions = [...new Set(fields.versions)];
     this.revision = fields.revision ?? '';
     this.contents = [...new Set(fields.contents)].slice(-MOST_CONTENTS);
     this.hasUnsentChanges = fields.hasUnsentChanges ?? false;
+    this.account = fields.account ?? '';
   }
 
   static read(text = ''): DeviceCopy {
@@ -45,6 +54,7 @@ export class DeviceCopy implements CopyFields {
       revision: decodeURIComponent(after(REVISION)[0] ?? ''),
       contents: after(CONTENT),
       hasUnsentChanges: words.includes(UNSENT),
+      account: decodeURIComponent(after(ACCOUNT)[0] ?? ''),
     });
   }
 
@@ -59,6 +69,7 @@ export class DeviceCopy implements CopyFields {
       ...(this.revision ? [REVISION + encodeURIComponent(this.revision)] : []),
       ...this.contents.map((digest) => CONTENT + digest),
       ...(this.hasUnsentChanges ? [UNSENT] : []),
+      ...(this.account ? [ACCOUNT + encodeURIComponent(this.account)] : []),
     ];
     return words.join(' ') || ' ';
   }

@@ -9,6 +9,7 @@ import { boundsOf } from '../../model/boards/restrictions';
 import type { BoardSource } from '../../model/boards/sources';
 import { SmartChannelIds } from '../../model/channels/smart-channels';
 import { netDriveApi } from '../net-drive-api';
+import type { ConsentingDrive } from '../tasks/consenting-drive';
 import { toBoard } from './board-entries';
 import { boardsOfChannel } from './channels';
 import type { BoardPlace, DriveBoardStore } from './device-store';
@@ -35,11 +36,13 @@ export class DriveApi implements LocalOrDriveApi {
   private readonly _dictionary: DriveDictionary;
   private readonly boards: DriveBoards;
   private readonly opening = new Map<string, Promise<void>>();
-  /** Another object answers for the drive, or another account may be behind it. */
-  isOutdated = false;
+  private readonly netDrive: ConsentingDrive;
+  private isReplaced = false;
+  private hasLostAccount = false;
 
   constructor(given: BoardPlace) {
-    const place = { ...given, netDrive: netDriveApi.forBoards(given.netDrive) };
+    this.netDrive = netDriveApi.forBoards(given.netDrive);
+    const place = { ...given, netDrive: this.netDrive };
     this.userId = place.userId;
     this.offlineModule = place.offlineModule;
     this._dictionary = new DriveDictionary(place);
@@ -48,6 +51,21 @@ export class DriveApi implements LocalOrDriveApi {
     EventBus.default.addListener('notify_board_update', this._notifyBoardUpdate);
     EventBus.default.addListener('network_returned', this.resume);
     EventBus.default.addListener(EventNames.FF_ON_APP_AUTHED, this.onConsent);
+    EventBus.default.addListener('drive_account_told', this.onAccountTold);
+  }
+
+  /** Whoever chooses the drive needs another object, or is asked for consent once more. */
+  get isOutdated(): boolean {
+    return this.isReplaced || this.hasLostAccount || this.netDrive.isConsentRefused;
+  }
+
+  get account(): string | undefined {
+    return this.netDrive.account;
+  }
+
+  /** The account that a board belongs to, which may be another one of the same drive. */
+  accountOf(boardId: string): string | undefined {
+    return this.boards.accountOf(boardId) ?? this.account;
   }
 
   get source(): BoardSource {
@@ -56,13 +74,14 @@ export class DriveApi implements LocalOrDriveApi {
 
   /** Another object answers for the drive from now on. Uploads that have begun go on to their end. */
   close(): void {
-    this.isOutdated = true;
+    this.isReplaced = true;
     this._dictionary.close();
     this.boards.close();
     EventBus.default.removeListener('request_load_drive_board', this._requestLoadDriveBoard);
     EventBus.default.removeListener('notify_board_update', this._notifyBoardUpdate);
     EventBus.default.removeListener('network_returned', this.resume);
     EventBus.default.removeListener(EventNames.FF_ON_APP_AUTHED, this.onConsent);
+    EventBus.default.removeListener('drive_account_told', this.onAccountTold);
   }
 
   async listFolders() {
@@ -147,6 +166,7 @@ export class DriveApi implements LocalOrDriveApi {
   async createBoard(wanted: Args<'createBoard'>): Promise<BoardInfo> {
     const { folderId, boardName = '', ...options } = wanted;
     EventBus.default.emit('set_loading', true);
+    this.netDrive.askAgain();
     try {
       await this._dictionary.ensurePulled();
       const folder = folderId || this._dictionary.privateFolderId;
@@ -321,8 +341,19 @@ export class DriveApi implements LocalOrDriveApi {
     });
   }
 
+  /** Another account may be behind it, or else what waited for the consent goes on. */
   private readonly onConsent = ({ provider }: { provider: string }): void => {
-    this.isOutdated ||= provider === this.source;
+    if (provider !== this.source) return;
+    this.isReplaced = true;
+    this.resume();
+  };
+
+  private readonly onAccountTold = (connected: { provider: string; account: string }): void => {
+    const { provider, account } = connected;
+    const isOther = provider === this.source && this.account && account !== this.account;
+    if (!isOther || this.hasLostAccount) return;
+    this.hasLostAccount = true;
+    EventBus.default.emit('drive_boards_outdated', this.source);
   };
 
   private readonly resume = (): void => {

@@ -20,6 +20,8 @@ import { restored, wasInTrash } from './trash';
 const UPLOAD_DELAY = 10_000;
 /** Nobody tells when a drive that failed is there again. */
 const BETWEEN_TRIES = 60_000;
+/** Making room takes a while. */
+const UNTIL_ROOM = 300_000;
 
 /** The board that was made of what only this device had. */
 interface Parted {
@@ -34,6 +36,8 @@ export interface Siblings {
   /** Puts a board onto the drive that has never been there; resolves when it is. */
   addAgain(boardId: string): Promise<unknown>;
   isBeingAdded(boardId: string): boolean;
+  /** The device may have boards of other accounts of the same drive. */
+  isOfAccount(boardId: string, copy: DeviceCopy): boolean;
   /** Whoever has taken over sees to what is left to be done. */
   readonly isClosed: boolean;
 }
@@ -70,6 +74,11 @@ export class DriveBoard {
     this.dictionary = of.dictionary;
     this.siblings = of.siblings;
     this.changedAt = changedAt;
+  }
+
+  /** That of the drive which the board belongs to, as far as the device has noted it. */
+  get account(): string {
+    return this.file.copy.account;
   }
 
   /** The canvas has changed the board. */
@@ -158,6 +167,10 @@ export class DriveBoard {
     announceSyncState(this.boardId, 'pending');
     try {
       await this.dictionary.ensurePulled();
+      if (!this.siblings.isOfAccount(this.boardId, this.file.copy)) {
+        // It waits for its own one.
+        return announceSyncState(this.boardId, 'dirty');
+      }
       if (this.isNew) {
         await this.siblings.addAgain(this.boardId);
         EventBus.default.emit('drive_board_listed', this.boardId);
@@ -321,7 +334,9 @@ export class DriveBoard {
     this._updateTimeout = setTimeout(async () => {
       await this.syncToDrive().catch((error) => {
         Log.info('A board waits for its upload: ', error);
-        if (!isRefused(error)) this.nextTry = setTimeout(() => this.resume(), BETWEEN_TRIES);
+        const pause = isDriveFull(error) ? UNTIL_ROOM : BETWEEN_TRIES;
+        const mayPass = isDriveFull(error) || !isRefused(error);
+        if (mayPass) this.nextTry = setTimeout(() => this.resume(), pause);
       });
       this._updateTimeout = undefined;
       if (this.isChangedSince) this.uploadLater();

@@ -13,6 +13,8 @@ import { privateFolderOf } from './folders';
 import type { BoardEntry } from './index-data';
 import { driveSyncQueue } from './sync-queue';
 
+const folderOf = (copy: BoardInfo | undefined) => copy?.folderId || copy?.channelId || '';
+
 /** What the device has of a drive's boards: it goes up by itself, also after another start. */
 export class DriveBoards implements Siblings {
   private readonly place: BoardPlace;
@@ -157,10 +159,23 @@ export class DriveBoards implements Siblings {
     return this.adding.has(boardId);
   }
 
+  isOfAccount(boardId: string, { account }: DeviceCopy): boolean {
+    const { dictionary, place } = this;
+    if (this.isBeingAdded(boardId) || dictionary.findBoard(boardId)) return true;
+    if (account) return account === place.netDrive.account;
+    const folderId = folderOf(this.copies.get(boardId));
+    return dictionary.list.folders.some((folder) => folder.folderId === folderId);
+  }
+
+  /** Nothing when it isn't known yet. */
+  accountOf(boardId: string): string | undefined {
+    return this.boards.get(boardId)?.account || undefined;
+  }
+
   async addAgain(boardId: string): Promise<void> {
     const copy = this.copies.get(boardId);
     if (!copy) throw new Error(`The device has no board ${boardId}.`);
-    await this.add(copy, copy.folderId || copy.channelId || '');
+    await this.add(copy, folderOf(copy));
   }
 
   /** The new board takes the place of the other one here. */
@@ -169,7 +184,8 @@ export class DriveBoards implements Siblings {
     const folderId = this.dictionary.findBoard(boardId)?.channelId ?? '';
     const [made] = await offlineModule.cloneBoards({ folderId, boardIds: [boardId] });
     if (!made) throw new Error(`There is no copy of the board ${boardId}.`);
-    const version = String(new DeviceCopy({ hasUnsentChanges: true }));
+    const { account } = netDrive;
+    const version = String(new DeviceCopy({ hasUnsentChanges: true, account }));
     await offlineModule.updateBoard(made.boardId, { version });
     const board = { ...made, version, folderId };
     this.keep(board);

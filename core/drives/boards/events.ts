@@ -20,6 +20,8 @@ declare module '../../base/events/event-bus' {
     drive_board_parted: [parted: BoardOfDrive & { board: BoardInfo }];
     /** A board that was missing in the drive's list is there. */
     drive_board_listed: [boardId: string];
+    /** They belong to another account than the one that is connected by now. */
+    drive_boards_outdated: [source: BoardSource];
     /** The canvas has changed a board. */
     notify_board_update: [board: BoardOfDrive];
     board_sync_state: [state: DriveSyncState, boardId: string];

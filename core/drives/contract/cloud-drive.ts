@@ -81,6 +81,10 @@ export abstract class CloudDrive<Client extends DriveClient = DriveClient>
     return this.client.token;
   }
 
+  get account(): string | undefined {
+    return this.client.tokenSrc.account;
+  }
+
   get rootDir(): Dir {
     return this.dir(this.traits.rootId, '');
   }

@@ -44,6 +44,8 @@ export interface NetDriveInterface extends EntryDrive {
   readonly collections: readonly DriveModes[];
   readonly token: Promise<string>;
   readonly rootDir: Dir;
+  /** The address of the account whose files these are, where that is known. */
+  readonly account?: string;
 
   cloneWithNewConfig(config: NetDriveSetupConfig): NetDriveInterface;
   /** To be awaited before the first listing. */

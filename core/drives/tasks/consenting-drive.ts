@@ -26,13 +26,17 @@ const operations = ['opendir', 'openfile', 'savefile', 'updatefile', 'deletefile
  * The same drive for work that goes on by itself: it asks the user when the consent has run out, and
  * whoever refuses isn't asked again for every stroke.
  */
-export function consentingDrive(
-  drive: NetDriveInterface,
-  dispatch: AppDispatch,
-): NetDriveInterface {
+export interface ConsentingDrive extends NetDriveInterface {
+  readonly isConsentRefused: boolean;
+  /** For what the user does on purpose. */
+  askAgain(): void;
+}
+
+export function consentingDrive(drive: NetDriveInterface, dispatch: AppDispatch): ConsentingDrive {
   let refusedAt: number | undefined;
+  const isConsentRefused = () => refusedAt === renewalsSoFar();
   const run = async <Result>(work: () => Promise<Result>): Promise<Result> => {
-    if (refusedAt === renewalsSoFar()) return work();
+    if (isConsentRefused()) return work();
     const task = new DriveWork(dispatch, drive, work);
     try {
       return await task.run();
@@ -46,5 +50,12 @@ export function consentingDrive(
     const value = (...given: unknown[]) => run(() => operate.apply(drive, given));
     return [name, { value }] as const;
   });
-  return Object.create(drive, Object.fromEntries(asking));
+  const askAgain = () => {
+    refusedAt = undefined;
+  };
+  return Object.create(drive, {
+    ...Object.fromEntries(asking),
+    isConsentRefused: { get: isConsentRefused },
+    askAgain: { value: askAgain },
+  });
 }

@@ -6,11 +6,18 @@ import { TokenSource } from '../../base/async/token-source';
 import { lostSignIn } from '../../base/errors';
 import { EventBus, EventNames } from '../../base/events/event-bus';
 import { Log } from '../../base/logging/log';
-import { isDriveSource } from '../../model/boards/sources';
+import { type DriveSource, isDriveSource } from '../../model/boards/sources';
 import { type AppDispatch, actions, type DriveAuthCallback } from '../../store/actions';
 import { needsConsent } from '../contract/needs-consent';
 import type { NetDriveInterface, NetDriveSetupConfig } from '../contract/net-drive-interface';
 import { cloudDrives, makeOtherDrive } from '../drive-classes';
+
+declare module '../../base/events/event-bus' {
+  interface BusEvents {
+    /** The service has told whose files the user has connected, which may have been done elsewhere. */
+    drive_account_told: [connected: { provider: DriveSource; account: string }];
+  }
+}
 
 /** One page at a time asks for consent. */
 export const driveTaskLooper = new SerialTaskLooper('drives');
@@ -42,11 +49,7 @@ export class NetDriveSetupTask extends CancelableTask<NetDriveInterface> {
   override async onRun(): Promise<NetDriveInterface> {
     const { _config: config } = this;
     if (!isDriveSource(config.provider)) return makeOtherDrive(config);
-    const own = signIn;
-    const tokens = new TokenSource(async () => {
-      if (own !== signIn) throw lostSignIn();
-      return fetchToken(config);
-    });
+    const tokens = tokensFor(config, config.provider);
     const drive = new cloudDrives[config.provider](tokens, config);
     try {
       await tokens.refresh(true);
@@ -57,6 +60,30 @@ export class NetDriveSetupTask extends CancelableTask<NetDriveInterface> {
       return new NetDriveOAuthTask(this._dispatch, config).run();
     }
   }
+}
+
+/** Those of one account: what was begun on a drive never reaches that of another user or account. */
+function tokensFor(config: NetDriveSetupConfig, provider: DriveSource): TokenSource {
+  const own = signIn;
+  const tokens: TokenSource = new TokenSource(async () => {
+    if (own !== signIn) throw lostSignIn();
+    const token = await fetchToken(config);
+    const account = await fetchAccount(provider);
+    if (own !== signIn) throw lostSignIn();
+    tokens.account ??= account;
+    if (tokens.account !== account) {
+      EventBus.default.emit('drive_account_told', { provider, account });
+      throw lostSignIn();
+    }
+    return token;
+  });
+  return tokens;
+}
+
+/** No drive tells whose it is, but the service does. */
+async function fetchAccount(provider: DriveSource): Promise<string> {
+  const apps = await getApi().listConnectedApps();
+  return apps.find(({ name }) => name === provider)?.email ?? '';
 }
 
 async function fetchToken({ provider, requestPerm }: NetDriveSetupConfig) {

@@ -12,7 +12,7 @@ import {
 import type { PropsWithChildren, ReactNode } from 'react';
 import { Provider } from 'react-redux';
 import { vi } from 'vitest';
-import { type BoardInfo, type BoardSource, buildSettings } from '#core';
+import { type BoardInfo, type BoardSource, buildSettings, type DriveSource } from '#core';
 import { startClient } from '#core/testing/client';
 import { WebSocket } from '#core/testing/web-socket';
 import { withDetours } from '../../../host/network/detours';
@@ -34,6 +34,7 @@ interface Start {
  * it needs. Each start has all modules for itself: what wasn't stored is forgotten.
  */
 export async function startWholeTablet({ service, email, device, source }: Start) {
+  const consent = new Consent();
   const network = countRequests(withDetours(cookieFetch(), detoursTo(buildSettings, service.url)));
   const connect = () => {
     vi.stubGlobal('fetch', network.send);
@@ -57,7 +58,11 @@ export async function startWholeTablet({ service, email, device, source }: Start
     const { oAuthUrl, callback } = store.getState().ui.netDriveAuthModalInfo;
     if (!oAuthUrl) return;
     store.dispatch(core.actions.ui.setNetDriveAuthModalInfo(false));
-    void allowDrive(oAuthUrl).then((data) => callback?.({ errMsg: 'success', data }));
+    void consent
+      .answer(oAuthUrl)
+      .then((data) =>
+        callback?.(data ? { errMsg: 'success', data } : { errMsg: 'failed', errData: 'cancel' }),
+      );
   });
   store.dispatch(core.actions.ui.setNetStatus(core.NetStatuses.Valid));
 
@@ -85,6 +90,8 @@ export async function startWholeTablet({ service, email, device, source }: Start
     ...modules,
     store,
     dispatch: store.dispatch,
+    consent,
+    choosePlace: (chosen: BoardSource) => act(() => updateSourceHandler(chosen)),
     get state() {
       return store.getState();
     },
@@ -92,6 +99,15 @@ export async function startWholeTablet({ service, email, device, source }: Start
     use: <Value,>(useAccessor: () => Value): Value =>
       renderHook(useAccessor, { wrapper }).result.current,
     rest,
+    /** Connects another account of a drive in place of the one before, and lists its boards. */
+    async changeAccount(provider: DriveSource, chosen: string) {
+      consent.account = chosen;
+      const disconnect = (onEnd: () => void) =>
+        store.dispatch(core.actions.source.sagaDisconnectSource(provider, onEnd));
+      await act(() => new Promise<void>((resolve) => void disconnect(resolve)));
+      await act(() => updateSourceHandler(provider));
+      await rest();
+    },
     /** Until drives have the boards, too. */
     async save() {
       await rest();
@@ -164,12 +180,22 @@ function countRequests(fetch: typeof globalThis.fetch) {
   };
 }
 
-/** What the user does on the page that asks for consent. */
-async function allowDrive(oAuthUrl: string): Promise<string> {
-  const headers = { accept: 'application/json' };
-  const reply = await fetch(oAuthUrl, { method: 'POST', headers, body: new URLSearchParams() });
-  const { link } = await reply.json();
-  return new URL(link).searchParams.get('token') ?? '';
+/** What the user does on the pages that ask for consent. */
+class Consent {
+  /** The first one that the drive offers, unless a test names another. */
+  account = '';
+  isRefused = false;
+  pages = 0;
+
+  async answer(oAuthUrl: string): Promise<string> {
+    this.pages += 1;
+    if (this.isRefused) return '';
+    const headers = { accept: 'application/json' };
+    const body = new URLSearchParams({ account: this.account });
+    const reply = await fetch(oAuthUrl, { method: 'POST', headers, body });
+    const { link } = await reply.json();
+    return new URL(link).searchParams.get('token') ?? '';
+  }
 }
 
 const controlsCalled = (name: string) =>

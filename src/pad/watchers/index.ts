@@ -2,6 +2,7 @@ import { useAppStateWatcher } from './app-state';
 import { useBrushWatcher } from './brushes';
 import { useCanvasReadyWatcher } from './canvas-content';
 import { useCanvasSettingWatcher } from './canvas-settings';
+import { useDriveAccountWatcher } from './drive-account';
 import { useDriveConsentWatcher } from './drive-consent';
 import { useFollowWatcher } from './follow';
 import { useNetConnectionWatcher, useOfflineStateWatcher } from './network';
@@ -27,6 +28,7 @@ export function PadAppWatchers(): null {
   useRudderStackWatcher();
   useFollowWatcher();
   useDriveConsentWatcher();
+  useDriveAccountWatcher();
   useOutdatedListWatcher();
   useUnsentWorkWatcher();
   useUnsentLookWatcher();

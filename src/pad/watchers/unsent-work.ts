@@ -1,6 +1,7 @@
 import { useEffect } from 'react';
 import {
   type DriveSource,
+  EventBus,
   getApi,
   hasUnsentChanges,
   isDriveSource,
@@ -46,8 +47,10 @@ export function useUnsentWorkWatcher(): void {
   const sendLooks = useSendLooks();
   useEffect(() => {
     if (!isPlimApiValid) return;
-    for (const { name } of connectedApps) {
-      if (isDriveSource(name)) void sendRest(name).then(() => sendLooks(true));
+    for (const { name, email } of connectedApps) {
+      if (!isDriveSource(name)) continue;
+      EventBus.default.emit('drive_account_told', { provider: name, account: email });
+      void sendRest(name).then(() => sendLooks(true));
     }
   }, [connectedApps, isPlimApiValid, sendRest, sendLooks]);
 }

@@ -1,6 +1,7 @@
 import {
   type ActionCallback,
   type AppState,
+  accountOfCopy,
   actions,
   type BoardInfo,
   isDriveSource,
@@ -18,7 +19,22 @@ import { findDrive } from '../sources/register-drive';
 
 const userOf = ({ auth }: AppState) => auth.result?.user.userId ?? '';
 
-type Board = Pick<BoardInfo, 'boardId' | 'boardType' | 'source'>;
+type Board = Pick<BoardInfo, 'boardId' | 'boardType' | 'source'> & { account?: string };
+
+/** What is on a drive belongs to one of the accounts that the user has there. */
+function toSubject(board: BoardInfo, userId: string): Board {
+  const { boardId, boardType, source } = board;
+  if (!isDriveSource(source)) return { boardId, boardType, source };
+  const account = findDrive(source, userId)?.accountOf(boardId) || accountOfCopy(board);
+  return { boardId, boardType, source, account };
+}
+
+/** Any other account would refuse what it doesn't know. */
+function isAtHand({ source, account }: Board, userId: string): boolean {
+  if (!isDriveSource(source)) return true;
+  const drive = findDrive(source, userId);
+  return drive !== undefined && (!account || account === drive.account);
+}
 
 /** Those parts of a kept look to which nobody has answered. */
 const pendingOf = (boardId: string, kept: BoardLook): BoardLook => ({
@@ -48,12 +64,10 @@ function sendLook(
 /** Gives the open board another look. */
 export const useChangeLook = makePerformer(
   (store, look: BoardLook, onRefused?: () => void): void => {
-    const { activeBoard } = store.getState().channel;
-    StorageManager.changeUnsentLook(userOf(store.getState()), activeBoard, (kept) => ({
-      ...kept,
-      ...look,
-    }));
-    sendLook(store, activeBoard, look, onRefused);
+    const userId = userOf(store.getState());
+    const board = toSubject(store.getState().channel.activeBoard, userId);
+    StorageManager.changeUnsentLook(userId, board, (kept) => ({ ...kept, ...look }));
+    sendLook(store, board, look, onRefused);
   },
 );
 
@@ -66,15 +80,14 @@ export const useSendLooks = makePerformer(async (store, hasNetwork: boolean): Pr
   const userId = userOf(store.getState());
   const looks = Object.entries(await StorageManager.getUnsentLooks(userId));
   if (userOf(store.getState()) !== userId) return;
-  for (const [boardId, { boardType, source = Sources.PLIM, ...kept }] of looks) {
-    const board = { boardId, boardType, source };
+  for (const [boardId, { boardType, source = Sources.PLIM, account, ...kept }] of looks) {
+    const board = { boardId, boardType, source, account };
     const isOpen = boardId === store.getState().channel.activeBoard.boardId;
-    const isAtHand = !isDriveSource(source) || findDrive(source, userId) !== undefined;
     const look = { ...untouchedFields(boardId, kept), ...unsentFields(boardId, kept) };
     if (Object.keys(pendingOf(boardId, kept)).length < Object.keys(kept).length) {
       StorageManager.changeUnsentLook(userId, board, (now) => pendingOf(boardId, now));
     }
-    if (Object.keys(look).length > 0 && isAtHand && (isOpen || hasNetwork)) {
+    if (Object.keys(look).length > 0 && isAtHand(board, userId) && (isOpen || hasNetwork)) {
       sendLook(store, board, look);
     }
   }

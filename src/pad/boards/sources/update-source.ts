@@ -8,6 +8,7 @@ import {
   onlyNewest,
   type Performing,
   SmartChannelIds,
+  Sources,
 } from '#core';
 import { tellSetUpFailure } from '../../account/drives/set-up-failure';
 import { findDrive, registerDrive } from './register-drive';
@@ -24,7 +25,10 @@ async function updateSource(store: Performing, source: BoardSource): Promise<voi
     const now = getAskedPlace(store.getState());
     return isNewest() && now.source === before.source && now.teamId === before.teamId;
   };
+  const isKnown = !isDriveSource(source) || findDrive(source, userIdIn(store)) !== undefined;
   if (isDriveSource(source) && !(await openDrive(store, source, isStillChosen))) return;
+  // A place whose boards are shown already is listed anew only after another one.
+  if (!isKnown && before.source === source) store.dispatch(actions.source.setSource(Sources.LOCAL));
   store.dispatch(actions.channel.setActiveChannelId(SmartChannelIds.PRIVATE_BOARDS));
   store.dispatch(actions.source.setSource(source));
 }

@@ -1,7 +1,21 @@
-import { type ChannelInfo, ChannelPermissions } from '#core';
+import { type ChannelInfo, ChannelPermissions, isDriveSource } from '#core';
 import { type FolderRecord, offlineModule } from '#native/offline';
 import { dataToFolder } from '../database/records';
 import type { Fetcher } from './fetcher';
+
+/**
+ * A drive's list always names its folders: one that is missing there belongs to another account, whose
+ * boards may still wait on the device.
+ */
+async function removeFolders(gone: readonly FolderRecord[]): Promise<void> {
+  const hidden = gone
+    .filter(({ source, isFolderDeleted }) => isDriveSource(source) && !isFolderDeleted)
+    .map((folder) => ({ ...folder, isFolderDeleted: true }));
+  const deleted = gone.filter(({ source }) => !isDriveSource(source));
+  if (hidden.length > 0) await offlineModule.insertFolders('', hidden);
+  if (deleted.length > 0)
+    await offlineModule.deleteFolders(deleted.map(({ folderId }) => folderId));
+}
 
 export const FoldersFetcher: Fetcher<ChannelInfo, FolderRecord> = {
   name: 'FoldersFetcher',
@@ -30,7 +44,7 @@ export const FoldersFetcher: Fetcher<ChannelInfo, FolderRecord> = {
 
   save: async (listed, gone) =>
     Promise.all([
-      gone.length > 0 && offlineModule.deleteFolders(gone.map(({ folderId }) => folderId)),
+      removeFolders(gone),
       listed.length > 0 && offlineModule.insertFolders('', listed),
     ]),
 };

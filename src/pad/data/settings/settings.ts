@@ -34,7 +34,11 @@ export type ViewTypesByUser = Readonly<Record<string, Readonly<Record<string, Vi
 export type BoardLook = Partial<Pick<BoardInfo, 'backgroundColor' | 'backgroundGrid'>>;
 
 /** With what it takes to tell of it while the board isn't open. */
-export type UnsentLook = BoardLook & Partial<Pick<BoardInfo, 'boardType' | 'source'>>;
+export type UnsentLook = BoardLook &
+  Partial<Pick<BoardInfo, 'boardType' | 'source'>> & {
+    /** Of the drive that the board is on. */
+    account?: string;
+  };
 
 /** Somebody whose e-mail cache is kept, and when it last changed in milliseconds. */
 interface CachedUser {

@@ -15,7 +15,7 @@ import { T } from '../../i18n';
 import { showToast } from '../../kit';
 import { channelViewTypes } from './channel-view-types';
 import { emailCache } from './email-cache';
-import { type BoardLook, settings, userSettings } from './settings';
+import { type BoardLook, settings, type UnsentLook, userSettings } from './settings';
 
 /** How many addresses the share dialog keeps for each user. */
 export const LOCAL_EMAIL_CACHE_COUNT = 10;
@@ -179,7 +179,7 @@ export const StorageManager = {
   /** What the service has yet to hear of how a board is to look. */
   changeUnsentLook: (
     userId: string,
-    { boardId, boardType, source }: Pick<BoardInfo, 'boardId' | 'boardType' | 'source'>,
+    { boardId, ...of }: Pick<BoardInfo, 'boardId'> & Omit<UnsentLook, keyof BoardLook>,
     update: (look: BoardLook) => BoardLook,
   ) =>
     start(
@@ -187,7 +187,7 @@ export const StorageManager = {
         const { backgroundColor, backgroundGrid } = kept;
         const look = update({ backgroundColor, backgroundGrid });
         const isSent = Object.values(look).every((value) => value === undefined);
-        return isSent ? others : { ...others, [boardId]: { ...look, boardType, source } };
+        return isSent ? others : { ...others, [boardId]: { ...look, ...of } };
       }),
     ),
   /** By the identifiers of boards. */
