@@ -73,7 +73,8 @@ export const useIsSelectedBoardsDeletable = makeReader(
 );
 export const useIsSelectedBoardsMovable = makeReader(ofSelection(areBoardsMovable));
 
-export const useIsActiveWorkspaceWritable = makeReader((state) => {
+export function isActiveWorkspaceWritable(state: Pick<AppState, 'team'>): boolean {
   const team = getActiveTeamOrMock(state);
   return !team.isWorkspace || team.role !== TeamRoles.GUEST;
-});
+}
+export const useIsActiveWorkspaceWritable = makeReader(isActiveWorkspaceWritable);

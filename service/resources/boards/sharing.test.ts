@@ -139,6 +139,28 @@ test.each<[string, () => Promise<unknown>, unknown]>([
     [['Plan'], 'write', 200],
   ],
   [
+    'a guest of the workspace files boards between the folders that they may edit',
+    async () => {
+      const [from, to, closed] = [
+        await makeFolder(maya, 'team_edit'),
+        await makeFolder(maya, 'team_edit'),
+        await makeFolder(maya, 'team_view'),
+      ];
+      const place = `POST /boards/team/${team_id}/folder/${from}/boards`;
+      const { board } = (await maya.call(place, { json: {} })).body;
+      const member = { email: 'sam@test.example', role: 'guest' };
+      await devTool(service, `workspaces/${team_id}/members`, member);
+      const statuses = [];
+      for (const target of [`folder/${closed}`, `folder/${to}`, 'root', `folder/${from}`]) {
+        const move = `POST /folders/team/${team_id}/boards/move-to/${target}`;
+        statuses.push((await sam.call(move, { query: { board_ids: board.board_id } })).status);
+      }
+      return statuses;
+    },
+    // Outside the folders it is its maker's again.
+    [403, 200, 200, 403],
+  ],
+  [
     'a copy of a board that the workspace edits is its maker’s alone',
     async () => {
       const board_id = await makeSamsBoard(await makeFolder(maya, 'team_edit'));

@@ -124,6 +124,7 @@ default-leave = Leave
 default-move = Move
 
 menu-toast-new-board-failed = Couldn’t create a canvas. Check your connection.
+toast-guest-may-not-add = You’re a guest in this workspace. Only its members can add canvases.
 menu-toast-new-board-label = A new canvas deletes yours for good unless you sign in.
 menu-toast-new-board-negative = Keep them
 menu-toast-new-board-positive = Replace
@@ -436,6 +437,7 @@ share-modal-copy-code = Copy { $code }
 share-modal-code-copied = Join code copied
 share-modal-code-expired = The join code has expired
 toast-get-code-failed = Couldn’t get a join code. Try again.
+toast-get-code-refused = Only people who can edit the canvas can get a join code.
 toast-link-copied = Link copied
 
 share-modal-only-team-user = Only members of the workspace can be invited to its folders.

@@ -123,6 +123,7 @@ default-leave = 退出
 default-move = 移动
 
 menu-toast-new-board-failed = 无法新建画布，请检查网络连接
+toast-guest-may-not-add = 您是此工作区的访客。只有成员才能添加画布。
 menu-toast-new-board-label = 未登录时，新画布会永久替换您之前的画布
 menu-toast-new-board-negative = 保留
 menu-toast-new-board-positive = 替换
@@ -408,6 +409,7 @@ share-modal-copy-code = 复制 { $code }
 share-modal-code-copied = 已复制加入码
 share-modal-code-expired = 加入码已过期
 toast-get-code-failed = 无法获取加入码，请重试
+toast-get-code-refused = 只有可以编辑此画布的人才能获取加入码
 toast-link-copied = 已复制链接
 
 share-modal-only-team-user = 工作区的文件夹只能邀请工作区的成员。

@@ -8,6 +8,7 @@ import {
   type ChannelInfo,
   IdleBoard,
   type LocalOrDriveApi,
+  mockTeam,
   mockUser,
   NetStatuses,
   removeLocalOrDriveApi,
@@ -25,7 +26,7 @@ import { useCanNewBoard, useOnNewBoardPress } from './new-board';
 import { useOnRecoverBoardsClick } from './recover-boards';
 import { useOnStarBoardPress } from './star-board';
 
-const { auth, channel, source, ui } = actions;
+const { auth, channel, source, team, ui } = actions;
 
 const board = (boardId: string, fields: Partial<BoardInfo> = {}): BoardInfo => ({
   ...IdleBoard,
@@ -227,6 +228,36 @@ test('the selected boards go into a folder if the user may move them, and the se
   expect(started).toMatchObject([
     { addBoards: [{ boardId: 'a' }, { boardId: 'b' }], dist: { channelId: 'Plans' } },
   ]);
+});
+
+test('guests of a workspace file its boards, and hear why they can add none', async () => {
+  const ours = { teamId: 'team.1', folderId: 'Ours', isOwner: false };
+  const inWorkspace = folder('Ours', {
+    teamId: 'team.1',
+    shareType: 'team_edit',
+    isCreator: false,
+  });
+  const tablet = await home(
+    'smart.ALL_BOARDS',
+    team.setTeams([{ ...mockTeam, teamId: 'team.1', isWorkspace: true, role: 'guest' }]),
+    team.setActiveTeamId('team.1'),
+    channel.addChannels([{ ...inWorkspace, type: 'team_folder' }]),
+    channel.setBoards([board('a', ours)]),
+    channel.setSelectedBoardIds(['a']),
+  );
+  const { started, use, work, takeTexts } = tablet;
+  use(moving.useOnMoveBoardsHelper)(folder('Other', { teamId: 'team.1' }));
+  expect(await takeTexts()).toEqual(['Moved to “Other”']);
+  expect(started).toMatchObject([{ addBoards: [{ boardId: 'a' }] }]);
+
+  work.outcome = { errMsg: 'failed', data: new Error('refused') };
+  const reason = 'You’re a guest in this workspace. Only its members can add canvases.';
+  use(useOnDuplicateBoardClick)('a');
+  expect(await takeTexts()).toEqual([reason]);
+  started.length = 0;
+  use(useOnNewBoardPress)();
+  goOn(tablet);
+  expect(await takeTexts()).toEqual([reason]);
 });
 
 test('a move is confirmed when it changes who sees the boards', async () => {

@@ -14,6 +14,7 @@ import { canBeCopied } from '../../accessors';
 import { T } from '../../i18n';
 import { showToast } from '../../kit';
 import { showDriveToast } from '../sources/toast-if-drive';
+import { guestRefusal } from './guest-refusal';
 import { getKnownBoards } from './known-boards';
 import { makeMenuAction } from './menu-action';
 import { withAccount } from './with-account';
@@ -43,8 +44,8 @@ async function duplicate(store: Performing, boardId: string, id: Kind): Promise<
   const place =
     id === 'templateDuplicate' ? SmartChannels.TEMPLATES : getActiveChannelOrMock(state);
   const answer: ActionCallback = ({ errMsg }) => {
-    const isDone = errMsg === 'success';
-    showToast(T(isDone ? 'toast-board-action-done' : 'toast-board-action-failed', { id }));
+    if (errMsg === 'success') showToast(T('toast-board-action-done', { id }));
+    else showToast(guestRefusal(state) ?? T('toast-board-action-failed', { id }));
   };
   showDriveToast(store, T('toast-duplicating'));
   const isReady = await isReadyToCopy(store, boardId, () => showToast(T('toast-duplicating')));

@@ -9,6 +9,7 @@ import {
 import { noteWish } from '../../accessors';
 import { T } from '../../i18n';
 import { showToast } from '../../kit';
+import { guestRefusal } from './guest-refusal';
 
 /** Ends the waiting for the board that was asked for last. */
 let endWaiting = () => {};
@@ -49,6 +50,7 @@ export const makeFromTemplate = (
     store,
     (answer) => actions.channel.sagaNewBoardFromTemplate(templateId, place, answer),
     ({ errMsg }) => {
-      if (errMsg !== 'success') showToast(T('action-create-from-template-failed'));
+      if (errMsg === 'success') return;
+      showToast(guestRefusal(store.getState()) ?? T('action-create-from-template-failed'));
     },
   );

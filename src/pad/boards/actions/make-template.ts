@@ -7,6 +7,7 @@ import {
 } from '#core';
 import { T } from '../../i18n';
 import { showToast } from '../../kit';
+import { guestRefusal } from './guest-refusal';
 import { makeBoard } from './make-board';
 
 /** An empty template, which opens for whoever makes it to be drawn. */
@@ -20,6 +21,6 @@ export const makeTemplate = (
     (answer) => actions.channel.sagaNewBoard(SmartChannels.TEMPLATES, '', options, answer),
     ({ errMsg }) => {
       if (errMsg === 'success') onMade?.();
-      else showToast(T('create-canvas-custom-failed'));
+      else showToast(guestRefusal(store.getState()) ?? T('create-canvas-custom-failed'));
     },
   );

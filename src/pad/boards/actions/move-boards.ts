@@ -13,6 +13,7 @@ import {
   isFolderChannel,
   isKeptBy,
   makePerformer,
+  mayMoveBoard,
   type Performing,
 } from '#core';
 import { getChannelName, T } from '../../i18n';
@@ -24,7 +25,9 @@ import { withAccount } from './with-account';
 
 const mayMove = (state: AppState, boards: readonly BoardInfo[]): boolean =>
   areBoardsMovable(state, boards) ||
-  boards.every(({ sharedPermission }) => sharedPermission === BoardPermissions.WRITE);
+  boards.every(({ sharedPermission }) => sharedPermission === BoardPermissions.WRITE) ||
+  // Also guests of a workspace file what lies in a folder that they may edit.
+  boards.every((board) => mayMoveBoard(state, board));
 
 /**
  * Files boards in a folder, and ends the selection. Whoever has asked for the folder hands them over: the

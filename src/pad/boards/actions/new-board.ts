@@ -11,6 +11,7 @@ import {
   isDriveSource,
   isFolderChannel,
   isLocalSource,
+  isPlimSource,
   isSmartChannels,
   makePerformer,
   NetStatuses,
@@ -22,6 +23,7 @@ import {
 } from '#core';
 import { T } from '../../i18n';
 import { showToast } from '../../kit';
+import { guestRefusal } from './guest-refusal';
 import { makeBoard } from './make-board';
 
 const { DELETED_BOARDS, PRIVATE_BOARDS } = SmartChannels;
@@ -42,10 +44,13 @@ const boardsToReplace = (state: AppState): BoardInfo[] =>
 const canMakeBoards = ({ ui, source }: AppState) =>
   ui.netStatus === NetStatuses.Valid || isLocalSource(source.source);
 
-const failureOf = ({ data }: { data?: unknown }, { source: { source } }: AppState) =>
-  isDriveSource(source) && isDriveFull(data)
-    ? T('toast-drive-full', { source })
-    : T('menu-toast-new-board-failed');
+function failureOf({ data }: { data?: unknown }, state: AppState): string {
+  const { source } = state.source;
+  if (isDriveSource(source) && isDriveFull(data)) return T('toast-drive-full', { source });
+  const mayAdd = !isPlimSource(source) || canNewBoard(state);
+  const otherwise = mayAdd ? 'menu-toast-new-board-failed' : 'toast-move-board-to-folder-forbidden';
+  return guestRefusal(state) ?? T(otherwise);
+}
 
 /** A blank board where the user is, which opens at once. What it gives back goes on until it is there. */
 export function makeNewBoard(

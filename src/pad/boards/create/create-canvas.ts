@@ -21,6 +21,7 @@ import {
 import { noteWish } from '../../accessors';
 import { T } from '../../i18n';
 import { showToast } from '../../kit';
+import { guestRefusal } from '../actions/guest-refusal';
 import { makeFromTemplate } from '../actions/make-board';
 import { makeNewBoard } from '../actions/new-board';
 import { keepPhotos } from '../files/photos-for-board';
@@ -66,7 +67,8 @@ async function uploadAndCreate(
     const { fileId } = await uploadPdfFile(blob);
     const { sagaNewBoardFromPdf } = actions.channel;
     const tellFailure: ActionCallback<NewBoard> = ({ errMsg }) => {
-      if (errMsg === 'failed') showToast(T('menu-toast-new-board-failed'));
+      if (errMsg !== 'failed') return;
+      showToast(guestRefusal(store.getState()) ?? T('menu-toast-new-board-failed'));
     };
     store.dispatch(sagaNewBoardFromPdf(channel, fileId, name, {}, tellFailure, place));
   } catch (error) {

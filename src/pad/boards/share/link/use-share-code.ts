@@ -1,5 +1,5 @@
 import { useEffect, useEffectEvent, useRef, useState } from 'react';
-import { EventBus, getApi, Log, RudderStackEvent, RudderStackReporter } from '#core';
+import { EventBus, getApi, isRefusal, Log, RudderStackEvent, RudderStackReporter } from '#core';
 import { clipboard } from '#native/device/clipboard';
 import { PadEventNames, useActiveBoard } from '../../../accessors';
 import { T } from '../../../i18n';
@@ -63,7 +63,7 @@ export function useShareCodeHandler(lastRequestCodeInfo: JoinCodeInfo | null) {
       setJoinCode(known);
     } catch (error) {
       Log.error('Failed to get join code.', error);
-      showToast(T('toast-get-code-failed'));
+      showToast(T(isRefusal(error) ? 'toast-get-code-refused' : 'toast-get-code-failed'));
     } finally {
       clearTimeout(notice);
       setPending(false);
