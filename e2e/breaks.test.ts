@@ -10,6 +10,7 @@ import {
 } from './device.ts';
 import { Network } from './network.ts';
 import { goToBoard } from './shared-board.ts';
+import { takeTool } from './toolbar.ts';
 
 beforeAll(openBrowser);
 afterEach(closeDevices);
@@ -100,6 +101,39 @@ test('a call, its followers and an answer get over short breaks, too', async () 
     .and(follower.locator(':not(textarea)'))
     .waitFor();
   expect(await answer.inputValue()).toBe('');
+  expect([...maya.errors, ...ines.errors]).toEqual([]);
+});
+
+test('whoever writes stays at it when the colleague whom they followed is back', async () => {
+  const maya = await arrive('maya@harbour.example');
+  const ines = await arrive('ines@harbour.example');
+  const { page } = ines;
+  await press(page, 'Maya Lindqvist');
+  await page.getByRole('menuitem', { name: 'Follow' }).click();
+  await page.getByText('Following').waitFor();
+  await takeTool(page, 'Note');
+  await page.mouse.click(600, 700);
+  await page.keyboard.type('Bring the ');
+  await press(maya.page, 'Next page');
+  await breakFor(maya);
+  await page.keyboard.type('tickets');
+  expect(await page.locator('textarea').inputValue()).toMatch(/Bring the tickets$/);
+  expect([...maya.errors, ...ines.errors]).toEqual([]);
+});
+
+test('whoever takes over from a presenter without a connection goes on when that one is back', async () => {
+  const maya = await arrive('maya@harbour.example');
+  const ines = await arrive('ines@harbour.example');
+  await press(maya.page, 'Present');
+  await press(ines.page, 'Not now');
+  await press(ines.page, 'Got it');
+  await maya.network.cut();
+  await press(ines.page, 'Present');
+  await maya.network.restore();
+  await maya.page.getByText('the presentation has ended').waitFor();
+  await press(maya.page, 'Join');
+  await maya.page.getByText('Watching').waitFor();
+  await ines.page.getByText('1 of 1 watching').waitFor();
   expect([...maya.errors, ...ines.errors]).toEqual([]);
 });
 

@@ -6,6 +6,7 @@ import { apiDispatcher, getApi, initialApiImpl } from '../api/current-api';
 import type { LocalOrDriveApi } from '../api/sources/board-source';
 import { Apps, appManager } from '../base/app-manager';
 import { delay } from '../base/async/delay';
+import { EventBus } from '../base/events/event-bus';
 import { mockPage } from '../model/boards/page-info';
 import { type ChannelType, mockChannel } from '../model/channels/channel-info';
 import { isSmartChannels } from '../model/channels/channel-kinds';
@@ -418,12 +419,34 @@ describe('on the live session', () => {
     await settle();
     const guests = [sam('1')];
     await deliver({ guestEvent: { welcome: { guestId: 'mine again', guests } } });
+    // Until then the service may tell of somebody else's presentation.
+    await settle(1000);
     expect(sent().slice(0, 4)).toEqual([
       ['setGuestFolder', { folderId: 'f' }],
       ['setGuestBoard', { boardId: 'b', pageId: '1' }],
       ['updateGuestViewport', { pageId: '1', boardId: 'b', right: 9 }],
       told,
     ]);
+  });
+
+  test('a presentation ends when somebody else has begun theirs meanwhile', async () => {
+    const replaced = vi.fn();
+    EventBus.default.addListener('presentation_replaced', replaced);
+    store.dispatch(team.setPresentationIds(['mine']));
+    store.dispatch(ui.setPresentationOn(true));
+    store.dispatch(team.setSpotlightMeStart(true));
+    FakeSocket.last.drop();
+    await settle();
+    FakeSocket.last.onopen?.();
+    await settle();
+    const guests = [sam('1')];
+    await deliver({ guestEvent: { welcome: { guestId: 'mine again', guests } } });
+    const setSpotlightAction = { guestId: 'sam', boardId: 'b', type: 1 };
+    await deliver({ guestEvent: { setSpotlightAction } });
+    await settle(1000);
+    expect(sent().map(([name]) => name)).not.toContain('setSpotlightAction');
+    expect(replaced).toHaveBeenCalledOnce();
+    expect(store.getState().team.presenterGuestIds).toEqual(['sam']);
   });
 
   test('pages that come to the open board bring their frames', () => {
@@ -494,8 +517,10 @@ describe('on the live session', () => {
     expect(store.getState().quill.activePageId).toBe('2');
     store.dispatch(team.pauseFollow(false));
     expect(store.getState().quill.activePageId).toBe('1');
+    sent();
     await move('1', 'c');
     expect(store.getState().team.followGuestId).toBe('');
+    expect(sent()).toEqual([['setGuestFollowee', { guestId: 'mine' }]]);
   });
 
   test('the session moves to another team when the active one is gone or a landing team comes', async () => {

@@ -13,14 +13,16 @@ export function follow({ dispatch, getState }: Performing, guestId: string): voi
   dispatch(team.pauseFollow(false));
 }
 
+const { DEFAULT } = pb.SetSpotlightAction.Type;
+
 /** Asks the others on the board to follow this user, or lets them go. */
 export function setSpotlight(
   { dispatch, getState }: Performing,
   isOn: boolean,
-  type: pb.SetSpotlightAction.Type = pb.SetSpotlightAction.Type.DEFAULT,
+  type: pb.SetSpotlightAction.Type = DEFAULT,
   boardId = getState().channel.activeBoard.boardId,
 ): void {
-  dispatch(team.setSpotlightMeStart(isOn));
+  dispatch(team.setSpotlightMeStart(isOn, type === DEFAULT ? isOn : undefined));
   const { quill, team: session } = getState();
   const isLocking = quill.canvasFollowLockFollowersScreen;
   const spotlight = { guestId: session.myGuestId, boardId, type, isLocking };

@@ -26,6 +26,16 @@ export const useStartPresentationSpotlightAndStopFollow = makePerformer((store) 
   follow(store, '');
 });
 
+/** Lets all go who follow the user. `boardId` is that of the board on which they were asked to. */
+export function stopLeading(store: Performing, boardId?: string): void {
+  const { myGuestId, spotlightMeStart, isCalling } = store.getState().team;
+  // Those who follow a call without a presentation only hear of the end of such a call.
+  const isMereCall = spotlightMeStart && !isPresenting(store.getState());
+  store.dispatch(team.deletePresenterGuestId(myGuestId));
+  if (!isMereCall) setSpotlight(store, false, PRESENTATION, boardId);
+  if (isMereCall || isCalling) setSpotlight(store, false, DEFAULT, boardId);
+}
+
 function leavePresentation(store: Performing): void {
   follow(store, '');
   store.dispatch(team.deleteAudience(myGuestIdOf(store)));
@@ -38,24 +48,19 @@ function leavePresentation(store: Performing): void {
 export const useStopPresentation = makePerformer((store) => {
   const { myGuestId, presenterGuestIds } = store.getState().team;
   if (!presenterGuestIds.includes(myGuestId)) return leavePresentation(store);
+  stopLeading(store);
   store.dispatch(ui.setPresentationOn(false));
-  store.dispatch(team.deletePresenterGuestId(myGuestId));
   store.dispatch(team.clearAudience());
   store.dispatch(ui.setCleanMode(false));
   store.dispatch(quill.setActiveFrameId(''));
-  setSpotlight(store, false, PRESENTATION);
 });
 
 /** `boardId` is that of the board on which it was started, if another one is open by now. */
 export const useStopPresentationSpotlightAndStopFollow = makePerformer(
   (store, boardId?: string) => {
-    const { myGuestId, spotlightMeStart } = store.getState().team;
-    // Those who follow a call without a presentation only hear of the end of such a call.
-    const isMereCall = spotlightMeStart && !isPresenting(store.getState());
+    stopLeading(store, boardId);
     store.dispatch(ui.setPresentationOn(false));
-    store.dispatch(team.deletePresenterGuestId(myGuestId));
     store.dispatch(team.setSpotlightedGuestId(''));
-    setSpotlight(store, false, isMereCall ? DEFAULT : PRESENTATION, boardId);
     follow(store, '');
     store.dispatch(quill.setActiveFrameId(''));
   },

@@ -130,6 +130,27 @@ test.each<Case>([
     state: { team: { presenterGuestIds: [] }, ui: { presentationOn: false } },
   },
   {
+    what: 'ending a presentation that was begun during a call',
+    before: [team.setSpotlightMeStart(true, true), ...presenting],
+    act: using(presentation.useStopPresentationSpotlightAndStopFollow),
+    sent: [
+      'me stops presenting on board, locked',
+      'me stops the spotlight on board, locked',
+      'me follows ',
+    ],
+    state: { team: { spotlightMeStart: false, isCalling: false } },
+  },
+  {
+    what: 'following somebody from an own presentation',
+    before: [...presenting, spotlightOn],
+    act: using(follow.useSetFollowAndStopSpotlight, 'ann'),
+    sent: ['me stops presenting on board, locked', 'me follows ', 'me follows ann'],
+    state: {
+      team: { presenterGuestIds: [], followGuestId: 'ann' },
+      ui: { presentationOn: false },
+    },
+  },
+  {
     what: 'joining a presentation',
     before: [team.setPresentationIds(['ann'])],
     act: using(presentation.useJoinPresentationAndFollow, 'ann'),

@@ -1,5 +1,6 @@
 import * as pb from '#protocol';
 import { debounce } from '../../base/async/rate-limits';
+import { EventBus } from '../../base/events/event-bus';
 import { IdleBoard, isOfflineBoard } from '../../model/boards/board-info';
 import type { BoardSource } from '../../model/boards/sources';
 import { makeGuestEvent } from '../../model/messages/guest-event';
@@ -9,7 +10,7 @@ import type { ChannelState } from '../../store/slices/channel';
 import type { QuillState } from '../../store/slices/quill';
 import type { AppState } from '../../store/state';
 import type { GuestSocketHandler } from '../session/guest-socket-handler';
-import { followMessage, leadingOf, spotlightMessage } from '../session/leading';
+import { followMessage, leadingOf, type Spotlight, spotlightMessage } from '../session/leading';
 import { StateController } from './controller';
 
 /** Wants to know of a board before the service does. */
@@ -17,6 +18,18 @@ export interface BoardPageModule {
   setBoardSource(source: BoardSource): void;
   setActiveBoardId(boardId: string): PromiseLike<unknown>;
 }
+
+declare module '../../base/events/event-bus' {
+  interface BusEvents {
+    /** While this user had no connection, somebody else has begun to present. */
+    presentation_replaced: [];
+  }
+}
+
+const { PRESENTATION } = pb.SetSpotlightAction.Type;
+
+/** Milliseconds in which the service mostly tells a new guest who presents. */
+const UNTIL_HEARD = 1000;
 
 type Props = Pick<ChannelState, 'activeBoard' | 'activeChannelId' | 'channels'> &
   Pick<QuillState, 'activePageId' | 'viewport'> & {
@@ -35,7 +48,7 @@ export class GuestSocketController extends StateController<Props> {
     viewport: { pageId: '', boardId: '', left: 0, top: 0, right: 0, bottom: 0 },
     // No action at all, so that the first real one is news.
     guestAction: -1,
-    leading: { followeeId: '', spotlight: undefined },
+    leading: { followeeId: '', spotlight: undefined, isReplaced: false },
   };
   boardPageModule?: BoardPageModule;
   private readonly sendViewport = debounce((viewport: Viewport) => {
@@ -59,10 +72,26 @@ export class GuestSocketController extends StateController<Props> {
     if (viewport.boardId && viewport.boardId === activeBoard.boardId) {
       this.send(viewportChange(viewport));
     }
-    const { myGuestId: guestId } = this.session;
+    const { myGuestId } = this.session;
     const { followeeId, spotlight } = leading;
-    if (spotlight) this.session.send(spotlightMessage(true, { guestId, ...spotlight }));
-    if (followeeId) this.session.send(followMessage(guestId, followeeId));
+    if (spotlight?.type === PRESENTATION)
+      setTimeout(() => this.presentAgain(myGuestId), UNTIL_HEARD);
+    else if (spotlight) this.lead(spotlight);
+    if (followeeId) this.session.send(followMessage(myGuestId, followeeId));
+  }
+
+  private lead(spotlight: Omit<Spotlight, 'guestId'>): void {
+    const { myGuestId: guestId } = this.session;
+    this.session.send(spotlightMessage(true, { guestId, ...spotlight }));
+  }
+
+  /** Unless somebody else has begun meanwhile: the last one to tell would count as the only one. */
+  private presentAgain(guestId: string): void {
+    const { spotlight, isReplaced } = this.props.leading;
+    const isSameVisit = this.session.welcomed && this.session.myGuestId === guestId;
+    if (!isSameVisit || spotlight?.type !== PRESENTATION) return;
+    if (isReplaced) EventBus.default.emit('presentation_replaced');
+    else this.lead(spotlight);
   }
 
   override onUpdate(dispatch: AppDispatch, state: AppState): void {
@@ -104,6 +133,10 @@ export class GuestSocketController extends StateController<Props> {
     this.send(actionChange(props, previous));
     if (props.viewport !== previous.viewport) this.sendViewport(props.viewport);
     this.send(boardChange(props, previous));
+    // However it has ended: whom they followed would go on counting them.
+    if (previous.leading.followeeId && !props.leading.followeeId) {
+      this.session.send(followMessage(this.session.myGuestId, ''));
+    }
   }
 
   private send(change: Change | undefined): void {

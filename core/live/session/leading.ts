@@ -45,6 +45,8 @@ export function leadingOf(state: AppState) {
   const isLeading = isShowing || team.spotlightMeStart;
   return {
     followeeId: team.followGuestId,
+    /** Somebody else presents. */
+    isReplaced: team.presenterGuestIds.some((guestId) => guestId !== team.myGuestId),
     spotlight: isLeading
       ? {
           boardId: channel.activeBoard.boardId,

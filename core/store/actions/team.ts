@@ -40,7 +40,9 @@ export const team = {
   setFolloweeGuestsIds: (value: string[]) => action('SET_FOLLOWEE_GUESTIDS', { value }),
   pauseFollow: (value: boolean) => action('PAUSE_FOLLOW', { value }),
   setLandingFollow: (value: boolean) => action('SET_LANDING_FOLLOW', { value }),
-  setSpotlightMeStart: (value: boolean) => action('SET_SPOTLIGHT_ME_START', { value }),
+  /** `isCalling` is given when a call to follow begins or ends, and not a presentation. */
+  setSpotlightMeStart: (value: boolean, isCalling?: boolean) =>
+    action('SET_SPOTLIGHT_ME_START', { value, isCalling }),
   setSpotlightedGuestId: (value: string) => action('SET_SPOTLIGHTED_GUESTID', { value }),
 
   setPresentationIds: (guestIds: string[]) => action('SET_PRESENTATION_GUEST_IDS', { guestIds }),

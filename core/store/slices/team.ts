@@ -28,6 +28,8 @@ export interface TeamState {
   landingFollow: boolean;
   spotlightedGuestId: string;
   spotlightMeStart: boolean;
+  /** The user has asked everyone to follow, which goes on below a presentation. */
+  isCalling: boolean;
   requestPermissionGuest: pb.Guest | null;
   /** In the order in which they started. */
   presenterGuestIds: string[];
@@ -47,6 +49,7 @@ const initial: TeamState = {
   landingFollow: false,
   spotlightedGuestId: '',
   spotlightMeStart: false,
+  isCalling: false,
   requestPermissionGuest: null,
   presenterGuestIds: [],
   lastPresentationGuestId: '',
@@ -124,7 +127,8 @@ const followCases: SliceCases<TeamState> = {
   SET_FOLLOWEE_GUESTIDS: (state, { value }) => change(state, { followeeGuestIds: value }),
   PAUSE_FOLLOW: (state, { value }) => change(state, { followPaused: value }),
   SET_LANDING_FOLLOW: (state, { value }) => change(state, { landingFollow: value }),
-  SET_SPOTLIGHT_ME_START: (state, { value }) => change(state, { spotlightMeStart: value }),
+  SET_SPOTLIGHT_ME_START: (state, { value, isCalling = state.isCalling }) =>
+    change(state, { spotlightMeStart: value, isCalling }),
   SET_SPOTLIGHTED_GUESTID: (state, { value }) => change(state, { spotlightedGuestId: value }),
 };
 

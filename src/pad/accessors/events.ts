@@ -22,6 +22,7 @@ export const PadEventNames = {
   DELETE_BOARDS: 'delete_boards',
   RESET_TIP: 'reset_tip',
   SHOW_TIP: 'show_tip',
+  HIDE_TIP: 'hide_tip',
 } as const;
 
 /** A scale counts for more than a command. */
@@ -49,5 +50,7 @@ declare module '#core' {
     [PadEventNames.DELETE_BOARDS]: [boards: BoardInfo[]];
     [PadEventNames.RESET_TIP]: [];
     [PadEventNames.SHOW_TIP]: [tip: { type: string }];
+    /** What it tells of is over. It counts as read only if the user has closed it. */
+    [PadEventNames.HIDE_TIP]: [tip: { type: string }];
   }
 }

@@ -76,6 +76,24 @@ test('without a place for its card a tour keeps no touches from anything', async
   expect(document.body.textContent).toBe('');
 });
 
+test('how to join a presentation is told until that is over, and later again', async () => {
+  const { store, draw } = await atWork(ui.setHomeVisible(false));
+  const show = { tipStyle: { top: 0 } };
+  draw(
+    <TipsProvider>
+      <MakeTip type={TipTypes.PRESENTATION} index={0} tipStyleGetter={(tell) => tell(show)} />
+    </TipsProvider>,
+  );
+  const type = TipTypes.PRESENTATION;
+  for (const _time of ['first', 'second']) {
+    await act(async () => void EventBus.default.emit(PadEventNames.SHOW_TIP, { type }));
+    await card('You can still join');
+    await act(async () => void EventBus.default.emit(PadEventNames.HIDE_TIP, { type }));
+    expect(screen.queryByRole('dialog')).toBeNull();
+  }
+  expect(store.getState().ui.homeVisible).toBe(false);
+});
+
 test('who knows the tours from before is asked once for each place', async () => {
   const { store } = await openHome([], { 'tip-browser': true, 'tip-canvas': true });
   await title('Grid or list?');

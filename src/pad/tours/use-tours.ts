@@ -32,11 +32,12 @@ function useTour(type: TourType, { isRead, markRead }: ReadFlags) {
     unregisterTipViewData: (at) => void steps.delete(at),
     withMask: true,
   };
+  const hide = () => setListen(false);
   const reset = () => {
-    setListen(false);
+    hide();
     setStep(0);
   };
-  return { state, reset };
+  return { state, hide, reset };
 }
 
 /** How far the user is in each tour. */
@@ -46,6 +47,9 @@ export function useTours(flags: ReadFlags): Readonly<Record<TourType, TourState>
   const presentation = useTour(PRESENTATION, flags);
   useBusEvent(PadEventNames.SHOW_TIP, ({ type }) => {
     if (type === PRESENTATION) presentation.state.onListen();
+  });
+  useBusEvent(PadEventNames.HIDE_TIP, ({ type }) => {
+    if (type === PRESENTATION) presentation.hide();
   });
   useBusEvent(PadEventNames.RESET_TIP, () => {
     for (const { reset } of [canvas, browser, presentation]) reset();

@@ -20,9 +20,10 @@ function showSettings(userId: string, show: Show): void {
   show(stored.getPensStyle(), ui.setToolbarPensStyle);
   if (!userId) return;
 
-  const isLocked = stored.getUserCanvasFollowLockFollowersScreen(userId);
-  show(isLocked, quill.setCanvasFollowLockScreen);
-  show(isLocked, quill.setCanvasFollowLockFollowersScreen);
+  show(
+    stored.getUserCanvasFollowLockFollowersScreen(userId),
+    quill.setCanvasFollowLockFollowersScreen,
+  );
   show(stored.getUserCanvasFollowAvatarShow(userId), quill.setCanvasFollowAvatarShow);
   show(stored.getUserSettingColorFormat(userId), ui.setColorFormat);
   show(stored.getUserDefaultViewType(userId), ui.setDefaultCanvasView);

@@ -1,4 +1,4 @@
-import { actions, EventNames, makePerformer } from '#core';
+import { actions, EventNames, makePerformer, useFollowInfo, useStopFollow } from '#core';
 import { useBusEvent } from '../../../kit';
 
 const useCountFollower = makePerformer((store, followeeId: string, followerId: string) => {
@@ -11,5 +11,13 @@ const useCountFollower = makePerformer((store, followeeId: string, followerId: s
 
 /** Keeps count of those who follow the user. */
 export function useFollowers(): void {
-  useBusEvent(EventNames.SET_GUEST_FOLLOWEE, useCountFollower());
+  const count = useCountFollower();
+  const { myGuestId, followGuestId } = useFollowInfo();
+  const stopFollow = useStopFollow();
+  useBusEvent(EventNames.SET_GUEST_FOLLOWEE, (followeeId, followerId) => {
+    count(followeeId, followerId);
+    // Two who chose each other at once would never come to rest. Both know which of them gives way.
+    const isMutual = followeeId === myGuestId && followerId === followGuestId;
+    if (isMutual && myGuestId < followerId) stopFollow();
+  });
 }

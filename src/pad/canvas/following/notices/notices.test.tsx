@@ -1,6 +1,6 @@
 import { act, cleanup } from '@testing-library/react';
 import { afterEach, expect, test, vi } from 'vitest';
-import { type AppAction, actions, EventBus, EventNames, IdleBoard } from '#core';
+import { type AppAction, actions, EventBus, EventNames, IdleBoard, pauseFollow } from '#core';
 import { Guest, SetSpotlightAction } from '#protocol';
 import { atWork } from '../../../testing/at-work';
 import { FollowingWork } from '.';
@@ -37,6 +37,7 @@ async function onBoard(...more: AppAction[]) {
     return act(async () => void EventBus.default.emit(EventNames.SET_SPOTLIGHT_ACTION, spotlight));
   };
   return {
+    store,
     toasts,
     notice,
     wait,
@@ -136,12 +137,16 @@ test.each<[string, AppAction, string?]>([
 });
 
 /** Ann is there again after her connection broke, which the service tells like any other leaving. */
-async function comeBack({ notice, dispatch, wait }: Awaited<ReturnType<typeof onBoard>>) {
+async function comeBack(
+  { notice, dispatch, wait }: Awaited<ReturnType<typeof onBoard>>,
+  meanwhile?: () => Promise<void>,
+) {
   const [, ...others] = ['ann', 'me', 'bob'].map(guest);
   await notice('ann', STOP);
   await notice('ann', STOP, PRESENTATION);
   await dispatch(team.deletePresenterGuestId('ann'), team.deleteGuest('ann'));
   await wait(3000);
+  await meanwhile?.();
   await dispatch(team.setGuests([...others, guest('ann').setGuestId('ann again')], 'me'));
 }
 
@@ -155,10 +160,103 @@ test('whoever followed somebody goes on once they are back, and is not asked', a
   expect(on.toasts).toHaveLength(1);
 });
 
-test('whoever watched a presentation watches it again', async () => {
+test.each([
+  ['goes on', 1000, 'ann again, presentation'],
+  ['is another one', 10_000, 'nobody'],
+])('whoever watched a presentation watches what %s', async (_, pause, state) => {
   const on = await onBoard(...watching);
   await comeBack(on);
-  expect(on.state()).toBe('ann again');
+  expect(on.state()).toBe('nobody');
+  await on.wait(pause);
+  await on.dispatch(team.setPresentationIds(['ann again']));
+  expect(on.state()).toBe(state);
+});
+
+test.each<[string, (on: Awaited<ReturnType<typeof onBoard>>) => Promise<void>]>([
+  ['has paused', ({ dispatch }) => dispatch(team.pauseFollow(true))],
+  ['follows somebody else by then', ({ dispatch }) => dispatch(team.setFollowedGuestId('bob'))],
+])('whoever %s is not led away when somebody is back', async (_, happen) => {
+  const on = await onBoard();
+  await on.answer((await on.call('ann'))?.positiveCallback);
+  await happen(on);
+  await comeBack(on);
+  await on.call('ann again');
+  await on.dispatch(team.setFollowedGuestId(''));
+  await on.wait(6000);
+  expect([on.state(), on.toasts.length]).toEqual(['nobody', 1]);
+});
+
+test('nor is whoever has begun to draw while they were away', async () => {
+  const on = await onBoard(team.setFollowedGuestId('ann'));
+  await comeBack(on, () => act(async () => pauseFollow(on.store, true)));
+  expect(on.state()).toBe('nobody');
+});
+
+test('a call that is told again, as the own connection broke, wakes nobody who has paused', async () => {
+  const on = await onBoard();
+  await on.answer((await on.call('ann'))?.positiveCallback);
+  await on.dispatch(team.pauseFollow(true));
+  await on.call('ann');
+  expect(on.store.getState().team.followPaused).toBe(true);
+});
+
+test.each<[string, AppAction[], string]>([
+  [
+    'presents',
+    [team.setPresentationIds(['me']), ui.setPresentationOn(true)],
+    'nobody, presentation',
+  ],
+  ['watches a presentation', watching, 'ann, presentation'],
+  ['has chosen somebody since', [team.setFollowedGuestId('ann')], 'ann'],
+  ['has called the others since', [team.setSpotlightMeStart(true)], 'nobody'],
+])('whoever %s stays there when the time of a call is up, but may go', async (_, doing, state) => {
+  const on = await onBoard();
+  const invitation = await on.call('bob');
+  await on.dispatch(...doing);
+  await on.answer(invitation?.countDownCallback);
+  expect(on.state()).toBe(state);
+  await on.notice('bob', STOP);
+  await on.answer((await on.call('bob'))?.positiveCallback);
+  expect(on.state()).toBe('bob, locked');
+});
+
+test('nobody is led away in the middle of a word', async () => {
+  const on = await onBoard();
+  const draw = (isDrawing: boolean) =>
+    act(async () => void EventBus.default.emit('ui:canvas_is_drawing', isDrawing));
+  const invitation = await on.call('ann');
+  await draw(true);
+  await on.answer(invitation?.countDownCallback);
+  await draw(false);
+  await on.wait(300);
+  await draw(true);
+  await on.wait(2000);
+  expect(on.state()).toBe('nobody');
+  await draw(false);
+  await on.wait(1000);
+  expect(on.state()).toBe('ann, locked');
+});
+
+test.each([
+  ['is invited again', false, 2],
+  ['who has refused is not', true, 1],
+])('whoever comes back from the home during a call %s', async (_, hasRefused, invitations) => {
+  const on = await onBoard();
+  const invitation = await on.call('ann');
+  await on.answer(hasRefused ? invitation?.negativeCallback : invitation?.positiveCallback);
+  await on.dispatch(team.setFollowedGuestId(''), ui.setHomeVisible(true));
+  await on.dispatch(ui.setHomeVisible(false));
+  expect(on.toasts.filter(({ countDown }) => countDown === 5000)).toHaveLength(invitations);
+});
+
+test.each([
+  ['ann', 'ann'],
+  ['zoe', 'nobody'],
+])('of two who follow each other, only one goes on: %s', async (other, state) => {
+  const on = await onBoard(team.setGuests(['me', other].map(guest), 'me'));
+  await on.dispatch(team.setFollowedGuestId(other));
+  await act(async () => void EventBus.default.emit('setGuestFollowee', 'me', other));
+  expect(on.state()).toBe(state);
 });
 
 test('whoever refused a call is not asked again when the caller was gone for a moment', async () => {

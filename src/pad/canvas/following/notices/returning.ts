@@ -7,8 +7,9 @@ import {
   useIsHomeVisible,
   useSetFollowAndStopSpotlight,
 } from '#core';
-import { hideToast } from '../../../kit';
-import { comebacks } from '../comebacks';
+import { usePresentationState } from '../../../accessors';
+import { hideToast, useBusEvent } from '../../../kit';
+import { comebacks, ways } from '../comebacks';
 import { PRESENTATION_TOAST } from '../invitations';
 
 const useIsLeading = makePerformer(
@@ -19,27 +20,39 @@ const useIsLeading = makePerformer(
 export function useReturning(): void {
   const guests = useGuests();
   const boardId = useActiveBoardId();
-  const { followGuestId } = useFollowInfo();
+  const { followGuestId, followPaused, presenterGuestIds } = useFollowInfo();
+  const { presentationOn } = usePresentationState();
   const isHomeVisible = useIsHomeVisible();
   const isLeading = useIsLeading();
   const follow = useSetFollowAndStopSpotlight();
   const followedId = useRef('');
+  const way = presentationOn ? 'watch presentation' : 'follow';
+  const presenterId = presenterGuestIds[0] ?? '';
 
   const look = useEffectEvent(() => {
     comebacks.see(guests);
-    if (followGuestId !== followedId.current) comebacks.end(followedId.current, 'follow');
+    const formerId = followedId.current;
     followedId.current = followGuestId;
-    if (followGuestId) return comebacks.decide(followGuestId, 'follow');
-    const returned = guests.find((guest) => comebacks.holds(guest.getGuestId(), 'follow'));
-    const guestId = returned?.getGuestId() ?? '';
+    // Whoever has paused is left where they are.
+    if (followPaused && followGuestId) return comebacks.followNobody();
+    if (followGuestId) return comebacks.follow(followGuestId, way);
+    comebacks.end(formerId, ...ways);
+    const returned = guests.find((guest) => {
+      const guestId = guest.getGuestId();
+      const isShowing = guestId === presenterId && comebacks.holds(guestId, 'watch presentation');
+      return isShowing || comebacks.holds(guestId, 'follow');
+    });
     // They are on their way to the board.
     if (!returned || returned.getBoardId() === '') return;
-    comebacks.end(guestId, 'follow');
+    const guestId = returned.getGuestId();
+    comebacks.end(guestId, ...ways);
     if (returned.getBoardId() !== boardId || isHomeVisible || isLeading()) return;
     hideToast(PRESENTATION_TOAST);
     follow(guestId);
   });
   // biome-ignore lint/correctness/useExhaustiveDependencies: these are what it looks at.
-  useEffect(() => look(), [guests, followGuestId]);
+  useEffect(() => look(), [guests, followGuestId, followPaused, way, presenterId]);
+  // Whoever goes their own way meanwhile isn't torn from there.
+  useBusEvent('moved_on', () => comebacks.followNobody());
   useEffect(() => () => comebacks.forget(), []);
 }

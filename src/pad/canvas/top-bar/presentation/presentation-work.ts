@@ -20,11 +20,12 @@ import {
   usePresentationState,
 } from '../../../accessors';
 import { T } from '../../../i18n';
-import { hideToast, showToast } from '../../../kit';
+import { hideToast, showToast, useBusEvent } from '../../../kit';
 import { TipTypes } from '../../../tours';
 import { comebacks } from '../../following/comebacks';
 import { useBoardGuestAvatarsInfo } from '../../following/guest-avatars';
 import { PRESENTATION_TOAST } from '../../following/invitations';
+import { useAtRest } from '../../following/use-at-rest';
 
 /** What becomes of presentations without a tap of the user. Stands apart, as it draws nothing. */
 export function PresentationWork(): null {
@@ -67,6 +68,7 @@ function useInvitation(isComing: RefObject<boolean>): void {
   const isFollowed = useIsFollowed();
   const join = useSetFollowAndStopSpotlight();
   const showCanvas = useShowCanvas();
+  const atRest = useAtRest();
   const lastSeen = useRef<Avatar>(undefined);
 
   const meet = useEffectEvent((avatar?: Avatar) => {
@@ -76,14 +78,20 @@ function useInvitation(isComing: RefObject<boolean>): void {
     if (!avatar) {
       comebacks.end(formerId, 'refuse presentation');
       hideToast(PRESENTATION_TOAST);
+      EventBus.default.emit(PadEventNames.HIDE_TIP, { type: TipTypes.PRESENTATION });
       return;
     }
     const { guestId } = avatar;
     if (isFollowed(guestId)) {
-      join(guestId);
+      atRest(() => {
+        if (lastSeen.current?.guestId === guestId && isFollowed(guestId)) join(guestId);
+      });
       return;
     }
-    if (comebacks.holds(guestId, 'refuse presentation')) return;
+    if (comebacks.holds(guestId, 'refuse presentation')) {
+      comebacks.decide(guestId, 'refuse presentation');
+      return;
+    }
     showToast({
       key: PRESENTATION_TOAST,
       avatar,
@@ -112,11 +120,13 @@ function useEndWithNetwork(): void {
   const end = useEffectEvent(() => {
     if (presentationOn) showToast(T('toast-stop-presentation-by-net'));
     stop();
-    removePresenters();
   });
   useEffect(() => {
-    if (netStatus !== NetStatuses.Valid) end();
-  }, [netStatus]);
+    if (netStatus === NetStatuses.Valid) return;
+    end();
+    removePresenters();
+  }, [netStatus, removePresenters]);
+  useBusEvent('presentation_replaced', () => end());
 }
 
 /** Neither a presentation nor a call to follow outlives the visit to its board. */

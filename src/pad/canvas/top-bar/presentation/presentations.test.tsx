@@ -12,6 +12,7 @@ import {
 import { Guest, SetSpotlightAction } from '#protocol';
 import { toastEventNames } from '../../../kit';
 import { atWork } from '../../../testing/at-work';
+import { FollowingWork } from '../../following';
 import { CanvasTopBar } from '..';
 import { FollowBar } from '../follow-bar';
 import { OptionMenu } from '../option-menu';
@@ -49,6 +50,7 @@ async function onBoard(...more: AppAction[]) {
   );
   const view = tablet.draw(
     <>
+      <FollowingWork />
       <PresentationWork />
       <FollowBar />
     </>,
@@ -124,6 +126,20 @@ test('a template, too, ends the call on the board before and the invitation from
   await dispatch(open('t', { boardType: 'template' }));
   expect(hidden).toEqual(['presentation-toast']);
   expect(ended).toEqual(['call on b']);
+});
+
+test.each([
+  ['goes on after a short break is not asked again', 1000, 1],
+  ['was the last one is asked about the next', 10_000, 2],
+])('whoever refused a presentation that %s', async (_, pause, invitations) => {
+  const { dispatch, toasts } = await onBoard(team.setPresentationIds(['ada']));
+  await act(async () => toasts[0]?.negativeCallback?.());
+  await dispatch(team.deletePresenterGuestId('ada'), team.deleteGuest('ada'));
+  await dispatch(team.addGuest(guest('ada', 'Ada').setGuestId('ada again')));
+  const now = Date.now() + pause;
+  vi.spyOn(Date, 'now').mockReturnValue(now);
+  await dispatch(team.setPresentationIds(['ada again']));
+  expect(toasts).toHaveLength(invitations);
 });
 
 test('a presentation ends with the network', async () => {
