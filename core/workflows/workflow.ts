@@ -46,9 +46,9 @@ export interface Plan<Taken extends Action, Data = DataOf<Taken>> {
   errorAs?: 'data' | 'errData';
   /**
    * For what nobody would ask for a second time: once the failure is told, the steps are repeated when
-   * the service may answer.
+   * the service may answer. Where there are several such things, this names the one that it is about.
    */
-  isAskedAgain?: boolean;
+  isAskedAgain?: boolean | ((action: Taken) => string);
 }
 
 /** The worker for an action whose caller may wait for an answer; it gets one at most. */
@@ -63,8 +63,13 @@ export const workflow = <Type extends AppAction['type']>({
     else if (log) logFailure(error, log, error);
     answer({ errMsg: 'failed', ...(errorAs && { [errorAs]: error }) });
   };
+  /** Of what is under way about each thing. */
+  const newest = new Map<string, ActionOf<Type>>();
   const worker: Worker<ActionOf<Type>> = function* (action, asked) {
     const answer = answerOnce(callbackOf(action));
+    const thing = typeof isAskedAgain === 'function' ? isAskedAgain(action) : undefined;
+    if (thing !== undefined) newest.set(thing, action);
+    const isNewest = () => thing === undefined || newest.get(thing) === action;
     try {
       const succeed = (data: DataOf<ActionOf<Type>>) => answer({ errMsg: 'success', data });
       const data = yield* steps(action, succeed, asked ?? (yield* readState()));
@@ -77,11 +82,17 @@ export const workflow = <Type extends AppAction['type']>({
         fail(action, error, answer);
         if (!isAskedAgain || isRefusal(error)) return;
         const repeat = function* () {
-          return yield* steps(action, () => {}, yield* readState());
+          try {
+            yield* steps(action, () => {}, yield* readState());
+          } catch (newError) {
+            // By now there may be nothing left to do it to.
+            if (!(newError instanceof WorkflowFailure)) throw newError;
+          }
         };
-        yield* askAgain(error, repeat, () => true, action);
+        yield* askAgain(error, repeat, isNewest, thing === undefined ? action : undefined);
       }
     } finally {
+      if (thing !== undefined && isNewest()) newest.delete(thing);
       if (yield* cancelled()) fail(action, lostSignIn(), answer);
     }
   };

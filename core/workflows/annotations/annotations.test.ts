@@ -1,12 +1,13 @@
 import { expect, test, vi } from 'vitest';
 import { getApi } from '../../api/current-api';
 import { annotationType } from '../../model/annotations/kinds';
+import { ThreadAnnotation } from '../../model/annotations/thread-annotation';
 import { Avatar } from '../../model/guests/avatar';
 import { type AppAction, actions } from '../../store/actions';
 import { makeBoard } from '../../store/testing';
 import { outcomeOf, startStore } from '../testing';
 
-const { annotation, channel } = actions;
+const { annotation, channel, sticker, thread } = actions;
 const { CommentThread } = annotationType;
 const at = (worldX: number) => ({ worldX, worldY: 2, magnetId: '0', offsetX: 0, offsetY: 0 });
 const mark = (place: ReturnType<typeof at> | null) =>
@@ -35,4 +36,69 @@ test.each<[string, AppAction[], boolean]>([
     ),
   );
   expect(store.getState().annotation.thread.lastAdded?.activeOnAdded).toBe(opens);
+});
+
+const talk = (id: string, worldX = 0) =>
+  new ThreadAnnotation({ id, pageId: 'p', position: at(worldX), updateAt: new Date(0) });
+
+test('a moved marker and what was read reach the service once the network is back', async () => {
+  vi.useFakeTimers();
+  const store = startStore(
+    channel.setActiveBoard(makeBoard('b')),
+    annotation.setAnnotations(CommentThread, [talk('one'), talk('two')]),
+  );
+  const place = (id: string) =>
+    store.getState().annotation.thread.annotations.find((each) => each.id === id)?.position.worldX;
+  const told: string[] = [];
+  let isConnected = false;
+  const tell = (what: string) => {
+    if (!isConnected) throw new TypeError('lost');
+    told.push(what);
+  };
+  vi.spyOn(getApi(), 'moveAnnotationThread').mockImplementation(async ({ threadId, body }) => {
+    tell(`${threadId} at ${body.x}`);
+    return { thread: { update_at: 1 } } as never;
+  });
+  vi.spyOn(getApi(), 'readAnnotationThread').mockImplementation(async ({ threadId }) => {
+    tell(`${threadId} read`);
+    return { status: 200 };
+  });
+  vi.spyOn(getApi(), 'readStickers').mockImplementation(async () => {
+    tell('stickers read');
+    return { status: 200 };
+  });
+  const move = (threadId: string, x: number) =>
+    store.dispatch(
+      annotation.sagaMoveAnnotation({
+        type: CommentThread,
+        boardId: 'b',
+        pageId: 'p',
+        threadId,
+        body: { x, y: 2 },
+      }),
+    );
+  move('one', 5);
+  move('two', 6);
+  move('one', 7);
+  const read = { read_until: 3 };
+  store.dispatch(
+    thread.sagaRead({
+      type: CommentThread,
+      boardId: 'b',
+      pageId: 'p',
+      threadId: 'one',
+      body: read,
+    }),
+  );
+  store.dispatch(sticker.sagaRead({ boardId: 'b', body: read }));
+  await vi.advanceTimersByTimeAsync(100);
+  // The service tells what it knows to whoever comes back.
+  store.dispatch(annotation.setAnnotations(CommentThread, [talk('one'), talk('two')]));
+  store.dispatch(sticker.setReadRecord(null));
+  isConnected = true;
+  await vi.advanceTimersByTimeAsync(2000);
+  expect(told.sort()).toEqual(['one at 7', 'one read', 'stickers read', 'two at 6']);
+  expect([place('one'), place('two')]).toEqual([7, 6]);
+  expect(store.getState().annotation.sticker.readRecord?.readUntil).toBe(3);
+  vi.useRealTimers();
 });

@@ -8,16 +8,17 @@ import {
   positionDataToPosition,
   positionEquals,
 } from '../../model/annotations/position';
-import type { AnnotationCreation } from '../../model/annotations/requests';
+import type { AnnotationCreation, AnnotationMove } from '../../model/annotations/requests';
 import { StickerAnnotation } from '../../model/annotations/sticker-annotation';
 import { ThreadAnnotation } from '../../model/annotations/thread-annotation';
 import type { Avatar } from '../../model/guests/avatar';
 import { actions } from '../../store/actions';
 import type { AppState } from '../../store/state';
-import { putIfStillOpen } from '../steps/boards';
+import { isStillOpen, putIfStillOpen } from '../steps/boards';
 import { callInTurn } from '../steps/in-turn';
 import { readState } from '../steps/state';
 import { putOwnChange, withNews } from '../steps/with-news';
+import { WorkflowFailure } from '../workflow';
 import { annotationWorkflow } from './annotation-workflow';
 
 const { CommentThread, Sticker } = annotationType;
@@ -127,7 +128,7 @@ export const moveAnnotation = annotationWorkflow<'SAGA_MOVE_ANNOTATION'>('moveAn
     switch (move.type) {
       case CommentThread: {
         const id = move.threadId;
-        if (!(yield* changeHeld(CommentThread, id, () => ({ position })))) throw notFound(id);
+        yield* putInPlace(move, id);
         const ask = () => getApi().moveAnnotationThread(move);
         const { thread } = yield* callInTurn(placeOf(id), ask);
         yield* changeHeld(CommentThread, id, stillAt(position, thread.update_at));
@@ -135,7 +136,7 @@ export const moveAnnotation = annotationWorkflow<'SAGA_MOVE_ANNOTATION'>('moveAn
       }
       case Sticker: {
         const id = move.stickerId;
-        if (!(yield* changeHeld(Sticker, id, () => ({ position })))) throw notFound(id);
+        yield* putInPlace(move, id);
         const link = linkOf(id);
         const ask = () =>
           getApi().moveAnnotationSticker({ ...move, stickerId: link.serverId || id });
@@ -148,10 +149,20 @@ export const moveAnnotation = annotationWorkflow<'SAGA_MOVE_ANNOTATION'>('moveAn
     }
   },
   log: 'AnnotationSaga moveAnnotation error: ',
+  isAskedAgain: ({ move }) => idOfMoved(move),
 });
 
 const placeOf = (id: string) => `place of ${toLocalId(id)}`;
-const notFound = (id: string) => new Error(`moving target not found ${id}`);
+const idOfMoved = (move: AnnotationMove) =>
+  move.type === CommentThread ? move.threadId : toLocalId(move.stickerId);
+
+/** The service is still to hear of it when another board has been opened meanwhile. */
+function* putInPlace(move: AnnotationMove, id: string) {
+  const position = positionDataToPosition(move.body);
+  const isHeld = yield* changeHeld(move.type, id, () => ({ position }));
+  if (isHeld || !(yield* isStillOpen(move.boardId))) return;
+  throw new WorkflowFailure({ data: new Error(`moving target not found ${id}`) });
+}
 
 type Placed = Pick<Annotation, 'position' | 'updateAt'>;
 
@@ -209,8 +220,9 @@ function showRequest(type: AnnotationType, alwaysShow: boolean) {
 export const readStickers = annotationWorkflow<'SAGA_STICKERS_READ'>('readStickers', {
   *steps({ stickersRead }) {
     const readRecord = { readUntil: stickersRead.body.read_until, readAt: new Date() };
-    yield* put(actions.sticker.setReadRecord(readRecord));
+    yield* putIfStillOpen(stickersRead.boardId, actions.sticker.setReadRecord(readRecord));
     yield* call(getApi().readStickers, stickersRead);
   },
   log: 'Read stickers error: ',
+  isAskedAgain: ({ stickersRead }) => stickersRead.boardId,
 });
