@@ -1610,6 +1610,7 @@ comment-action = { $id ->
     [send] Send
    *[unread] New replies
 }
+comment-page-turned = The page changed before you sent your comment
 comment-answer-unsent = The comment was deleted before you sent your answer
 comment-add-comment-failed = Couldn’t add your comment
 comment-always-show-failed = Couldn’t change that setting

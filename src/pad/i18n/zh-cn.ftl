@@ -1571,6 +1571,7 @@ comment-action = { $id ->
     [send] 发送
    *[unread] 有新回复
 }
+comment-page-turned = 评论发送之前，页面已切换
 comment-answer-unsent = 回复发送之前，评论已被删除
 comment-add-comment-failed = 无法添加评论
 comment-always-show-failed = 无法更改此设置

@@ -14,8 +14,14 @@ export type {
 
 const listReducer = slice<AnnotationState>(initialAnnotationState, {
   ...annotationListCases,
+  /** When the panel was opened too early, the first record tells what was read before. */
   STICKERS_SET_READ_RECORD: (state, { readRecord }) =>
-    change(state, { sticker: change(state.sticker, { readRecord }) }),
+    change(state, {
+      sticker: change(state.sticker, {
+        readRecord,
+        activeReadRecord: state.sticker.activeReadRecord ?? readRecord,
+      }),
+    }),
   STICKERS_SET_ACTIVE_READ_RECORD: (state, { activeReadRecord }) =>
     change(state, { sticker: change(state.sticker, { activeReadRecord }) }),
 });

@@ -12,12 +12,13 @@ import {
   ThreadComment,
   updateHandler,
 } from '#core';
+import { Guest } from '#protocol';
 import { installModules, installViews } from '../../../../host/testing';
 import { atWork } from '../../testing/at-work';
 import { listPages } from '../testing/open-canvas';
 import { CommentThreadModal } from '.';
 
-const { annotation, quill, thread, ui } = actions;
+const { annotation, quill, team, thread, ui } = actions;
 const { CommentThread } = annotationType;
 
 installViews({ RCTThreadModalView: ({ children }: { children?: ReactNode }) => children });
@@ -125,6 +126,15 @@ test('whoever answers a thread that somebody else deletes gets the answer back',
   expect(screen.queryByRole('textbox')).toBeNull();
   toasts[0]?.positiveCallback?.();
   expect(setString.mock.calls).toEqual([['I bring the stove']]);
+});
+
+test('an answer on its way to a thread that is deleted is given back once', async () => {
+  const { type, work, toasts, dispatch } = await openThread();
+  type('Reply', 'Me too');
+  work.outcome = { errMsg: 'failed' };
+  act(() => void fireEvent.click(screen.getByLabelText('Send')));
+  await dispatch(annotation.delete(CommentThread, 't'));
+  expect(toasts.filter(({ positiveText }) => positiveText === 'Copy my text')).toHaveLength(1);
 });
 
 test.each([
@@ -300,6 +310,39 @@ test('a thread whose page is deleted stays open with the panel of comments, and 
   expect(toasts).toMatchObject([{ key: 'unsent-answer' }]);
   updateHandler.isOn = false;
 });
+
+const caller = new Guest().setGuestId('caller').setPageId('B');
+const callAway = [team.setFollowedGuestId('caller')];
+
+test.each<[string, string, string, AppAction[], number]>([
+  ['a new comment', 'Add a comment', 'a call turns the page', callAway, 1],
+  ['an answer', 'Reply', 'a call turns the page', callAway, 1],
+  ['a new comment', 'Add a comment', 'the page is deleted', [quill.deletePages(['A'])], 1],
+  ['a new comment', 'Add a comment', 'its writer turns the page', [quill.setActivePageId('B')], 0],
+  [
+    'a new comment',
+    'Add a comment',
+    'its writer closes it',
+    [annotation.setActivePosition(CommentThread, null)],
+    0,
+  ],
+])(
+  'the words of %s (%s) come back only when others take the page away: %s',
+  async (_what, field, _when, news, notices) => {
+    const { type, dispatch, toasts, store } = await openThread(team.setGuests([caller], 'me'));
+    updateHandler.setup({ store });
+    await dispatch(
+      ui.setHomeVisible(false),
+      annotation.setActivePosition(CommentThread, place),
+      annotation.setActiveId(CommentThread, field === 'Reply' ? 't' : null),
+    );
+    type(field, 'Me too');
+    await dispatch(...news);
+    expect(screen.queryByRole('textbox')).toBeNull();
+    expect(toasts.map(({ key }) => key)).toEqual(Array(notices).fill('unsent-answer'));
+    updateHandler.isOn = false;
+  },
+);
 
 test('an answer stays when the turned tablet has no room beside the marker any more', async () => {
   const { type, textIn, dispatch } = await openThread();

@@ -17,6 +17,7 @@ import { type Draft, useDraft } from './draft';
 import { MessageField } from './message-field';
 import { SendButton } from './send-button';
 import { ThreadPanel } from './thread-panel';
+import { useUnsentAnswer } from './use-unsent-answer';
 
 interface ThreadCreateViewProps extends CommentThreadModalProps {
   ref?: Ref<View>;
@@ -30,6 +31,8 @@ export function ThreadCreateView(props: ThreadCreateViewProps) {
   const addThread = useAddThreadAnnotation();
   const input = useRef<TextInput>(null);
   const { text, isSending } = useDraft(draft);
+  // What is being sent is given back with its answer.
+  useUnsentAnswer(undefined, isSending ? '' : text);
   const send = () => draft.send(addThread);
   return (
     <ThreadPanel ref={ref} style={styles.panel}>

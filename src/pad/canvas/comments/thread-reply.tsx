@@ -21,7 +21,8 @@ export function ThreadReply({ thread, draft, onLayout }: ThreadReplyProps) {
   const addComment = useAddThreadComment();
   const input = useRef<TextInput>(null);
   const { text, isSending } = useDraft(draft);
-  useUnsentAnswer(thread, text);
+  // What is being sent is given back with its answer.
+  useUnsentAnswer(thread, isSending ? '' : text);
   const reply = () =>
     draft.send((answer, callback) =>
       addComment(answer, thread, (result) => {

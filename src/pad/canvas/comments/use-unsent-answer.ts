@@ -1,12 +1,19 @@
-import { useEffect, useEffectEvent } from 'react';
-import { makePerformer, SidePanelModes, type ThreadAnnotation } from '#core';
+import { useEffect, useEffectEvent, useState } from 'react';
+import { type AppState, makePerformer, SidePanelModes, type ThreadAnnotation } from '#core';
 import { T } from '../../i18n';
 import { giveBack } from '../../kit';
 import { isAnnotationUnattached } from '../annotations';
 
+/** Where somebody writes. */
+const placeOf = ({ channel, quill, ui }: AppState) => ({
+  boardId: channel.activeBoard.boardId,
+  pageId: quill.activePageId,
+  isPresentation: ui.presentationOn,
+});
+type Place = ReturnType<typeof placeOf>;
+
 /** The thread was taken away under its reader, alone or with its page. */
-const useWasTaken = makePerformer(({ getState }, { id, pageId, creator }: ThreadAnnotation) => {
-  const state = getState();
+function wasTaken(state: AppState, { id, pageId, creator }: ThreadAnnotation): boolean {
   const { annotations, activeId } = state.annotation.thread;
   if (!annotations.some((thread) => thread.id === id)) {
     return creator.userId !== state.auth.result?.user.userId;
@@ -16,14 +23,33 @@ const useWasTaken = makePerformer(({ getState }, { id, pageId, creator }: Thread
   // The panel of comments goes on showing it.
   const isShown = activeId === id && isPanelOpen;
   return !isShown && isAnnotationUnattached(state, { pageId });
+}
+
+/** By whom the user follows. Whoever turns the page themselves pauses that. */
+function wasLedAway(state: AppState, from: Place): boolean {
+  const { pageId, isPresentation } = placeOf(state);
+  const isElsewhere = pageId !== from.pageId || isPresentation !== from.isPresentation;
+  return isElsewhere && state.team.followGuestId !== '' && !state.team.followPaused;
+}
+
+const usePlace = makePerformer(({ getState }) => placeOf(getState()));
+
+/** Why the field has gone, unless the user has closed it or gone elsewhere. */
+const useLoss = makePerformer(({ getState }, from: Place, thread?: ThreadAnnotation) => {
+  const state = getState();
+  if (thread && wasTaken(state, thread)) return 'comment-answer-unsent';
+  if (placeOf(state).boardId !== from.boardId) return undefined;
+  const isPageGone = !thread && isAnnotationUnattached(state, from);
+  return isPageGone || wasLedAway(state, from) ? 'comment-page-turned' : undefined;
 });
 
-/** Gives an answer back to its author when somebody else deletes the thread or page under it. */
-export function useUnsentAnswer(thread: ThreadAnnotation, text: string): void {
-  const wasTaken = useWasTaken();
+/** Gives an answer, or a new comment, back to its author when others take away where it belongs. */
+export function useUnsentAnswer(thread: ThreadAnnotation | undefined, text: string): void {
+  const [from] = useState(usePlace());
+  const lossOf = useLoss();
   const leave = useEffectEvent(() => {
-    if (text === '' || !wasTaken(thread)) return;
-    giveBack(text, { key: 'unsent-answer', text: T('comment-answer-unsent') });
+    const loss = text === '' ? undefined : lossOf(from, thread);
+    if (loss) giveBack(text, { key: 'unsent-answer', text: T(loss) });
   });
   useEffect(() => () => leave(), []);
 }

@@ -28,6 +28,15 @@ test('opening the stickers reads the new ones, and the panel can still mark them
   expect([panel(), store.getState().quill.canvasMode]).toEqual([false, 'sticker']);
 });
 
+test('opened too early, the panel marks what is newer than the first record to come', async () => {
+  const record = (readUntil: number) => ({ readUntil, readAt: new Date(0) });
+  const { store, draw } = await atWork(actions.sticker.setReadRecord(record(99)));
+  draw(<StickerPanelButton />);
+  fireEvent.click(screen.getByRole('button', { name: 'Stickers' }));
+  for (const readUntil of [9, 12]) store.dispatch(actions.sticker.setReadRecord(record(readUntil)));
+  expect(store.getState().annotation.sticker.activeReadRecord).toEqual(record(9));
+});
+
 test('the stickers of the last board are not read on the next one', async () => {
   const { started, draw } = await atWork(
     actions.annotation.setAnnotations(annotationType.Sticker, [

@@ -31,7 +31,8 @@ const useToggleStickers = makePerformer((store) => {
   const { annotation, ui, quill } = getState();
   const order = unreadOrder(getState());
   // The panel marks what is newer than this, and so has to know it from before.
-  dispatch(actions.sticker.setActiveReadRecord(annotation.sticker.readRecord));
+  const { readRecord } = annotation.sticker;
+  dispatch(actions.sticker.setActiveReadRecord(ui.attachmentsLoaded ? readRecord : null));
   if (order > 0) readStickers(store, order);
   dispatch(actions.comment.setCommentPosition(null));
   dispatch(actions.ui.setImportModalVisible(false));
