@@ -73,14 +73,17 @@ test.each([
     await page.getByText('I do.').waitFor();
     await write(page, 'Reply', 'Good.');
     await tablet.page.getByText('Good.').first().waitFor();
-    const answers = ['And a stove?', 'Two would be better.', 'They are small.', 'And some tea.'];
-    for (const answer of answers) await write(page, 'Reply', answer);
-    // An answer shows where it went.
-    const edgeOf = async (view: Locator) => (await view.boundingBox())?.y ?? 0;
     const field = page.getByRole('textbox', { name: 'Reply' });
-    await expect
-      .poll(async () => (await edgeOf(page.getByText('And some tea.'))) < (await edgeOf(field)))
-      .toBe(true);
+    for (const answer of ['And a stove?', 'Two would be better.', 'They are small.']) {
+      // The button has just come back.
+      await page.waitForTimeout(500);
+      await write(page, 'Reply', answer);
+      await expect.poll(() => field.inputValue()).toBe('');
+    }
+    // An answer shows where it went.
+    const edgeOf = async (view: Locator) => (await view.boundingBox())?.y ?? Number.NaN;
+    const answer = page.getByText('They are small.');
+    await expect.poll(async () => (await edgeOf(answer)) < (await edgeOf(field))).toBe(true);
     expect([errors, tablet.errors]).toEqual([[], []]);
   },
 );

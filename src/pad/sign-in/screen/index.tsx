@@ -50,7 +50,6 @@ export function LoginScreen({ initialDataRef }: { initialDataRef: InitialDataRef
     return () => clearTimeout(timer);
   }, []);
   const { joinState, setJoinState, noteQuestion } = useJoinState('none');
-  const countsJoining = useRef((): boolean => false);
   const content = useRef<View>(null);
   const emailInput = useRef<TextInput>(null);
 
@@ -60,7 +59,7 @@ export function LoginScreen({ initialDataRef }: { initialDataRef: InitialDataRef
         initialData: initialDataRef.current,
         authIpadUser,
         onStage: setStage,
-        onJoinFailed: (state) => countsJoining.current() && setJoinState(state),
+        onJoinFailed: setJoinState,
       }),
   );
   const accountSignIn = useAccountSignIn({
@@ -73,7 +72,7 @@ export function LoginScreen({ initialDataRef }: { initialDataRef: InitialDataRef
     onFailure: (error) => screenSignIn.failSignIn(error),
   });
   const { contentType, setContentType, handleAuthLink } = accountSignIn;
-  // Another code begins anew.
+  // Another code begins anew, and whoever goes back doesn't want to join any more.
   useOnChange(contentType, () => setJoinState('none'));
 
   /** The link in a mail also leads back when the system has closed the application meanwhile. */
@@ -103,8 +102,7 @@ export function LoginScreen({ initialDataRef }: { initialDataRef: InitialDataRef
 
   const joinWithCode = (boardCode: string) => {
     Keyboard.dismiss();
-    countsJoining.current = noteQuestion();
-    screenSignIn.signInWithDevice({ autoLogin: false, boardCode });
+    screenSignIn.signInWithDevice({ autoLogin: false, boardCode, isWanted: noteQuestion() });
     dispatch(actions.ui.setHomeVisible(true));
   };
 

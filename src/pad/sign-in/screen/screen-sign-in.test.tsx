@@ -1,4 +1,5 @@
 import { beforeEach, expect, test, vi } from 'vitest';
+import { isUnanswered } from '#common/network/unanswered';
 import { startStore } from '#common/start/start-store';
 import {
   ApiError,
@@ -13,6 +14,7 @@ import {
   serviceSigns,
 } from '#core';
 import type { InitialData } from '../../accessors';
+import { StorageManager } from '../../data/settings';
 import { loadTexts } from '../../i18n/testing';
 import { installTablet, stored } from '../../testing/tablet';
 import { ScreenSignIn } from './screen-sign-in';
@@ -32,6 +34,9 @@ const listTeams = vi.spyOn(api, 'listTeams');
 const createTeam = vi.spyOn(api, 'createTeam');
 const openBoardByBoardId = vi.spyOn(api, 'openBoardByBoardId');
 
+const openBoardByCode = vi.spyOn(api, 'openBoardByCodeWithoutRelation');
+const onJoinFailed = vi.fn();
+
 const toasts: (string | undefined)[] = [];
 EventBus.default.addListener('ui:show_toast', ({ text }) => toasts.push(text));
 
@@ -46,7 +51,7 @@ function openScreen(url: string | null = null) {
     initialData,
     authIpadUser,
     onStage: (stage) => stages.push(stage),
-    onJoinFailed: () => {},
+    onJoinFailed,
   });
   const user = () => {
     const { asyncState, result } = store.getState().auth;
@@ -64,6 +69,7 @@ beforeEach(() => {
   stored.open.clear();
   stored.secure.clear();
   stored.isFull = false;
+  onJoinFailed.mockClear();
   authUser.mockReset().mockImplementation(async ({ accessToken }) => resultOf(accessToken));
   listTeams.mockReset().mockResolvedValue({ teams: [{ ...mockTeam, teamId: 'plim.1' }] });
   createTeam.mockReset().mockResolvedValue({ status: 200 });
@@ -197,6 +203,67 @@ test('an account signs in even where the board of the link does not open; a devi
     url: null,
     openBoardInfo: { error: 'board', boardId: 'board' },
   });
+});
+
+test('a link that opens for no device opens for the account that signs in next', async () => {
+  const { signIn, user, initialData } = openScreen(`${getServerConfig().domain}smart.RECENT/b`);
+  await signIn.start();
+  expect(toasts).toEqual(['Couldn’t open the canvas from this link']);
+  const board = { ...IdleBoard, boardId: 'b' };
+  openBoardByBoardId.mockResolvedValue({ boardWrapper: { boardId: 'b', isCreator: false, board } });
+  await signIn.signInWithAccessToken('ana');
+  expect([user(), initialData.openBoardInfo]).toEqual(['ana', { board }]);
+});
+
+test.each(['opened', 'refused'])(
+  'whoever has gone back from a code hears no more of it when it is %s, and signs in otherwise',
+  async (end) => {
+    let finish = () => {};
+    openBoardByCode.mockReturnValue(
+      new Promise((resolve, reject) => {
+        finish = () =>
+          end === 'opened' ? resolve({ board: IdleBoard }) : reject(new Error('no_permission'));
+      }),
+    );
+    const { signIn, user, initialData } = openScreen();
+    let isWanted = true;
+    const attempt = { autoLogin: false, boardCode: '1234567890', isWanted: () => isWanted };
+    const joining = signIn.signInWithDevice(attempt);
+    await vi.waitFor(() => expect(openBoardByCode).toHaveBeenCalled());
+    isWanted = false;
+    const next = signIn.signInWithAccessToken('ana');
+    finish();
+    await joining;
+    expect(user()).toBeUndefined();
+    await next;
+    expect([user(), initialData.openBoardInfo]).toEqual(['ana', null]);
+    expect(onJoinFailed).not.toHaveBeenCalled();
+  },
+);
+
+test('a stored sign-in goes on with the stored teams when nothing more is answered', async () => {
+  vi.useFakeTimers({ toFake: ['setTimeout', 'clearTimeout', 'Date'] });
+  const never = new Promise<never>(() => {});
+  openBoardByBoardId.mockReturnValue(never);
+  listTeams.mockReturnValue(never);
+  remember('eve');
+  const startBy = async () => {
+    const screen = openScreen(`${getServerConfig().domain}smart.RECENT/b`);
+    void screen.signIn.start();
+    await vi.advanceTimersByTimeAsync(14_000);
+    expect(screen.user()).toBeUndefined();
+    await vi.advanceTimersByTimeAsync(2000);
+    return screen;
+  };
+  expect((await startBy()).user()).toBeUndefined();
+  StorageManager.saveTeams('eve', [{ ...mockTeam, teamId: 'plim.eve' }]);
+  const { store, user, initialData } = await startBy();
+  expect(user()).toBe('eve');
+  expect(store.getState().team.teams).toMatchObject([{ teamId: 'plim.eve' }]);
+  const { openBoardInfo } = initialData;
+  expect(openBoardInfo).toMatchObject({ boardId: 'b' });
+  expect(isUnanswered((openBoardInfo as { error: unknown }).error)).toBe(true);
+  vi.useRealTimers();
 });
 
 test('a device that is known signs in later, whatever becomes of a link until then', async () => {

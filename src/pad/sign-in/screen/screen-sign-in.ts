@@ -37,6 +37,8 @@ interface Goal {
 interface Attempt extends Goal {
   /** Whether it goes by what was stored, so that nobody has asked for it. */
   autoLogin: boolean;
+  /** Whoever turns to something else meanwhile hears no more of it, and is signed in by that alone. */
+  isWanted?: () => boolean;
 }
 
 /** What the service hasn't answered: a device, or the account of a stored token. */
@@ -51,6 +53,9 @@ interface SignedIn extends Attempt, Credential {
   /** Why the service can't be reached: what is stored stands in for its answers, and no more are asked for. */
   cutOffBy?: unknown;
 }
+
+/** Milliseconds for which a stored sign-in waits for further answers before what is stored stands in for them. */
+const PATIENCE = 15_000;
 
 /** What the screen lets the user see. */
 export const ScreenStages = {
@@ -167,6 +172,7 @@ export class ScreenSignIn {
   }
 
   private async tryDevice(asked: Attempt): Promise<void> {
+    if (asked.isWanted?.() === false) return;
     const { accountToken } = this.unanswered ?? {};
     if (accountToken && asked.boardId) {
       return this.tryAccessToken(accountToken, { ...asked, autoLogin: true });
@@ -176,9 +182,12 @@ export class ScreenSignIn {
     // The entry of a join code tells by itself how joining goes.
     if (!attempt.boardCode) this.screen.onStage(ScreenStages.SIGNING_IN);
     try {
-      await this.signInDevice(attempt);
+      await this.signInDevice(attempt, attempt.isWanted);
     } catch (error) {
+      if (attempt.isWanted?.() === false) return;
       this.failSignIn(error, attempt);
+      // It may be open to the account with which its user signs in next.
+      this.waitingBoardId ??= attempt.boardId;
       // Whoever enters a code sees what has become of it.
       if (!attempt.boardCode) this.waitForAnswer(error, attempt);
     }
@@ -197,6 +206,8 @@ export class ScreenSignIn {
 
   private async completeSignIn(signedIn: SignedIn, isWanted = () => true): Promise<void> {
     const { userId, displayName, email } = signedIn.authResult.user;
+    const hasTeams = signedIn.autoLogin && (await StorageManager.getTeams(userId)).length > 0;
+    const deadline = hasTeams ? Date.now() + PATIENCE : undefined;
     setupFeatureFlags({
       dispatch: this.dispatch,
       app: 'ipad',
@@ -205,13 +216,14 @@ export class ScreenSignIn {
       userId,
     });
     setUserInfo(userId, displayName, email);
-    const openBoardInfo = await findBoardToOpen(signedIn);
-    if (isWanted()) await this.finishSignIn(signedIn, openBoardInfo);
+    const openBoardInfo = await findBoardToOpen(signedIn, deadline);
+    if (isWanted()) await this.finishSignIn(signedIn, openBoardInfo, deadline);
   }
 
   private async finishSignIn(
-    { authResult, cutOffBy, tokenType, token }: SignedIn,
+    { authResult, cutOffBy, tokenType, token, boardCode }: SignedIn,
     openBoardInfo: InitialData['openBoardInfo'],
+    deadline?: number,
   ): Promise<void> {
     this.dispatch(actions.source.setSource(Sources.PLIM));
     this.cover();
@@ -219,12 +231,13 @@ export class ScreenSignIn {
     if (!isRemembered) showToast(T('toast-sign-in-not-kept'));
     const { initialData } = this.screen;
     initialData.openBoardInfo = openBoardInfo;
-    const listed = cutOffBy ? undefined : await listTeams(authResult.user);
+    const listed = cutOffBy ? undefined : await listTeams(authResult.user, deadline);
     const known = listed ?? (await StorageManager.getTeams(authResult.user.userId));
     this.dispatch(actions.team.setTeams([...known]));
     const { waitingBoardId: boardId } = this;
-    if (boardId) {
-      initialData.openBoardInfo = await findBoardToOpen({ boardId, autoLogin: true, cutOffBy });
+    if (boardId && !boardCode) {
+      const link = { boardId, autoLogin: true, cutOffBy };
+      initialData.openBoardInfo = await findBoardToOpen(link, deadline);
     }
     this.isDone = true;
     this.dispatch(actions.auth.setAuthDone(authResult));
@@ -282,15 +295,16 @@ async function checkAccessToken(
  * Who is signed in by what was stored stays so, whatever has become of the board. A sign-in that was
  * only made for the board fails with it.
  */
-async function findBoardToOpen({
-  boardId,
-  boardCode,
-  autoLogin,
-  cutOffBy,
-}: Attempt & Pick<SignedIn, 'cutOffBy'>): Promise<InitialData['openBoardInfo']> {
+async function findBoardToOpen(
+  { boardId, boardCode, autoLogin, cutOffBy }: Attempt & Pick<SignedIn, 'cutOffBy'>,
+  deadline?: number,
+): Promise<InitialData['openBoardInfo']> {
   if (boardId && cutOffBy) return { error: cutOffBy, boardId };
   if (boardId) {
-    const opened = await openLinkedBoard(boardId).catch((error: unknown) => ({ error, boardId }));
+    const opened = await inTime(openLinkedBoard(boardId), deadline).catch((error: unknown) => ({
+      error,
+      boardId,
+    }));
     if ('error' in opened && !autoLogin) throw opened.error;
     return opened;
   }
@@ -330,9 +344,20 @@ async function remember({ tokenType, token }: Credential, authResult: AuthResult
   return isStored;
 }
 
-async function listTeams(user: UserProfile): Promise<TeamInfo[] | undefined> {
+/** Fails like a request that took too long, once the time is over. */
+async function inTime<Answer>(answer: Promise<Answer>, deadline?: number): Promise<Answer> {
+  if (deadline === undefined) return answer;
+  let timer: ReturnType<typeof setTimeout> | undefined;
+  const lateness = new Promise<never>((_, reject) => {
+    const error = new Error(`Network request timeout after ${PATIENCE} ms`);
+    timer = setTimeout(reject, deadline - Date.now(), error);
+  });
+  return Promise.race([answer, lateness]).finally(() => clearTimeout(timer));
+}
+
+async function listTeams(user: UserProfile, deadline?: number): Promise<TeamInfo[] | undefined> {
   try {
-    const teams = await fetchTeams(user);
+    const teams = await inTime(fetchTeams(user), deadline);
     StorageManager.saveTeams(user.userId, teams);
     return teams;
   } catch (error) {
