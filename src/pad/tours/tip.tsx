@@ -109,13 +109,15 @@ export function Tip({ type, index }: TipProps) {
 
 const numberOf = (value: unknown) => (typeof value === 'number' ? value : undefined);
 
-/** Moves the card up or to the left where its buttons would be beyond the edge of the window. */
+/** Moves the card where it would reach beyond an edge of the window, which nothing could bring back. */
 function useWithinWindow(place?: TipPlace) {
   const { windowWidth, windowHeight } = useContext(DimensionContext);
   const [size, setSize] = useState({ width: 0, height: 0 });
   const { tipStyle = {}, arrowStyle = {} } = place ?? {};
   const top = numberOf(tipStyle.top);
   const left = numberOf(tipStyle.left);
+  const right = numberOf(tipStyle.right);
+  const mostRight = Math.max(0, windowWidth - size.width - space.xs);
   const up = Math.max(0, (top ?? 0) + size.height + space.xs - windowHeight);
   const aside = Math.max(0, (left ?? 0) + size.width + space.xs - windowWidth);
   const arrowTop = numberOf(arrowStyle.top) ?? 0;
@@ -127,6 +129,7 @@ function useWithinWindow(place?: TipPlace) {
       ...tipStyle,
       ...(top !== undefined && { top: Math.max(0, top - up) }),
       ...(left !== undefined && { left: Math.max(0, left - aside) }),
+      ...(right !== undefined && { right: Math.min(Math.max(0, right), mostRight) }),
     } satisfies ViewStyle,
     /** Goes on pointing at what the card stands beside. */
     arrowStyle: isBeside && { top: arrowTop + up },

@@ -76,6 +76,21 @@ test('without a place for its card a tour keeps no touches from anything', async
   expect(document.body.textContent).toBe('');
 });
 
+test('a card that was measured in a wider window stays in sight', async () => {
+  const { draw } = await atWork(ui.setHomeVisible(true));
+  draw(
+    <TipsProvider>
+      <MakeTip
+        type={TipTypes.BROWSER}
+        index={0}
+        tipStyleGetter={(show) => show({ tipStyle: { top: 0, right: 5000 } })}
+      />
+    </TipsProvider>,
+  );
+  const { right } = getComputedStyle(await card('Welcome,'));
+  expect(Number.parseFloat(right)).toBeLessThan(window.innerWidth);
+});
+
 test('how to join a presentation is told until that is over, and later again', async () => {
   const { store, draw } = await atWork(ui.setHomeVisible(false));
   const show = { tipStyle: { top: 0 } };

@@ -90,6 +90,17 @@ test.each<[string, () => Promise<undefined>]>([
   expect(elsewhere.color()).toBe('white');
 });
 
+test('a look that an older version has kept without its place waits for its board to open', async () => {
+  const looks = { b: { backgroundColor: 'green', boardType: 'free' } };
+  stored.open.set('user_unsent_looksme', JSON.stringify(looks));
+  const tablet = start({ boardId: 'another' });
+  await tablet.sendLooks(true);
+  expect(sent()).toEqual([]);
+  tablet.open('b');
+  await tablet.sendLooks(true);
+  expect([sent(), tablet.color()]).toEqual([['green'], 'green']);
+});
+
 test('what the service has answered to is not sent again, the last choice is', async () => {
   const answers: ((isTaken: boolean) => void)[] = [];
   updateBoard.mockImplementation(

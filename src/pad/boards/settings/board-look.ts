@@ -9,7 +9,6 @@ import {
   isRefusal,
   makePerformer,
   type Performing,
-  Sources,
   unansweredFields,
   unsentFields,
   untouchedFields,
@@ -80,9 +79,12 @@ export const useSendLooks = makePerformer(async (store, hasNetwork: boolean): Pr
   const userId = userOf(store.getState());
   const looks = Object.entries(await StorageManager.getUnsentLooks(userId));
   if (userOf(store.getState()) !== userId) return;
-  for (const [boardId, { boardType, source = Sources.PLIM, account, ...kept }] of looks) {
-    const board = { boardId, boardType, source, account };
-    const isOpen = boardId === store.getState().channel.activeBoard.boardId;
+  for (const [boardId, { boardType, source, account, ...kept }] of looks) {
+    const { activeBoard } = store.getState().channel;
+    const isOpen = boardId === activeBoard.boardId;
+    // Versions before 2027 didn't keep where the board is, which only the open one tells.
+    if (!source && !isOpen) continue;
+    const board = source ? { boardId, boardType, source, account } : toSubject(activeBoard, userId);
     const look = { ...untouchedFields(boardId, kept), ...unsentFields(boardId, kept) };
     if (Object.keys(pendingOf(boardId, kept)).length < Object.keys(kept).length) {
       StorageManager.changeUnsentLook(userId, board, (now) => pendingOf(boardId, now));

@@ -88,10 +88,14 @@ export const StorageManager = {
     start(channelViewTypes.set(userId, channelId, viewType)),
   saveUserDefaultViewType: (userId: string, viewType: ViewTypes) =>
     start(userSettings.defaultViewType(userId).write(viewType)),
+  /** For accounts without a choice of their own. */
+  saveTabletViewType: (viewType: ViewTypes) =>
+    start(userSettings.defaultViewType('').write(viewType)),
   /** Also reads the view types of the channels again. */
-  getUserDefaultViewType(userId: string) {
+  async getUserDefaultViewType(userId: string) {
     start(channelViewTypes.refresh(userId));
-    return userSettings.defaultViewType(userId).read();
+    const [own, tablet] = [userId, ''].map((id) => userSettings.defaultViewType(id).read());
+    return (await own) ?? tablet ?? null;
   },
 
   saveShowLaserState: (isShown: boolean) => start(settings.showLaser.write(isShown)),

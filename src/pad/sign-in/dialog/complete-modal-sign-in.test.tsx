@@ -13,6 +13,9 @@ installTablet();
 test('the account takes the place of the device, and leads back to the open board', async () => {
   stored.secure.set('device_token', 'device');
   stored.open.set('device_id', 'id').set('device_token_auto_login', 'true');
+  const pens = { brushSets: [{ brush_type: 'stroke', thickness: 'M', color: '#E84838' }] };
+  StorageManager.saveUserPreference(JSON.stringify(pens));
+  StorageManager.saveUserDefaultViewType(mockUser.userId, 'list');
   const store = createAppStore();
   const { result } = renderHook(useCompleteModalSignIn, {
     wrapper: ({ children }) => <Provider store={store}>{children}</Provider>,
@@ -33,6 +36,10 @@ test('the account takes the place of the device, and leads back to the open boar
   });
   expect([...stored.secure]).toEqual([['access_token', 'account']]);
   expect(stored.open.has('device_token_auto_login')).toBe(false);
+  expect(JSON.parse((await StorageManager.getUserPreference()) ?? '')).toEqual(pens);
+  expect(await StorageManager.getUserDefaultViewType('account')).toBe('list');
+  StorageManager.saveUserDefaultViewType('account', 'grid');
+  expect(await StorageManager.getUserDefaultViewType('account')).toBe('grid');
 
   stored.isFull = true;
   vi.spyOn(console, 'error').mockImplementation(() => {});

@@ -21,10 +21,17 @@ export const useCompleteModalSignIn = makePerformer(
       // Those of other boards leave only while these are open.
       !(await offlineModule.hasUnsentSteps?.(''));
     if (!isSaved && !(await confirmDelay())) return;
+    const [pens, viewType] = await Promise.all([
+      StorageManager.getUserPreference(),
+      StorageManager.getUserDefaultViewType(user?.userId ?? ''),
+    ]);
     // Another token may have come meanwhile.
     if (getState().auth.result?.user.userId !== user?.userId) return;
     // Or the device would be signed in again.
     StorageManager.clearDiskCache();
+    // What somebody has chosen without an account goes on to one that has none of its own.
+    if (pens) StorageManager.saveUserPreference(pens);
+    if (viewType) StorageManager.saveTabletViewType(viewType);
     const { ui, channel, quill } = getState();
     const place = { boardId: channel.activeBoard.boardId, pageId: quill.activePageId };
     dispatch(

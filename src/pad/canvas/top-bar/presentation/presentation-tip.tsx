@@ -1,11 +1,11 @@
-import type { RefObject } from 'react';
+import { type RefObject, useContext } from 'react';
 import type { View } from 'react-native';
-import { useWindowSize } from '../../../kit';
+import { DimensionContext } from '../../../kit';
 import { MakeTip, TipTypes } from '../../../tours';
 
 /** Shows those who don't join a presentation how they can do so later. */
 export function PresentationTip({ markRef }: { markRef: RefObject<View | null> }) {
-  const { windowWidth } = useWindowSize();
+  const { windowWidth } = useContext(DimensionContext);
   return (
     <MakeTip
       type={TipTypes.PRESENTATION}
