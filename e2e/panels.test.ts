@@ -80,6 +80,31 @@ test('pages are added, copied, named, moved and deleted', async () => {
   expect(errors).toEqual([]);
 });
 
+test('the panel opens where the page on show stands among many', async () => {
+  const { page, errors } = await openPanel();
+  await page.setViewportSize({ width: 1366, height: 400 });
+  const count = page.getByText(/^1\/\d$/);
+  for (let pages = 2; pages <= 5; pages += 1) {
+    await choose(page, 0, 'Add page below');
+    await expect.poll(() => count.textContent()).toBe(`1/${pages}`);
+  }
+  // With another panel in its place, the list begins anew.
+  await press(page, 'Comments');
+  await page.waitForTimeout(500);
+  await press(page, 'Comments');
+  for (let turned = 0; turned < 4; turned += 1) {
+    // Two presses at once are one.
+    await page.waitForTimeout(500);
+    await press(page, 'Next page');
+  }
+  await press(page, 'Pages and layers');
+  const card = page.getByRole('button', { name: '5.', exact: true });
+  const place = async () => (await card.boundingBox())?.y;
+  await expect.poll(place).toBeGreaterThan(0);
+  expect(await place()).toBeLessThan(400);
+  expect(errors).toEqual([]);
+});
+
 test('a presentation goes through the frames that were made for it', async () => {
   const { page, errors } = await openPanel();
   await page.getByRole('tab', { name: 'Presentation' }).click();

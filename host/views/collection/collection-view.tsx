@@ -87,7 +87,7 @@ export function CollectionView(props: Props) {
           const state = { right, down, isLifted: isDragged && !ground };
           return <Cell key={key} {...cell} {...place} {...state} onTouch={onTouch} />;
         })}
-        <li className="collection-end" style={{ top: shown.height }} />
+        <li className="collection-room" style={{ height: shown.height }} />
       </ul>
       <ScrollMark of={list} inset={layout.indicatorInset ?? {}} />
     </View>

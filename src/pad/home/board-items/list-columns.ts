@@ -18,5 +18,5 @@ export const columnStyles = StyleSheet.create({
   name: { flex: 3, minWidth: 0 },
   other: { flex: 2, minWidth: 0 },
   /** Has room for any time beside the menu of its row. */
-  time: { flex: 2, minWidth: 172 },
+  time: { flex: 2, minWidth: 160 },
 });
