@@ -53,6 +53,8 @@ test('a tap beside the shape just drawn ends its selection, and the next one put
   expect([desk.selection.keys.length, contents(page).length]).toEqual([0, 1]);
   use(shape(), [500, 500]);
   expect([desk.selection.keys.length, contents(page).length]).toEqual([1, 2]);
+  use(new Line(desk), [900, 900]);
+  expect([desk.selection.keys.length, contents(page).length]).toEqual([0, 2]);
 });
 
 test('what is drawn or put on a board that ends stays on it', () => {

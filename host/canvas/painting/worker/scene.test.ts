@@ -49,4 +49,6 @@ test('an image that comes into the place of another is known by both', () => {
     put: [image('photo', '/there'), image('other', '/other'), image('new', '/new')],
   });
   expect(successors).toMatchObject([{ former: 'data:here', image: { uri: '/there' } }]);
+  // As on pages that are made of the sheets of a file.
+  expect(scene.successors({ anew: true, put: [image('photo', '/sheet/2')] })).toEqual([]);
 });

@@ -21,8 +21,9 @@ export class Scene {
   }
 
   /** Images that come into the places of others, each with the address of that. */
-  successors({ put = [] }: SceneChange) {
-    return put.flatMap(({ key, marks: [image] }) => {
+  successors({ anew, put = [] }: SceneChange) {
+    // Another page may have things of the same names.
+    return (anew ? [] : put).flatMap(({ key, marks: [image] }) => {
       if (image?.kind !== 'image') return [];
       const [former] = this.#stack.find((item) => item.key === key)?.marks ?? [];
       const isOther = former?.kind === 'image' && former.uri !== image.uri;

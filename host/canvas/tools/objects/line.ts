@@ -60,7 +60,8 @@ export class Line implements Tool {
   end(): void {
     this.#joints.hide();
     const line = this.#held.end();
-    if (line) this.#desk.selection.choose([magnetKey(line.getMagnetId())]);
+    // A tap ends what was selected.
+    this.#desk.selection.choose(line ? [magnetKey(line.getMagnetId())] : []);
   }
 
   cancel(): void {
