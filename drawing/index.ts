@@ -7,6 +7,7 @@ export { imagesIn } from './page/images-in';
 export { type Content, type Item, isLight, keyOf, magnetKey, strokeKey } from './page/item';
 export type { Layers } from './page/layers';
 export { withoutLostLayers } from './page/lost-layers';
+export { type BoardSides, filling, ontoBoard } from './page/onto-board';
 export { type PageChange, PageContent } from './page/page-content';
 export { PageLog } from './page/page-log';
 export type { PageState } from './page/page-state';
@@ -32,6 +33,15 @@ export { edgeOf, hits, isInside, nearestOn } from './shapes/hits';
 export { holdersOf, withEndsSettled, withLines } from './shapes/joints';
 export { type Mark, marksOf } from './shapes/marks';
 export { pictureScale } from './shapes/picture-scale';
+export {
+  type Matrix,
+  matrixOf,
+  moved,
+  type Reshape,
+  reshaped,
+  reshapedRect,
+  STILL,
+} from './shapes/reshape';
 export { textFrameOf } from './shapes/text-frame';
 export { mergedText, pieceBetween } from './text/merged-text';
 export {

@@ -1,5 +1,12 @@
-import { PageLog, withoutLostLayers } from '#drawing';
-import type { PageRecord } from '#native/offline';
+import {
+  type BoardSides,
+  ontoBoard,
+  PageLog,
+  type Rect,
+  reshapedRect,
+  withoutLostLayers,
+} from '#drawing';
+import type { BoardRecord, PageRecord } from '#native/offline';
 import * as pb from '#protocol';
 import type { StoredPage, Tables } from './board-database';
 
@@ -74,6 +81,44 @@ function withoutMessages(page: StoredPage): StoredPage {
   const attachments = pb.PageAttachments.deserializeBinary(page.frames);
   const frames = attachments.setThreadsList([]).setStickersList([]).serializeBinary();
   return { ...page, frames };
+}
+
+const sidesOf = ({ restrictedWidth = 0, restrictedHeight = 0 }: BoardRecord): BoardSides => ({
+  width: restrictedWidth,
+  height: restrictedHeight,
+});
+
+/** Brings a page that was just copied into the middle of its board, which may have other sides. */
+export async function fitOntoBoard(
+  { logs }: Tables,
+  page: StoredPage,
+  from: BoardRecord,
+  board: BoardRecord,
+): Promise<StoredPage> {
+  const stored = await logs.read(page.pageId);
+  if (!stored) return page;
+  const { file } = stored;
+  const { steps, reshape } = ontoBoard(file.getPageEventsList(), sidesOf(from), sidesOf(board));
+  logs.write(page.pageId, file.setPageEventsList([...steps]).serializeBinary());
+  const placed = (rect: Rect | undefined) => rect && reshapedRect(rect, reshape);
+  const attachments = pb.PageAttachments.deserializeBinary(page.frames ?? new Uint8Array());
+  for (const frame of attachments.getFramesList()) {
+    const [left, top, right, bottom] = [
+      frame.getLeft(),
+      frame.getTop(),
+      frame.getRight(),
+      frame.getBottom(),
+    ];
+    const rect = reshapedRect({ left, top, right, bottom }, reshape);
+    frame.setLeft(rect.left).setTop(rect.top).setRight(rect.right).setBottom(rect.bottom);
+  }
+  return {
+    ...page,
+    rect: placed(page.rect),
+    contentRect: placed(page.contentRect),
+    landingRect: placed(page.landingRect),
+    frames: page.frames && attachments.serializeBinary(),
+  };
 }
 
 /** Copies for a board, with what is drawn on them. */

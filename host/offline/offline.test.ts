@@ -1,5 +1,6 @@
 import 'fake-indexeddb/auto';
 import { beforeEach, describe, expect, test, vi } from 'vitest';
+import { boundsOfAll, PageLog, stepsFor } from '#drawing';
 import type { BoardRecord, OfflineModule, PageRecord } from '#native/offline';
 import * as pb from '#protocol';
 import { FileStore } from '../files/file-store';
@@ -176,6 +177,28 @@ test('a board gives back the presentation frames with which it came', async () =
   const [kept] = (await readFile('/cache/again.plim')).attachments;
   expect(kept?.getPageId()).toBe(page?.pageId);
   expect(kept?.getFramesList()).toEqual([frame]);
+});
+
+test('a template lies in the middle of a page of fixed size, with its frames', async () => {
+  const frame = new pb.Frame().setFrameId('f').setRight(200).setBottom(100);
+  const attachments = new pb.PageAttachments().setPageId('1').setFramesList([frame]);
+  const note = new pb.Magnet().setMagnetId('1').setPositionX(100).setPositionY(50);
+  note.setPostIt(new pb.PostIt().setWidth(200).setHeight(100));
+  const pages = [new pb.PageFile().setPageId('1').setPageEventsList(stepsFor([{ to: note }]))];
+  const file = pb.writeBoardFile(new pb.BoardFile(), pages, [], [attachments]);
+  await files.write('/cache/template.plim', new Blob([file]));
+  const options = { source: 'local' };
+  const template = await store.createBoardFromPlimFile('maya', '/cache/template.plim', options);
+  await make('Plan', { restrictedType: 'fixed', restrictedWidth: 1000, restrictedHeight: 600 });
+  const [first] = await store.listPages('Plan');
+  await store.insertTemplateToBoard('Plan', first?.pageId ?? '', template.boardId);
+
+  await store.saveAsPlimFile('Plan', '/cache/plan.plim');
+  const saved = await readFile('/cache/plan.plim');
+  const { items } = new PageLog(saved.pages[0]?.getPageEventsList()).content;
+  const area = { left: 400, top: 250, right: 600, bottom: 350 };
+  expect(boundsOfAll(items)).toEqual(area);
+  expect(saved.attachments[0]?.getFramesList()[0]?.toObject()).toMatchObject(area);
 });
 
 test('copies and board files take along the pages with what is drawn on them', async () => {

@@ -1,6 +1,6 @@
 import type { OfflineModule, PageRecord } from '#native/offline';
 import type { BoardDatabase, Tables } from './board-database';
-import { copyPages, pagesOf } from './board-pages';
+import { copyPages, fitOntoBoard, pagesOf } from './board-pages';
 import { withFields } from './records';
 
 const inOrder = (pages: readonly PageRecord[]) => pages.map((page, order) => ({ ...page, order }));
@@ -47,7 +47,11 @@ export const pageOperations = (database: BoardDatabase) =>
       database.change(async (tables) => {
         const [first] = await pagesOf(tables, templateId);
         const copies = await copyPages(tables, first ? [first] : [], boardId);
-        return insert(tables, boardId, copies, pageId);
+        const [board] = await tables.boards.find([boardId]);
+        const [template] = await tables.boards.find([templateId]);
+        if (!board || !template) return insert(tables, boardId, copies, pageId);
+        const fitted = copies.map((copy) => fitOntoBoard(tables, copy, template, board));
+        return insert(tables, boardId, await Promise.all(fitted), pageId);
       }),
 
     /** The copies follow the last of their originals. */

@@ -1,4 +1,4 @@
-import { NO_RECT, PageLog, type Rect } from '#drawing';
+import { NO_RECT, ontoBoard, PageLog, type Rect, reshapedRect } from '#drawing';
 import type * as pb from '#protocol';
 import { lastOrder } from '../records/annotations';
 import {
@@ -95,6 +95,18 @@ export const copyPage = (page: Page): Page => ({
     id: frame.id === OVERVIEW ? OVERVIEW : newId(),
   })),
 });
+
+/** The same for a board that may have other sides. */
+export function copyPageOnto(board: Board, page: Page, from: Board): Page {
+  const { steps, reshape } = ontoBoard(page.log.steps, from.restriction, board.restriction);
+  const copy = copyPage(page);
+  return {
+    ...copy,
+    log: new PageLog(steps),
+    landing: reshapedRect(copy.landing, reshape),
+    frames: copy.frames.map((frame) => ({ ...frame, rect: reshapedRect(frame.rect, reshape) })),
+  };
+}
 
 /** A board of the user's own with the content of another one, which is open to others only by its place. */
 export const copyBoard = (

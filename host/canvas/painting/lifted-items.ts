@@ -1,5 +1,5 @@
-import type { Rect } from '#drawing';
-import { type Matrix, Plate } from './plate';
+import type { Matrix, Rect } from '#drawing';
+import { Plate } from './plate';
 import { around, common, grown, isWithin } from './rects';
 import { areaOf, pixelsAt, type View, viewOf } from './view';
 import type { Paints } from './workers';

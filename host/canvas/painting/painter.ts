@@ -1,6 +1,7 @@
 import {
   type Content,
   isDark,
+  type Matrix,
   type PageChange,
   type PageContent,
   pictureScale,
@@ -13,7 +14,6 @@ import type { Camera } from '../viewport/camera';
 import { LiftedItems } from './lifted-items';
 import type { Background, SceneChange } from './messages';
 import { paintedItems, paintedLayers } from './painted-items';
-import type { Matrix } from './plate';
 import { around } from './rects';
 import { Screen } from './screen';
 import { viewOf } from './view';

@@ -1,8 +1,5 @@
-import type { Rect } from '#drawing';
+import type { Matrix, Rect } from '#drawing';
 import { Lull } from '../lull';
-
-/** A change of place, size and angle, as a `DOMMatrix` has it. */
-export type Matrix = Readonly<Record<'a' | 'b' | 'c' | 'd' | 'e' | 'f', number>>;
 
 type Canvas = ImageBitmapRenderingContext & { readonly canvas: HTMLCanvasElement };
 

@@ -69,12 +69,13 @@ function addFromPdf(call: SignedInCall, place: Place) {
   if (!pdf) throw notFound('The PDF file');
   if (pdf.sheets.length > PAGE_LIMIT) throw badRequest(TOO_MANY_PAGES);
   const id = newId();
+  const look = options(call);
   return addNew(call, {
     ...place,
-    ...options(call),
+    ...look,
     id,
     name: call.body.text('board_name', NAME_LENGTH),
-    pages: pagesOfSheets(call.world, id, pdf.sheets),
+    pages: pagesOfSheets(call.world, { id, restriction: look.restriction }, pdf.sheets),
   });
 }
 

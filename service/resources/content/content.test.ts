@@ -162,6 +162,32 @@ test('a stroke in a file that lies nowhere does not spoil the picture of its pag
   expect(await hasColor(preview_url_v2, [0, 0, 0])).toBe(true);
 });
 
+test('what is inserted lies on a page of fixed size, and a PDF fills it', async () => {
+  const query = { board_id: '', file_id: '', template_id: board_id };
+  const json = { restricted_type: 'fixed', fixed_type: 'desktop' };
+  query.board_id = (await maya.call('POST /boards', { json })).body.board_id;
+  const form = { temp_id: await upload(maya, pdfOf([[400, 300]], '#ff0000')) };
+  query.file_id = (await maya.call('POST /files/pdf', { form })).body.file_id;
+  await maya.call('POST /pages/pdf', { query });
+
+  const client = await LiveClient.open(service, maya);
+  await client.show(board_id);
+  const note = new pb.PostIt().setWidth(200).setHeight(100);
+  const magnet = new pb.Magnet().setMagnetId('1').setScale(1).setPostIt(note);
+  const added = new pb.AddMagnet().setPageId((await pageIds())[0] ?? '').setMagnet(magnet);
+  await client.sendBoardEvent((event) => event.setAddMagnet(added));
+  await maya.call('POST /pages/template', { query });
+
+  const edges = ['left', 'top', 'right', 'bottom'].map((edge) => `content_${edge}`);
+  const areas = (await pagesOf(query.board_id)).map((page: Record<string, number>) =>
+    edges.map((edge) => page[edge]),
+  );
+  expect(areas.slice(1)).toEqual([
+    [240, 0, 1680, 1080],
+    [860, 490, 1060, 590],
+  ]);
+});
+
 test('an uploaded PDF becomes pages that show what it holds', async () => {
   const sizes: [number, number][] = [
     [300, 200],

@@ -1,5 +1,5 @@
 import type { Rect } from '#drawing';
-import { copyPage, makePage } from '../../actions/make-board';
+import { copyPage, copyPageOnto, makePage } from '../../actions/make-board';
 import { badRequest, notFound } from '../../http/refusal';
 import { type SignedInCall, signedIn } from '../../http/router';
 import { pagesOfSheets } from '../../pdf-import/pages-of-sheets';
@@ -49,13 +49,14 @@ export const pageRoutes = [
     const template = findBoard(call, call.query.text('template_id'), 'read');
     const first = template.pages[0];
     if (!first) throw notFound('The template');
-    return insert(call, board, [copyPage(first)], call.query.text('page_id'))[0];
+    const page = copyPageOnto(board, first, template);
+    return insert(call, board, [page], call.query.text('page_id'))[0];
   }),
   signedIn('POST /pages/pdf', (call) => {
     const board = editableBoard(call);
     const pdf = call.world.pdfs.get(call.query.text('file_id'));
     if (!pdf) throw notFound('The PDF file');
-    const pages = pagesOfSheets(call.world, board.id, pdf.sheets);
+    const pages = pagesOfSheets(call.world, board, pdf.sheets);
     return { pages: insert(call, board, pages, call.query.text('page_id')) };
   }),
 

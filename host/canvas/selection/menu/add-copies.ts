@@ -6,13 +6,14 @@ import {
   keyOf,
   type Point,
   type Rect,
+  reshaped,
+  STILL,
 } from '#drawing';
 import { wayOntoBoard } from '../../editing/bounds';
 import { copiesOf } from '../../editing/copies';
 import { meet, shifted } from '../../painting/rects';
 import type { Desk } from '../../tools/desk';
 import { middle } from '../../viewport/camera';
-import { reshaped, STILL } from '../reshaping/reshape';
 
 /** In points of the view: a copy must not hide what it was made of. */
 const BESIDE = 24;

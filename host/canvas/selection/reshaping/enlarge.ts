@@ -1,9 +1,8 @@
-import type { Point } from '#drawing';
+import { type Point, STILL } from '#drawing';
 import type { Desk } from '../../tools/desk';
 import type { Tool, Touch } from '../../tools/tool';
 import { type Frame, into, outOf } from '../frame';
 import { HeldSelection } from './held-selection';
-import { STILL } from './reshape';
 
 /** In points of the view: what is smaller can no longer be taken hold of. */
 const LEAST_SIDE = 12;

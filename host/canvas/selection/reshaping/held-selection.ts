@@ -1,4 +1,4 @@
-import type { Content, ContentChange } from '#drawing';
+import { type Content, type ContentChange, matrixOf, type Reshape, reshaped } from '#drawing';
 import * as pb from '#protocol';
 import { tellOfEdge, wayOntoBoard } from '../../editing/bounds';
 import type { Lifted } from '../../painting/painter';
@@ -6,7 +6,7 @@ import type { Desk } from '../../tools/desk';
 import { areaOf, type Frame } from '../frame';
 import { withGathered } from '../groups';
 import { linesOn, PulledLines } from './pulled-lines';
-import { matrixOf, type Reshape, reshaped, reshapedFrame } from './reshape';
+import { reshapedFrame } from './reshaped-frame';
 
 /** Others see how something is moved as long as this takes no more points. */
 const MOST_STREAMED = 3000;

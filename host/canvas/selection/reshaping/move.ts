@@ -1,8 +1,8 @@
+import { STILL } from '#drawing';
 import type { Desk } from '../../tools/desk';
 import type { Tool, Touch } from '../../tools/tool';
 import { areaOf } from '../frame';
 import { HeldSelection } from './held-selection';
-import { STILL } from './reshape';
 import { SmartGuides } from './smart-guides';
 
 /** In points of the view: a finger that taps is never quite still. */

@@ -1,9 +1,8 @@
-import type { Point } from '#drawing';
+import { type Point, STILL } from '#drawing';
 import type { Desk } from '../../tools/desk';
 import type { Tool, Touch } from '../../tools/tool';
 import type { Frame } from '../frame';
 import { HeldSelection } from './held-selection';
-import { STILL } from './reshape';
 
 /** Upright, level and halfway between hold a little, so that they are easily found. */
 const HOLD = { every: 45, within: 3 };

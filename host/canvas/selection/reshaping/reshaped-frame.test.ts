@@ -1,8 +1,8 @@
 import { expect, test } from 'vitest';
-import type { Content } from '#drawing';
+import { type Content, type Reshape, reshaped } from '#drawing';
 import * as pb from '#protocol';
 import { frameAround, outOf } from '../frame';
-import { type Reshape, reshaped, reshapedFrame } from './reshape';
+import { reshapedFrame } from './reshaped-frame';
 
 const at = (x: number, y: number) => new pb.Point().setX(x).setY(y);
 const magnet = () => new pb.Magnet().setPositionX(40).setPositionY(-30).setScale(2);

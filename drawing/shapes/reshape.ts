@@ -1,7 +1,9 @@
-import type { Content, Point } from '#drawing';
 import * as pb from '#protocol';
-import type { Matrix } from '../../painting/plate';
-import type { Frame } from '../frame';
+import type { Content } from '../page/item';
+import type { Point, Rect } from './geometry';
+
+/** A change of place, size and angle, as a `DOMMatrix` has it. */
+export type Matrix = Readonly<Record<'a' | 'b' | 'c' | 'd' | 'e' | 'f', number>>;
 
 /** Moves, turns and enlarges, all of which keep the form of things. */
 export interface Reshape {
@@ -21,17 +23,19 @@ export function matrixOf({ about: [x, y], by, turn, scale }: Reshape): Matrix {
   return { a, b, c: -b, d: a, e: x + by[0] - a * x + b * y, f: y + by[1] - b * x - a * y };
 }
 
-const moved = ({ a, b, c, d, e, f }: Matrix, [x, y]: Point): Point => [
+export const moved = ({ a, b, c, d, e, f }: Matrix, [x, y]: Point): Point => [
   a * x + c * y + e,
   b * x + d * y + f,
 ];
 
-export const reshapedFrame = (frame: Frame, reshape: Reshape): Frame => ({
-  centre: moved(matrixOf(reshape), frame.centre),
-  width: frame.width * reshape.scale,
-  height: frame.height * reshape.scale,
-  angle: frame.angle + reshape.turn,
-});
+/** Without turning it. An empty one stands for none, and stays. */
+export function reshapedRect(rect: Rect, reshape: Reshape): Rect {
+  const { left, top, right, bottom } = rect;
+  if (left === right && top === bottom) return rect;
+  const matrix = matrixOf(reshape);
+  const [first, last] = [moved(matrix, [left, top]), moved(matrix, [right, bottom])];
+  return { left: first[0], top: first[1], right: last[0], bottom: last[1] };
+}
 
 export function reshaped(content: Content, reshape: Reshape): Content {
   const matrix = matrixOf(reshape);
