@@ -8,6 +8,8 @@ import { getDocument } from 'pdfjs-dist/legacy/build/pdf.mjs';
 /** In pixels: sharp on the whole screen of a tablet. */
 const LONGEST_SIDE = 2048;
 const MOST_PIXELS = 64_000_000;
+/** Pictures that are still unpacked. */
+const MOST_AT_ONCE = 4;
 
 const [message] = await once(process, 'message');
 /** @type {import('./read-pdf').Task} */
@@ -45,9 +47,10 @@ for (let number = 1; number <= pdf.numPages; number += 1) {
   const page = await pdf.getPage(number);
   const { width, height } = page.getViewport({ scale: 1 });
   const size = { width, height };
-  // Other threads pack a picture while the next one is drawn.
+  // Other threads pack a picture while the next ones are drawn: no more than there is memory for.
   sheets.push(pdf.numPages > mostPictures ? size : withPicture(size, await draw(page, size)));
   page.cleanup();
+  await sheets.at(-MOST_AT_ONCE);
 }
 process.send?.(await Promise.all(sheets), () => process.exit());
 

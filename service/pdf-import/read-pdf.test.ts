@@ -1,6 +1,7 @@
 import { deflateSync } from 'node:zlib';
 import { createCanvas, loadImage } from '@napi-rs/canvas';
 import { expect, test } from 'vitest';
+import { pdfOf } from '../testing/pdf-of';
 import { readPdf } from './read-pdf';
 
 interface Parts {
@@ -43,6 +44,13 @@ test('text is drawn in a usual font that neither the file nor the machine has', 
   const isDark = Array.from({ length: 300 }, (_, x) => (data[4 * x] ?? 0) < 128);
   const strokes = isDark.filter((dark, x) => dark && !isDark[x - 1]);
   expect(strokes).toHaveLength(3);
+});
+
+test('as many sheets are drawn as a canvas can have pages', { timeout: 120_000 }, async () => {
+  const file = pdfOf(Array.from({ length: 100 }, () => [595, 842] as const));
+  const limits = { seconds: 100, bytes: 1024 ** 3 };
+  const sheets = await readPdf(new Uint8Array(await file.arrayBuffer()), limits);
+  expect(sheets.filter(({ picture }) => picture)).toHaveLength(100);
 });
 
 /** Each form draws the next one ten times. */

@@ -92,10 +92,24 @@ test('making a template closes the dialog also where no home lies behind it', as
   expect(store.getState().channel.activeBoard).toEqual(IdleBoard);
 });
 
+const pdf = (pages: number) => ({ fileId: 'f', pdfMeta: { pages, widths: [1], heights: [1] } });
+
+test('a PDF of more pages than a canvas can have makes none, and people are told', async () => {
+  const url = 'https://up.test';
+  vi.spyOn(getApi(), 'getUploadFileUrl').mockResolvedValueOnce({ tempId: 't', url });
+  vi.spyOn(getApi(), 'uploadFileWithUrl').mockResolvedValue(undefined as never);
+  vi.spyOn(getApi(), 'uploadPdf').mockResolvedValueOnce(pdf(101));
+  const { started, toasts } = await create(fromGoogle.makeImported([file('1', 'application/pdf')]));
+  await waitFor(() =>
+    expect(toasts.map(({ text }) => text)).toContain('A canvas can have up to 100 pages'),
+  );
+  expect(started).toEqual([]);
+});
+
 test('a PDF makes a canvas for where it was picked, wherever the user is by then', async () => {
   const upload = holdAnswers(getApi(), 'getUploadFileUrl');
   vi.spyOn(getApi(), 'uploadFileWithUrl').mockResolvedValue(undefined as never);
-  vi.spyOn(getApi(), 'uploadPdf').mockResolvedValue({ fileId: 'f' } as never);
+  vi.spyOn(getApi(), 'uploadPdf').mockResolvedValue(pdf(100));
   const { store, started, use } = await atWork(
     actions.channel.setActiveBoard({ ...IdleBoard, boardId: 'before' }),
   );

@@ -4,6 +4,7 @@ import {
   type AskedPlace,
   actions,
   type ChannelInfo,
+  Constants,
   CreateCanvas,
   getActiveChannel,
   getApi,
@@ -64,7 +65,11 @@ async function uploadAndCreate(
   noteWish();
   showToast(T('white-board', { id: 'upload-files' }));
   try {
-    const { fileId } = await uploadPdfFile(blob);
+    const { fileId, pdfMeta } = await uploadPdfFile(blob);
+    if (pdfMeta.pages > Constants.MAX_PAGES_PER_BOARD) {
+      showToast(T('white-board', { id: 'pdf-page-exceed' }));
+      return;
+    }
     const { sagaNewBoardFromPdf } = actions.channel;
     const tellFailure: ActionCallback<NewBoard> = ({ errMsg }) => {
       if (errMsg !== 'failed') return;
