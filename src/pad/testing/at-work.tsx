@@ -30,20 +30,20 @@ const isWorkflow = ({ type }: AppAction) => type.startsWith('SAGA_');
 
 /**
  * A tablet after these actions, for tests of what its accessors do. No workflow runs: each is noted
- * in `started`, and its caller is told `work.outcome`.
+ * in `started`, and its caller is told `work.outcome`, if there is any.
  */
 export async function atWork(...made: AppAction[]) {
   await loadTexts();
   const started: AppAction[] = [];
   const toasts: ToastOptions[] = [];
-  const work = { outcome: { errMsg: 'success' } as Outcome };
+  const work = { outcome: { errMsg: 'success' } as Outcome | undefined };
 
   const store = createAppStore(() => (next) => (given) => {
     const action = given as AppAction & { callback?: Callback };
     if (!isWorkflow(action)) return next(action);
     const callback = action.callback && answerOnce(action.callback);
     started.push({ ...action, callback } as AppAction);
-    queueMicrotask(() => callback?.(work.outcome));
+    queueMicrotask(() => work.outcome && callback?.(work.outcome));
     return action;
   });
   for (const action of made) store.dispatch(action);

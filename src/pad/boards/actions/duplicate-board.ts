@@ -1,41 +1,23 @@
-import { shallowEqual } from 'react-redux';
 import {
   type ActionCallback,
   actions,
   getActiveChannelOrMock,
-  getAskedPlace,
   isActiveChannelWritable,
   isAllBoardsChannel,
   isSharedChannel,
   type Performing,
   SmartChannels,
 } from '#core';
-import { canBeCopied } from '../../accessors';
 import { T } from '../../i18n';
 import { showToast } from '../../kit';
 import { showDriveToast } from '../sources/toast-if-drive';
 import { guestRefusal } from './guest-refusal';
+import { isReadyToCopy } from './is-ready-to-copy';
 import { getKnownBoards } from './known-boards';
 import { makeMenuAction } from './menu-action';
 import { withAccount } from './with-account';
 
 type Kind = 'duplicate' | 'duplicateToAllCanvases' | 'templateDuplicate';
-
-/**
- * The service copies what it has: pictures may take their time to get there, and leave only while their
- * board is open.
- */
-export async function isReadyToCopy(
-  { getState }: Performing,
-  boardId: string,
-  onWait?: () => void,
-): Promise<boolean> {
-  const before = getAskedPlace(getState());
-  if (before.boardId !== boardId) return true;
-  const isWhole = await canBeCopied(boardId, onWait);
-  // The copy is for the place where the user was.
-  return isWhole && shallowEqual(before, getAskedPlace(getState()));
-}
 
 async function duplicate(store: Performing, boardId: string, id: Kind): Promise<void> {
   const state = store.getState();

@@ -8,8 +8,9 @@ import {
 } from '#core';
 import { noteWish } from '../../accessors';
 import { T } from '../../i18n';
-import { showToast } from '../../kit';
+import { hideToast, showToast } from '../../kit';
 import { guestRefusal } from './guest-refusal';
+import { isReadyToCopy } from './is-ready-to-copy';
 
 /** Ends the waiting for the board that was asked for last. */
 let endWaiting = () => {};
@@ -40,17 +41,25 @@ export function makeBoard<Made>(
   });
 }
 
-/** A board that begins like the template. */
-export const makeFromTemplate = (
+/** A board that begins like the template, with all that was just put there. */
+export async function makeFromTemplate(
   store: Performing,
   templateId: string,
   place?: ChannelInfo,
-): Promise<void> =>
-  makeBoard<BoardInfo>(
+): Promise<void> {
+  const tellFailure = () =>
+    showToast(guestRefusal(store.getState()) ?? T('action-create-from-template-failed'));
+  const key = 'creating-board';
+  const isReady = await isReadyToCopy(store, templateId, () =>
+    showToast({ key, text: T('toast-creating-board'), autoHide: false }),
+  );
+  hideToast(key);
+  if (!isReady) return tellFailure();
+  await makeBoard<BoardInfo>(
     store,
     (answer) => actions.channel.sagaNewBoardFromTemplate(templateId, place, answer),
     ({ errMsg }) => {
-      if (errMsg === 'success') return;
-      showToast(guestRefusal(store.getState()) ?? T('action-create-from-template-failed'));
+      if (errMsg !== 'success') tellFailure();
     },
   );
+}

@@ -10,13 +10,11 @@ import { canvasModule } from '#native/canvas/module';
 import { isActiveBoardEditable } from '../../accessors';
 import { boardActions } from '../../boards/actions/board-actions';
 import { deleteBoards } from '../../boards/actions/delete-boards';
-import { isReadyToCopy } from '../../boards/actions/duplicate-board';
 import { makeFromTemplate } from '../../boards/actions/make-board';
 import { canNewBoard } from '../../boards/actions/new-board';
 import { isSignedIn, withAccount } from '../../boards/actions/with-account';
 import { confirmDeletion, showNoEditPermission } from '../../boards/notices';
 import { T } from '../../i18n';
-import { showToast } from '../../kit';
 import * as icons from '../../kit/icons';
 import { chooseDriveForExport } from '../export/drive-select-modal';
 import { exportPdf } from '../export/export-pdf';
@@ -63,14 +61,11 @@ function deleteOpenBoard(store: Performing): void {
   confirmDeletion({ boards: [board], onConfirm: () => deleteIt(store) });
 }
 
-/** The service begins the canvas with what it has of the template. */
+/** Only one, however often that is chosen before it is there. */
 function makeBoardFromTemplate(store: Performing): Promise<void> {
   const { boardId } = openBoardOf(store.getState());
   store.dispatch(actions.ui.setSidebarContainerVisible(false));
-  return askOnce(`begin with ${boardId}`, async () => {
-    if (await isReadyToCopy(store, boardId)) void makeFromTemplate(store, boardId);
-    else showToast(T('action-create-from-template-failed'));
-  });
+  return askOnce(`begin with ${boardId}`, () => makeFromTemplate(store, boardId));
 }
 
 /** What is done with the open board, or with a template that is being edited. */

@@ -81,7 +81,8 @@ test.each<[string, (tablet: Awaited<ReturnType<typeof atWork>>) => unknown, unkn
     fireEvent.click(screen.getByRole('button', { name: 'Plan' }));
     fireEvent.click(await screen.findByRole('menuitem', { name: /from/ }));
   }
-  await vi.waitFor(() => expect(hasUnsentSteps).toHaveBeenCalled());
+  const told = () => screen.getByRole('status').textContent;
+  await vi.waitFor(() => expect(told()).toBe('Creating the canvas…'));
   expect(tablet.started).toEqual([]);
   await act(async () => {
     goOn(tablet);
@@ -89,5 +90,21 @@ test.each<[string, (tablet: Awaited<ReturnType<typeof atWork>>) => unknown, unkn
     await new Promise((resolve) => setTimeout(resolve, 300));
   });
   expect(tablet.started).toMatchObject(begun);
-  expect(screen.getByRole('status').textContent).toBe(text);
+  await vi.waitFor(() => expect(told()).toBe(text));
+});
+
+test('only one canvas begins with a template, however often that is chosen meanwhile', async () => {
+  const board = { ...IdleBoard, boardId: 'slow', boardName: 'Plan' };
+  const tablet = await atWork(channel.setActiveBoard(board), signedIn);
+  installModules({ OfflineModule: {} });
+  // The service is slow.
+  tablet.work.outcome = undefined;
+  tablet.draw(<TemplateCanvasMenu />);
+  for (const _tap of [1, 2]) {
+    fireEvent.click(screen.getByRole('button', { name: 'Plan' }));
+    fireEvent.click(await screen.findByRole('menuitem', { name: /from/ }));
+    await vi.waitFor(() => expect(tablet.started).toHaveLength(1));
+  }
+  await tablet.takeTexts();
+  expect(tablet.started).toHaveLength(1);
 });
