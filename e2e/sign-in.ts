@@ -12,12 +12,13 @@ export async function signInByMail(
   await openMail(context, email);
 }
 
-/** Opens the link in the newest mail to this address, in another window. */
+/** Follows the link in the newest mail to this address, in another window. */
 export async function openMail(context: Device['context'], email: string): Promise<void> {
   const mailbox = await context.newPage();
   await mailbox.goto(servicePage);
   const mail = mailbox.getByRole('listitem').filter({ hasText: `to ${email}` });
   await mail.first().getByRole('link', { name: 'Open' }).click();
+  await mailbox.getByRole('button', { name: 'Sign in' }).click();
   await mailbox.getByRole('heading', { name: 'You are signed in' }).waitFor();
   await mailbox.close();
 }

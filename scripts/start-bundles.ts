@@ -33,14 +33,14 @@ async function until(what: string, isDone: () => boolean | Promise<boolean>): Pr
   }
 }
 
-/** Opens the link in the newest mail, once there are so many. */
+/** Answers the newest mail, once there are so many. */
 async function openMail({ url }: RunningService, count: number): Promise<void> {
   let mails: { readonly link: string }[] = [];
   await until('The mail', async () => {
     ({ mails } = await (await fetch(`${url}/dev-tools/mails`)).json());
     return mails.length === count;
   });
-  await fetch(mails[0]?.link ?? '');
+  await fetch(mails[0]?.link ?? '', { method: 'POST' });
 }
 
 /** Signs in and opens a board, as somebody does who has got the device just now. */

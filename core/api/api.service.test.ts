@@ -24,7 +24,7 @@ async function signIn(device: PlimApi, email: string) {
   expect(await device.checkEmailLoginStatus({ checkCode })).toMatchObject({ validated: false });
 
   const { mails } = await (await fetch(`${service.url}/dev-tools/mails`)).json();
-  await fetch(mails.find(({ to }: { to: string }) => to === email).link);
+  await fetch(mails.find(({ to }: { to: string }) => to === email).link, { method: 'POST' });
 
   const { accessToken = '' } = await device.checkEmailLoginStatus({ checkCode });
   const { user } = await device.authUser({ accessToken });

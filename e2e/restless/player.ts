@@ -65,11 +65,13 @@ function watchFarewells(): void {
   addEventListener('pointerdown', tell, { capture: true });
 }
 
-/** Opens the mails to this address, as from any other device; several may wait for theirs. */
+/** Answers the mails to this address, as from any other device; several may wait for theirs. */
 export async function openMails(email: string): Promise<void> {
   const reply = await fetch(`${servicePage}/dev-tools/mails`);
   const { mails } = (await reply.json()) as { mails: { to: string; link: string }[] };
-  await Promise.all(mails.filter(({ to }) => to === email).map(({ link }) => fetch(link)));
+  const links = mails.filter(({ to }) => to === email).map(({ link }) => link);
+  const signIns = links.filter((link) => link.includes('/sign-in/'));
+  await Promise.all(signIns.map((link) => fetch(link, { method: 'POST' })));
 }
 
 export async function signIn(player: Player): Promise<void> {

@@ -1,6 +1,7 @@
 import {
   type AccessToken,
   type Device,
+  type PendingEmail,
   type Session,
   type User,
   UserType,
@@ -138,10 +139,12 @@ export function keepSession(session: Session, userAgent: string): void {
   if (userAgent !== '' && !isKnownBetter) session.userAgent = userAgent;
 }
 
-/** The mail's reader opened the link: the client that asked may now sign in. */
-export function confirmEmail(world: World, mailSecret: string): User | undefined {
-  const pending = world.pendingEmails.values().find((each) => each.mailSecret === mailSecret);
-  if (!pending) return undefined;
+/** The sign-in that waits for an answer to a mail. */
+export const pendingEmail = (world: World, mailSecret: string): PendingEmail | undefined =>
+  world.pendingEmails.values().find((each) => each.mailSecret === mailSecret);
+
+/** The mail's reader agreed: the client that asked may now sign in. */
+export function confirmEmail(world: World, pending: PendingEmail): User {
   pending.user ??= userForEmail(world, pending.email);
   return pending.user;
 }

@@ -59,7 +59,7 @@ export interface Device {
   readonly userId: string;
 }
 
-/** An e-mail sign-in that waits for the link in the mail to be opened. */
+/** An e-mail sign-in that waits until the reader of the mail agrees. */
 export interface PendingEmail {
   readonly email: string;
   /** Known to the client that asked. */
@@ -69,7 +69,7 @@ export interface PendingEmail {
   /** Empty unless a tablet asked that was used without an account. */
   readonly deviceToken: string;
   readonly expiresAt: number;
-  /** Whoever has opened the link in the mail. */
+  /** Whoever has agreed. */
   user: User | undefined;
   accessToken: string | undefined;
 }

@@ -1,9 +1,15 @@
 import { eraseUser } from '../../actions/erase-user';
-import { confirmEmail } from '../../actions/sign-in';
+import { confirmEmail, pendingEmail } from '../../actions/sign-in';
 import { document, html } from '../../http/html';
 import { notFound } from '../../http/refusal';
 import { anyone, type Call } from '../../http/router';
 import { checkMayLeave } from './users';
+
+function waiting({ world }: Call, secret: string) {
+  const pending = pendingEmail(world, secret);
+  if (!pending) throw notFound('This sign-in link');
+  return pending;
+}
 
 function leavingUser({ world }: Call, secret: string) {
   const farewell = world.farewells.get(secret);
@@ -14,9 +20,17 @@ function leavingUser({ world }: Call, secret: string) {
 
 /** The pages to which the links in mails lead. */
 export const accountPageRoutes = [
-  anyone('GET /sign-in/:secret', ({ world, at }) => {
-    const user = confirmEmail(world, at.secret);
-    if (!user) throw notFound('This sign-in link');
+  // Programs that look through mails open their links, too, and so may somebody who never asked.
+  anyone('GET /sign-in/:secret', (call) =>
+    document(
+      'Sign in',
+      html`<p>A device is waiting to sign in as ${waiting(call, call.at.secret).email}.</p>
+<p>If it isn’t yours, close this page.</p>
+<form method="post"><button>Sign in</button></form>`,
+    ),
+  ),
+  anyone('POST /sign-in/:secret', (call) => {
+    const user = confirmEmail(call.world, waiting(call, call.at.secret));
     return document(
       'You are signed in',
       html`<p>Go back to the app: it continues as ${user.displayName}.</p>`,

@@ -20,6 +20,7 @@ const post = async (path: string, record: unknown) => {
 
 describe('signing in by e-mail', () => {
   test('waits for the mailed link, which the asking client cannot know', async () => {
+    const maya = await TestUser.signIn(service, 'maya@harbour.example');
     const email = 'new.person@harbour.example';
     const asked = await post('/v1/users/registration', { email, guest_user_id: '' });
     expect(asked).toMatchObject({ email_status: 'normal' });
@@ -29,12 +30,14 @@ describe('signing in by e-mail', () => {
     const { mails } = await (await fetch(`${service.url}/dev-tools/mails`)).json();
     const mail = mails.find((each: { to: string }) => each.to === email);
     expect(mail.link).not.toContain(asked.check_code);
-    expect((await fetch(mail.link)).status).toBe(200);
+    const asks = await (await fetch(mail.link)).text();
+    expect(asks).toContain(`waiting to sign in as ${email}`);
+    expect(await check()).toEqual({ validated: false });
 
+    expect((await fetch(mail.link, { method: 'POST' })).status).toBe(200);
     const confirmed = await check();
     expect(confirmed.validated).toBe(true);
-    const user = await TestUser.signIn(service, 'maya@harbour.example');
-    const session = await user.openSession(confirmed.access_token);
+    const session = await maya.openSession(confirmed.access_token);
     expect(session.body.user).toMatchObject({ email, display_name: 'new.person' });
   });
 
@@ -65,7 +68,7 @@ describe('signing in by e-mail', () => {
       const { device_token } = device;
       const asked = await post('/v1/users/registration', { email, device_token });
       const { mails } = await (await fetch(`${service.url}/dev-tools/mails`)).json();
-      await fetch(mails[0].link);
+      await fetch(mails[0].link, { method: 'POST' });
       const confirmed = await post('/v1/users/registration/check', asked);
       // The last strokes may still be on their way.
       expect(await rights()).toEqual([true, 'write']);
@@ -96,7 +99,7 @@ describe('signing in by e-mail', () => {
     await tablet.call('POST /boards', { json: {} });
     const asked = await post('/v1/users/registration', { email, device_token });
     const { mails } = await (await fetch(`${service.url}/dev-tools/mails`)).json();
-    await fetch(mails[0].link);
+    await fetch(mails[0].link, { method: 'POST' });
     if (isAnswered) await post('/v1/users/registration/check', asked);
     await phone.openSession((await devTool(service, 'tokens', { email })).access_token);
     const query = { channel_id: 'smart.ALL_BOARDS' };
