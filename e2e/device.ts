@@ -69,6 +69,10 @@ export async function openDevice(
   const page = await context.newPage();
   const errors: string[] = [];
   page.on('pageerror', (error) => errors.push(String(error)));
+  // What the interface survives is no error of the page.
+  page.on('console', (message) => {
+    if (message.text().includes('could not be drawn')) errors.push(message.text());
+  });
   await page.goto(addressOf(kind, query));
   return { page, context, errors };
 }

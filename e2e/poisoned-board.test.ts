@@ -51,6 +51,28 @@ test('whatever somebody has put on a page, it opens on a tablet, where it can be
   await leafThrough(tablet, { mayDelete: true });
 });
 
+test('whatever somebody takes for a sticker, the tablet lists it and goes on', async () => {
+  const leila = await TestUser.signIn({ url: servicePage }, email);
+  const { board_id } = (
+    await leila.call('POST /boards', { query: { board_name: 'Pinned' }, json: {} })
+  ).body;
+  const { pages } = (await leila.call('GET /pages', { query: { board_id } })).body;
+  const stickers = `/attachments/board/${board_id}/page/${pages[0].page_id}/stickers`;
+  for (const message of ['constructor', '__proto__', '👍']) {
+    await leila.call(`POST ${stickers}`, { json: { message } });
+  }
+  const tablet = await openDevice('ipad');
+  await goToBoard(tablet, email, { id: board_id, name: 'Pinned' });
+  await tablet.page.getByRole('button', { name: /^Stickers/ }).click();
+  await tablet.page.getByRole('button', { name: /^constructor from/ }).waitFor();
+  await tablet.page
+    .locator('#plim-canvas')
+    .getByText('constructor', { exact: true })
+    .last()
+    .waitFor();
+  expect(tablet.errors).toEqual([]);
+});
+
 test('whatever somebody has put on a page, it opens on a phone', { timeout }, async () => {
   const { name } = await makeBoard('For the phone');
   const phone = await openDevice('iphone');

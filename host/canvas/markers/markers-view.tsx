@@ -1,4 +1,5 @@
 import { useLayoutEffect, useRef, useSyncExternalStore } from 'react';
+import { MarkerBoundary } from './marker-boundary';
 import type { Markers } from './markers';
 import type { Outlook } from './outlook';
 import { Pin } from './pin';
@@ -28,13 +29,9 @@ export function MarkersView({ markers, outlook }: Props) {
     <div className="markers">
       <div ref={ground}>
         {shown.map((marker) => (
-          <Pin
-            key={marker.id}
-            marker={marker}
-            isActive={marker === active}
-            markers={markers}
-            outlook={outlook}
-          />
+          <MarkerBoundary key={marker.id} marker={marker}>
+            <Pin marker={marker} isActive={marker === active} markers={markers} outlook={outlook} />
+          </MarkerBoundary>
         ))}
       </div>
     </div>

@@ -60,7 +60,7 @@ const ThreadFace = ({ order, isRead, isResolved }: Thread) => (
 );
 
 function StickerFace({ message }: Sticker) {
-  const shapes = stickerPictures[message];
+  const shapes = stickerPictures.get(message);
   if (!shapes) return message || <SmilePlus {...icon} />;
   return (
     <svg aria-hidden="true" viewBox="0 0 32 32" width={22} height={22}>

@@ -1621,6 +1621,7 @@ comment-resolve-thread-failed = Couldn’t change that comment
 
 ## Stickers
 
+side-panel-failed = Couldn’t show this
 sticker-panel-sticker = Stickers
 sticker-panel-all-sticker = All stickers
 sticker-panel-all-canvas-sticker = All pages

@@ -1582,6 +1582,7 @@ comment-resolve-thread-failed = 无法更改评论状态
 
 ## Stickers
 
+side-panel-failed = 无法显示此内容
 sticker-panel-sticker = 贴纸
 sticker-panel-all-sticker = 全部贴纸
 sticker-panel-all-canvas-sticker = 所有页面

@@ -7,6 +7,7 @@ import { clipped, setInert, slidingWidth, useAppThemeDesign } from '../../kit';
 import { CommentPanel } from './comments';
 import { LayerPanel } from './layers';
 import { PagePanel } from './pages';
+import { PanelBoundary } from './panel-boundary';
 import type { MarkerPanelProps, PagePanelProps } from './panel-props';
 import { sideOfPanel, useClosePanel } from './panel-state';
 import { PresentationPanel } from './presentation';
@@ -39,6 +40,7 @@ export function SidePanel({ position }: { position: SidePanelPositions }) {
   if (openMode && openMode !== shownMode) setShownMode(openMode);
   const { outerWidth, innerWidth, ...size } = usePanelWidth(openMode !== undefined);
   const isLeft = position === SidePanelPositions.LEFT;
+  const closePanel = useClosePanel();
   const panel = useRef<View>(null);
   const isInert = useIsBoardResting() || size.isAllHidden;
   useEffect(() => setInert(panel.current, isInert), [isInert]);
@@ -56,7 +58,11 @@ export function SidePanel({ position }: { position: SidePanelPositions }) {
       ]}
     >
       <View style={{ width: innerWidth }}>
-        {shownMode && <Content mode={shownMode} {...size} />}
+        {shownMode && (
+          <PanelBoundary key={shownMode} isOpen={openMode !== undefined} onClose={closePanel}>
+            <Content mode={shownMode} {...size} />
+          </PanelBoundary>
+        )}
       </View>
       {!size.isFull && (
         <View

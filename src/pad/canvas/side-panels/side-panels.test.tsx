@@ -1,9 +1,18 @@
-import { act, cleanup } from '@testing-library/react';
+import { act, cleanup, fireEvent, screen } from '@testing-library/react';
 import { afterEach, expect, test, vi } from 'vitest';
-import { actions, EventBus, IdleBoard, type SidePanelModes, SidePanelPositions } from '#core';
+import {
+  actions,
+  annotationType,
+  EventBus,
+  IdleBoard,
+  type SidePanelModes,
+  SidePanelPositions,
+  StickerAnnotation,
+} from '#core';
 import { installModules } from '../../../../host/testing';
 import { PadEventNames } from '../../accessors';
 import { atWork } from '../../testing/at-work';
+import { listPages } from '../testing/open-canvas';
 import { SidePanel, SidePanelWork } from '.';
 
 const { channel, ui } = actions;
@@ -72,4 +81,29 @@ test('a panel closes for another board, and that of a tool when another tool is 
   await open('stickers');
   await touchToolbar();
   expect(widths()).toEqual(['0px', '0px']);
+});
+
+test('a panel that cannot be drawn can be closed, and is tried again when it opens', async () => {
+  const { open, store, settle, setAnnotationViewState } = await openPanels();
+  const report = vi.spyOn(console, 'error').mockImplementation(() => {});
+  const list = (updateAt: Date) =>
+    act(() => {
+      const sticker = new StickerAnnotation({ id: '1', pageId: 'A', message: '👍', updateAt });
+      store.dispatch(actions.annotation.setAnnotations(annotationType.Sticker, [sticker]));
+    });
+  act(() => {
+    store.dispatch(listPages('A'));
+    store.dispatch(ui.setAttachmentsLoaded(true));
+  });
+  list(new Date(Number.NaN));
+  await open('stickers');
+  expect(String(report.mock.calls)).toContain('could not be drawn');
+  expect(screen.getByRole('heading').textContent).toBe('Couldn’t show this');
+  fireEvent.click(screen.getByRole('button', { name: 'Close' }));
+  await settle();
+  expect(setAnnotationViewState).toHaveBeenLastCalledWith(false, false);
+
+  list(new Date());
+  await open('stickers');
+  screen.getByRole('heading', { name: 'Stickers' });
 });

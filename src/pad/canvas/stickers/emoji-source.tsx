@@ -5,7 +5,7 @@ import { ThemedText, textStyles } from '../../kit';
 
 /** A sticker as the canvas shows it, too. Its name stands beside it or on its button. */
 export function StickerPicture({ message, size = 20 }: { message: string; size?: number }) {
-  const shapes = stickerPictures[message];
+  const shapes = stickerPictures.get(message);
   if (!shapes) return <ThemedText aria-hidden value={message} style={textStyles.small} />;
   return (
     <Svg aria-hidden width={size} height={size} viewBox="0 0 32 32">
