@@ -4,9 +4,11 @@ import { nanoseconds } from '../records/annotation-messages';
 import type { ReadMark } from '../records/annotations';
 import { annotatedPages, type Board } from '../records/boards';
 import { pageAttachments } from '../records/page-attachments';
+import { pinnedTo } from '../records/pinned';
 import { useOf } from '../records/uses';
 import { avatarUrl } from '../records/wire';
 import type { World } from '../records/world';
+import { fittingPages } from './fitting-pages';
 
 /** Who wrote something; an account that was deleted leaves its identifier only. */
 export function authorInfo(world: World, userId: string): pb.UserDataWithoutEmail {
@@ -15,13 +17,10 @@ export function authorInfo(world: World, userId: string): pb.UserDataWithoutEmai
   return user ? info.setDisplayName(user.displayName).setAvatarUrl(avatarUrl(world, user)) : info;
 }
 
-/** Everything pinned to the pages of a board, with what one user has read of it. */
+/** What is pinned to the pages of a board, with what one user has read of it. */
 export function attachmentsOf(world: World, board: Board, user: User): pb.Attachments {
-  const pages = annotatedPages(board);
-  const threads = pages.flatMap((page) => page.threads);
-  const comments = threads.flatMap((thread) => thread.comments);
-  const stickers = pages.flatMap((page) => page.stickers);
-  const authorIds = new Set([...threads, ...comments, ...stickers].map((each) => each.creatorId));
+  const pages = fittingPages(annotatedPages(board));
+  const authorIds = new Set(pinnedTo(pages).map((each) => each.creatorId));
   return new pb.Attachments()
     .setPageAttachmentsList(pages.map(pageAttachments))
     .setUsersList([...authorIds].map((userId) => authorInfo(world, userId)))

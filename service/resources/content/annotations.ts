@@ -10,6 +10,7 @@ import { annotatedPages, type Board, Permission } from '../../records/boards';
 import { later } from '../../records/clock';
 import { newId } from '../../records/ids';
 import type { Page } from '../../records/pages';
+import { bytesOf, pinnedTo } from '../../records/pinned';
 import { boardPermission } from '../../records/rights';
 import { useOf } from '../../records/uses';
 import { commentRecord, stickerRecord, threadRecord } from '../../records/wire';
@@ -19,7 +20,23 @@ type OnPage = SignedInCall<'boardId' | 'pageId'>;
 type OnThread = SignedInCall<'boardId' | 'pageId' | 'threadId'>;
 type OnSticker = SignedInCall<'boardId' | 'pageId' | 'stickerId'>;
 
-const message = ({ body }: OnPage) => body.required('message', MESSAGE_LENGTH);
+/** What one person can pin to one board. Hands stay far below it. */
+const MOST_BYTES = 1024 * 1024;
+
+/** The text of something that the user pins to a board, or writes anew. */
+function readMessage(
+  { body, user }: OnPage,
+  board: Board,
+  { length = MESSAGE_LENGTH, former = {} } = {},
+) {
+  const message = body.required('message', length);
+  const others = pinnedTo(annotatedPages(board)).filter(
+    (each) => each.creatorId === user.id && each !== former,
+  );
+  const bytes = [...others, { message }].reduce((sum, each) => sum + bytesOf(each), 0);
+  if (bytes > MOST_BYTES) throw badRequest('nobody can pin that much to one board');
+  return message;
+}
 
 function readPosition({ body }: OnPage): Position {
   const magnetId = body.text('magnet_id') || '0';
@@ -109,7 +126,7 @@ export const annotationRoutes = [
       editedAt: now,
       updatedAt: now,
       position: readPosition(call),
-      message: message(call),
+      message: readMessage(call, board),
       order: board.lastThreadOrder + 1,
       resolved: false,
       comments: [],
@@ -123,7 +140,7 @@ export const annotationRoutes = [
   signedIn('PUT /attachments/board/:boardId/page/:pageId/thread/:threadId/message', (call) => {
     const place = findThread(call);
     checkAuthor(call, place.thread.creatorId);
-    place.thread.message = message(call);
+    place.thread.message = readMessage(call, place.board, { former: place.thread });
     place.thread.updatedAt = later(place.thread.updatedAt);
     place.thread.editedAt = place.thread.updatedAt;
     call.world.changes.emit({ kind: 'threadEdited', ...place });
@@ -166,7 +183,7 @@ export const annotationRoutes = [
       creatorId: call.user.id,
       createdAt: now,
       editedAt: now,
-      message: message(call),
+      message: readMessage(call, place.board),
       order: place.thread.lastCommentOrder + 1,
     };
     place.thread.lastCommentOrder = comment.order;
@@ -179,7 +196,7 @@ export const annotationRoutes = [
     (call) => {
       const place = findComment(call);
       checkAuthor(call, place.comment.creatorId);
-      place.comment.message = message(call);
+      place.comment.message = readMessage(call, place.board, { former: place.comment });
       place.comment.editedAt = Date.now();
       call.world.changes.emit({ kind: 'commentEdited', ...place });
     },
@@ -203,7 +220,7 @@ export const annotationRoutes = [
       createdAt: now,
       updatedAt: now,
       position: readPosition(call),
-      message: call.body.required('message', 20),
+      message: readMessage(call, board, { length: 20 }),
       order: board.lastStickerOrder + 1,
     };
     board.lastStickerOrder = sticker.order;
