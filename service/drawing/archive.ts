@@ -13,6 +13,7 @@ import { withPictures } from './archived-pictures';
 import { isSound } from './is-sound';
 import { pageArea } from './page-area';
 import { pagePicture } from './page-picture';
+import { believable, signed } from './signed-attachments';
 
 export async function writeArchive(world: World, board: Board): Promise<Uint8Array> {
   const description = restricted(new pb.BoardFile(), board.restriction)
@@ -30,7 +31,8 @@ export async function writeArchive(world: World, board: Board): Promise<Uint8Arr
   );
   const records = [];
   for (const page of board.pages) records.push(await recordOf(world, board, page));
-  return pb.writeBoardFile(description, pages, records, annotatedPages(board).map(pageAttachments));
+  const pinned = annotatedPages(board).map((page) => signed(world, pageAttachments(page)));
+  return pb.writeBoardFile(description, pages, records, pinned);
 }
 
 /** With the picture itself: the board may be all that is left. */
@@ -91,13 +93,17 @@ function readAttachments(attachments: pb.PageAttachments, noFrames: Page['frames
 }
 
 /** The board in a file; nothing when the file was written by something else. */
-export function readArchive(file: Uint8Array): Omit<NewBoard, 'creatorId'> | undefined {
+export function readArchive(
+  world: World,
+  file: Uint8Array,
+): Omit<NewBoard, 'creatorId'> | undefined {
   try {
     const { board: description, pages, pageRecords, attachments } = pb.readBoardFile(file);
     const records = new Map(pageRecords.map((record) => [record.getPageId(), record]));
-    const attached = new Map(attachments.map((page) => [page.getPageId(), page]));
+    const pinned = attachments.map((page) => believable(world, page));
+    const attached = new Map(pinned.map((page) => [page.getPageId(), page]));
     const pageIds = new Set(pages.map((page) => page.getPageId()));
-    const left = attachments.filter((page) => !pageIds.has(page.getPageId()));
+    const left = pinned.filter((page) => !pageIds.has(page.getPageId()));
     return {
       name: description.getBoardName().slice(0, 250),
       backgroundColor:

@@ -4,7 +4,7 @@ import { nanoseconds } from '../records/annotation-messages';
 import type { ReadMark } from '../records/annotations';
 import { annotatedPages, type Board } from '../records/boards';
 import { pageAttachments } from '../records/page-attachments';
-import { pinnedTo } from '../records/pinned';
+import { NOBODY, pinnedTo } from '../records/pinned';
 import { useOf } from '../records/uses';
 import { avatarUrl } from '../records/wire';
 import type { World } from '../records/world';
@@ -21,6 +21,7 @@ export function authorInfo(world: World, userId: string): pb.UserDataWithoutEmai
 export function attachmentsOf(world: World, board: Board, user: User): pb.Attachments {
   const pages = fittingPages(annotatedPages(board));
   const authorIds = new Set(pinnedTo(pages).map((each) => each.creatorId));
+  authorIds.delete(NOBODY);
   return new pb.Attachments()
     .setPageAttachmentsList(pages.map(pageAttachments))
     .setUsersList([...authorIds].map((userId) => authorInfo(world, userId)))

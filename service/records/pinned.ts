@@ -1,6 +1,9 @@
 import type { Comment, Sticker, Thread } from './annotations';
 import type { Page } from './pages';
 
+/** Stands for authors of whom only a file tells. */
+export const NOBODY = '';
+
 type Pinned = Thread | Comment | Sticker;
 
 /** Each comment, reply and sticker of the pages. */

@@ -6,6 +6,7 @@ import type { DriveFiles } from './drive-files';
 import type { DriveApp } from './drives';
 import { Expiring } from './expiring';
 import type { Folder } from './folders';
+import { newSecret } from './ids';
 import type { Mail } from './mail';
 import type { StoredPicture } from './pictures';
 import type { Team } from './teams';
@@ -62,6 +63,8 @@ export class World {
   readonly origin: string;
 
   readonly changes = new Changes();
+  /** By this the service knows its own words again when a file brings them back. */
+  readonly signingKey = newSecret();
 
   readonly users = new Map<string, User>();
   readonly teams = new Map<string, Team>();

@@ -1,6 +1,6 @@
 /**
  * Node's fetch keeps no cookies. This one does, as devices do: whoever sends another user agent is
- * another device and has cookies of its own.
+ * another device and has cookies of its own. Cookies that a request brings along stay as they are.
  */
 export function cookieFetch(): typeof fetch {
   const send = fetch;
@@ -12,7 +12,8 @@ export function cookieFetch(): typeof fetch {
     const cookies = devices.get(device) ?? new Map<string, string>();
     devices.set(device, cookies);
 
-    if (cookies.size > 0) headers.set('cookie', [...cookies.values()].join('; '));
+    if (cookies.size > 0 && !headers.has('cookie'))
+      headers.set('cookie', [...cookies.values()].join('; '));
     const reply = await send(input, { ...init, headers });
     for (const cookie of reply.headers.getSetCookie()) {
       const [pair = ''] = cookie.split(';');

@@ -13,7 +13,7 @@ import { findBoard } from '../find';
 
 /** Whether the file could be read is told by the result, which the client fetches later. */
 async function importBoard(world: World, user: User, file: Uint8Array) {
-  const content = readArchive(file);
+  const content = readArchive(world, file);
   if (!content) return { error: 'the file is no board' };
   if (content.pages && content.pages.length > PAGE_LIMIT) return { error: TOO_MANY_PAGES };
   const board = makeBoard({ ...content, creatorId: user.id });

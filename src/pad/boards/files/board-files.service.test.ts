@@ -11,6 +11,7 @@ import {
   SmartChannelIds,
   setServerConfig,
 } from '#core';
+import { readBoardFile, writeBoardFile } from '#protocol';
 import { FileStore } from '../../../../host/files/file-store';
 import { fileSystem } from '../../../../host/files/file-system';
 import { fileTransfer } from '../../../../host/files/file-transfer';
@@ -26,13 +27,15 @@ import { downloadBoardFile, openBoardFileOnDevice, uploadDeviceBoard } from './b
 import { uploadPdfFile } from './upload-pdf-file';
 
 let service: RunningService;
+let jonas: TestUser;
 let maya: TestUser;
+let files: FileStore;
 let transfer: ReturnType<typeof fileTransfer>;
 beforeAll(async () => {
   service = await startService({ port: 0, quiet: true });
   vi.stubGlobal('fetch', cookieFetch());
   const email = 'maya@harbour.example';
-  const files = await FileStore.open(email);
+  files = await FileStore.open(email);
   transfer = fileTransfer(files);
   installModules({
     FileSystem: fileSystem(files),
@@ -40,6 +43,7 @@ beforeAll(async () => {
     OfflineModule: offlineModule(new BoardDatabase(email), files),
   });
   setServerConfig({ ...prodServerConfig, restBaseUrl: `${service.url}/v1` });
+  jonas = await TestUser.signIn(service, 'jonas@harbour.example');
   maya = await TestUser.signIn(service, email);
   const { access_token: accessToken } = await devTool(service, 'tokens', { email });
   await getApi().authUser({ accessToken });
@@ -47,13 +51,18 @@ beforeAll(async () => {
 afterAll(() => service.close());
 afterEach(() => void vi.restoreAllMocks());
 
-/** All that is pinned to the pages of a board, but for the names under which each board knows it. */
-async function pinnedTo(boardId: string) {
+/** What somebody is given who opens the board. */
+async function attachmentsOf(boardId: string) {
   const client = await LiveClient.open(service, maya);
   await client.show(boardId);
-  const pages = (await client.news()).flatMap(
-    (message) => message.getComposerEvent()?.getAttachments()?.getPageAttachmentsList() ?? [],
+  return (await client.news()).flatMap(
+    (message) => message.getComposerEvent()?.getAttachments() ?? [],
   );
+}
+
+/** All that is pinned to the pages of a board, but for the names under which each board knows it. */
+async function pinnedTo(boardId: string) {
+  const pages = (await attachmentsOf(boardId)).flatMap((each) => each.getPageAttachmentsList());
   const withoutId = (name: string, value: unknown) => (name.endsWith('Id') ? undefined : value);
   return JSON.parse(
     JSON.stringify(
@@ -64,13 +73,14 @@ async function pinnedTo(boardId: string) {
 }
 
 async function annotate(boardId: string): Promise<void> {
+  await maya.call('PUT /boards', { form: { board_id: boardId, share_type: 'public_view' } });
   const { page_id } = (await maya.call('POST /pages', { query: { board_id: boardId } })).body;
   const { pages } = (await maya.call('GET /pages', { query: { board_id: boardId } })).body;
   for (const page of [pages[0].page_id, page_id]) {
     const place = `/attachments/board/${boardId}/page/${page}`;
     const json = { message: 'Why?', x: 10, y: 20 };
     const { thread } = (await maya.call(`POST ${place}/threads`, { json })).body;
-    await maya.call(`POST ${place}/thread/${thread.thread_id}/comments`, { json });
+    await jonas.call(`POST ${place}/thread/${thread.thread_id}/comments`, { json });
     await maya.call(`PUT ${place}/thread/${thread.thread_id}/resolve`);
     await maya.call(`POST ${place}/stickers`, { json });
   }
@@ -106,6 +116,34 @@ test('a board goes from the service to the device and back, with all that is on 
   expect(pinned).toHaveLength(original.pageCount + 1);
   expect(pinned.at(-1)).toMatchObject({ threadsList: [{ msg: 'Why?', resolved: true }] });
   expect(await pinnedTo(boardId)).toEqual(pinned);
+  const [thread] = pinned.at(-1).threadsList;
+  const authors = [thread, ...thread.commentsList].map(({ creator }) => creator);
+  expect(authors).toEqual([maya.userId, jonas.userId]);
+});
+
+test('nobody speaks for others by writing a board file', async () => {
+  vi.spyOn(console, 'info').mockImplementation(() => {});
+  const { board_id } = (await maya.call('POST /boards', { json: {} })).body;
+  await annotate(board_id);
+  await downloadBoardFile('/cache/signed.plim', board_id);
+  const { board, pages, pageRecords, attachments } = readBoardFile(
+    new Uint8Array(await files.read('/cache/signed.plim').arrayBuffer()),
+  );
+  attachments[0]?.getThreadsList()[0]?.setMsg('I resign.');
+  const forged = writeBoardFile(board, pages, pageRecords, attachments);
+  await files.write('/cache/forged.plim', new Blob([forged]));
+
+  const opened = await openBoardFileOnDevice(createAppStore(), '/cache/forged.plim');
+  const { boardId } = await uploadDeviceBoard(opened?.board ?? { boardId: '' });
+  const [given] = await attachmentsOf(boardId);
+  const threads = given?.getPageAttachmentsList().flatMap((page) => page.getThreadsList());
+  expect(threads?.map((thread) => [thread.getMsg(), thread.getCreator()])).toEqual([
+    ['I resign.', ''],
+    ['Why?', maya.userId],
+  ]);
+  expect(threads?.[0]?.getCommentsList().map((each) => each.getCreator())).toEqual(['']);
+  // Devices call those unknown who aren't among these.
+  expect(given?.getUsersList().map((user) => user.getUserId())).not.toContain('');
 });
 
 test('what is no board opens nowhere, and a board that is not there uploads nothing', async () => {
