@@ -1,5 +1,5 @@
 export { addStroke } from './ink/stroke';
-export { FARTHEST, LONGEST_WAY, MOST_POINTS } from './limits';
+export { FARTHEST, FILE_LIMIT, LONGEST_WAY, MOST_POINTS } from './limits';
 export { changeAlike, textIn } from './page/change-alike';
 export { draftOf } from './page/draft';
 export { areHandmade } from './page/handmade';

@@ -3,6 +3,8 @@
  * takes none of it in, and what is there already is shown as far as it goes.
  */
 
+/** Of a picture or another file, in bytes. */
+export const FILE_LIMIT = 64 * 1024 * 1024;
 /** From the middle of a page to its sides. */
 export const FARTHEST = 1_000_000;
 /** Beside those with which a page begins. */

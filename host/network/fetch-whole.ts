@@ -7,12 +7,13 @@ const SLOWEST = 5;
 
 /**
  * Asks for something and reads all of it. It may take long, but fails after so many milliseconds
- * without a sign of life, where a page would wait without end.
+ * without a sign of life, where a page would wait without end, and when more comes than is allowed.
  */
 export async function fetchWhole(
   url: string,
   request: Request,
   patience: number,
+  limit = Number.POSITIVE_INFINITY,
 ): Promise<{ readonly reply: Response; readonly content: Blob }> {
   const silence = new AbortController();
   let timer: ReturnType<typeof setTimeout> | undefined;
@@ -22,11 +23,15 @@ export async function fetchWhole(
   };
   expect(patience + bytesIn(request.body) / SLOWEST);
   try {
-    const reply = await fetch(url, { ...request, signal: silence.signal });
+    const signals = [silence.signal, ...(request.signal ? [request.signal] : [])];
+    const reply = await fetch(url, { ...request, signal: AbortSignal.any(signals) });
     expect(patience);
+    let length = 0;
     const heard = new TransformStream<Uint8Array, Uint8Array>({
       transform(part, coming) {
         expect(patience);
+        length += part.length;
+        if (length > limit) throw new Error(`More than ${limit} bytes came.`);
         coming.enqueue(part);
       },
     });

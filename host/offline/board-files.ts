@@ -1,4 +1,4 @@
-import { imagesIn } from '#drawing';
+import { FILE_LIMIT, imagesIn } from '#drawing';
 import type { PageRect } from '#native/canvas/module';
 import type { BoardRecord, OfflineModule, PageRecord } from '#native/offline';
 import * as pb from '#protocol';
@@ -6,6 +6,7 @@ import { isShareable } from '../canvas/images/is-shareable';
 import { dataUrl } from '../files/data-url';
 import type { FileStore } from '../files/file-store';
 import { note } from '../log';
+import { fetchWhole } from '../network/fetch-whole';
 import type { BoardDatabase, StoredPage } from './board-database';
 import {
   drawnOn,
@@ -117,10 +118,10 @@ const PATIENCE = 30_000;
 async function embed(image: pb.Image): Promise<void> {
   if (image.getUri().startsWith('data:')) return;
   try {
-    const reply = await fetch(image.getUri(), { signal: AbortSignal.timeout(PATIENCE) });
-    const picture = await reply.blob();
+    const end = { signal: AbortSignal.timeout(PATIENCE) };
+    const { reply, content } = await fetchWhole(image.getUri(), end, PATIENCE, FILE_LIMIT);
     // Networks that ask for a sign-in answer for everybody with a page of their own.
-    if (reply.ok && (await isShareable(picture))) image.setUri(await dataUrl(picture));
+    if (reply.ok && (await isShareable(content))) image.setUri(await dataUrl(content));
   } catch (error) {
     note('OfflineModule')(error);
   }

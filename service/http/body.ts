@@ -3,9 +3,8 @@ import { Fields } from './fields';
 import { badRequest, Refusal } from './refusal';
 
 const MEGABYTE = 1024 * 1024;
-/** Records and forms are small; only files may be large. */
+/** Records and forms are small; only files may be larger. */
 export const RECORD_LIMIT = MEGABYTE;
-export const FILE_LIMIT = 64 * MEGABYTE;
 
 export async function readBytes(request: IncomingMessage, limit: number): Promise<Buffer> {
   const tooLarge = () => new Refusal(413, `the body is larger than ${limit / MEGABYTE} MB`);

@@ -1,10 +1,11 @@
 import type { IncomingMessage, RequestListener, ServerResponse } from 'node:http';
+import { FILE_LIMIT } from '#drawing';
 import { keepSession } from '../actions/sign-in';
 import type { Faults } from '../dev-tools/faults';
 import { answerDrive, findDrive } from '../drives';
 import type { Session } from '../records/accounts';
 import type { World } from '../records/world';
-import { FILE_LIMIT, parseFields, RECORD_LIMIT, readBytes } from './body';
+import { parseFields, RECORD_LIMIT, readBytes } from './body';
 import {
   allowOrigin,
   isPreflight,

@@ -33,3 +33,16 @@ test('several painters get an image for one request, another one after it has fa
     expect([await each.value.file.text(), each.value.size]).toEqual(['photo', [30, 20]]);
   }
 });
+
+test('an image that never ends is given up', async () => {
+  let parts = 0;
+  const endless = new ReadableStream({
+    pull(receiver) {
+      parts += 1;
+      receiver.enqueue(new Uint8Array(2 ** 20));
+    },
+  });
+  vi.stubGlobal('fetch', async () => new Response(endless));
+  await expect(new ImageFiles().find('/endless')).rejects.toThrow('bytes came');
+  expect(parts).toBeLessThan(80);
+});

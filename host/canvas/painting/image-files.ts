@@ -1,3 +1,6 @@
+import { FILE_LIMIT } from '#drawing';
+import { fetchWhole } from '../../network/fetch-whole';
+
 /** Milliseconds without a byte after which a connection counts as dead; large images take their time. */
 const PATIENCE = 20_000;
 /** Those that came last can be had again without the network. */
@@ -40,26 +43,9 @@ export class ImageFiles {
 }
 
 async function fetchFile(address: string): Promise<Blob> {
-  const connection = new AbortController();
-  let watch: ReturnType<typeof setTimeout> | undefined;
-  const goOn = () => {
-    clearTimeout(watch);
-    watch = setTimeout(() => connection.abort(), PATIENCE);
-  };
-  goOn();
-  try {
-    const { ok, status, headers, body } = await fetch(address, { signal: connection.signal });
-    if (!ok) throw new Error(`The image came with status ${status}.`);
-    const watched = new TransformStream<Uint8Array, Uint8Array>({
-      transform(bytes, receiver) {
-        goOn();
-        receiver.enqueue(bytes);
-      },
-    });
-    return await new Response(body?.pipeThrough(watched), { headers }).blob();
-  } finally {
-    clearTimeout(watch);
-  }
+  const { reply, content } = await fetchWhole(address, {}, PATIENCE, FILE_LIMIT);
+  if (!reply.ok) throw new Error(`The image came with status ${reply.status}.`);
+  return content;
 }
 
 /** A browser tells the size of an image from its first bytes. */
