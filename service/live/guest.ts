@@ -16,6 +16,13 @@ export interface Place {
 
 export const NOWHERE: Place = { board: undefined, pageId: '', permission: Permission.NONE };
 
+interface Stream {
+  /** What came last. */
+  readonly update: pb.StreamUpdate;
+  /** So many were drawn so far. */
+  readonly points: number;
+}
+
 /** One connection of a user; the same user may be there several times. */
 export class Guest {
   readonly id = newId();
@@ -34,7 +41,7 @@ export class Guest {
   /** Its running calls to follow and presentations, each with whether it locks its followers. */
   readonly calls = new Map<pb.SetSpotlightAction.Type, boolean>();
   /** What it is doing before the eyes of the others, under names of its own. */
-  readonly streams = new Map<string, pb.StreamUpdate>();
+  readonly streams = new Map<string, Stream>();
   /** Everybody whom this guest sees and who sees it, itself included. */
   readonly company = new Set<Guest>([this]);
 

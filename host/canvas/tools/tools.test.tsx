@@ -6,6 +6,8 @@ import { grabSelection } from '../selection/grab';
 import { deskWith, touch, use } from '../testing/desk';
 import { PageAlone } from '../testing/page-alone';
 import { Eraser } from './ink/eraser';
+import { Laser } from './ink/laser';
+import type { Lasers } from './ink/lasers';
 import { Pen } from './ink/pen';
 import { Line } from './objects/line';
 import { ShapeTool } from './objects/shape';
@@ -134,6 +136,26 @@ test('a hand that never stops draws several strokes, which are taken back as one
   expect(points[1]?.slice(0, 2)).toEqual(points[0]?.slice(-2));
   page.edited.history.undo();
   expect(contents(page)).toEqual([]);
+});
+
+test('a laser that never rests goes on shining for others, as one line after the other', () => {
+  const page = new PageAlone();
+  const desk = deskWith(page);
+  const lit = new Map<string, number>();
+  const shine: Lasers['shine'] = (key, light) => {
+    lit.set(key, light.getPointsXYList().length / 2);
+  };
+  const laser = new Laser({ ...desk, lasers: { shine, release() {} } as unknown as Lasers });
+  laser.begin(touch(0, 0));
+  for (let at = 1; at < 25_000; at += 100) {
+    laser.move(Array.from({ length: 100 }, (_, index) => touch(at + index, at % 7)));
+  }
+  laser.end();
+  expect(lit.size).toBeGreaterThan(1);
+  expect(Math.max(...lit.values())).toBeLessThan(MOST_POINTS);
+  expect(page.streamed.filter((state) => state === pb.StreamUpdate.State.END)).toHaveLength(
+    lit.size,
+  );
 });
 
 test('what somebody else does to a thing stays when one lets go of it', () => {

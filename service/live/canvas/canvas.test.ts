@@ -1,6 +1,7 @@
 import { BinaryWriter, WireType } from '@bufbuild/protobuf/wire';
 import { createCanvas } from '@napi-rs/canvas';
 import { afterEach, beforeEach, expect, test } from 'vitest';
+import { MOST_POINTS } from '#drawing';
 import * as pb from '#protocol';
 import { type RunningService, startService } from '../../index';
 import { LiveClient, nameOf } from '../../testing/live-client';
@@ -145,13 +146,26 @@ test('a stroke ends for the others when whoever draws it leaves', async () => {
     .toMatchObject({ guestId: author.guestId, composerEvent: { streamUpdate: cancelled } });
 });
 
+/** Draws so many points of a stroke before the eyes of the others. */
+function stream(id: number, state: number = pb.StreamUpdate.State.NORMAL, length = 0) {
+  const stroke = new pb.DrawPath.Stroke().setId(id).setPointsXYList(Array(2 * length).fill(1));
+  const path = new pb.DrawPath().setStrokesList([stroke]);
+  const drawn = new pb.UpdateCanvas().setPageId(pageId).setDrawPath(path);
+  const update = new pb.StreamUpdate().setState(state).setUpdateCanvas(drawn);
+  return author.sendBoardEvent((event) => event.setStreamUpdate(update));
+}
+
+test('nobody lets more of a stroke pass before the others than could stand on the page', async () => {
+  const { NORMAL, END } = pb.StreamUpdate.State;
+  await stream(1, NORMAL, 450_000);
+  await stream(2, END, 450_000);
+  expect(await reader.news()).toEqual([]);
+  for (const length of [MOST_POINTS - 10, 20, 10]) await stream(3, NORMAL, length);
+  await stream(3, END);
+  expect(await reader.news()).toHaveLength(3);
+});
+
 test('nobody draws more strokes at once than one has fingers', async () => {
-  const stream = (id: number, state: number = pb.StreamUpdate.State.NORMAL) => {
-    const path = new pb.DrawPath().setStrokesList([new pb.DrawPath.Stroke().setId(id)]);
-    const drawn = new pb.UpdateCanvas().setPageId(pageId).setDrawPath(path);
-    const update = new pb.StreamUpdate().setState(state).setUpdateCanvas(drawn);
-    return author.sendBoardEvent((event) => event.setStreamUpdate(update));
-  };
   for (let id = 1; id <= 30; id += 1) await stream(id);
   expect(await reader.news()).toHaveLength(10);
   await stream(5, pb.StreamUpdate.State.END);

@@ -1,3 +1,4 @@
+import { MOST_POINTS } from '#drawing';
 import * as pb from '#protocol';
 import { boardMessage } from '../envelopes';
 import type { Guest } from '../guest';
@@ -5,10 +6,11 @@ import { guestsOn, type Live, tell } from '../live';
 
 const { State } = pb.StreamUpdate;
 
-const nameOf = (update: pb.StreamUpdate) => {
-  const strokes = update.getUpdateCanvas()?.getDrawPath()?.getStrokesList() ?? [];
-  return [update.getActionCase(), ...strokes.map((stroke) => stroke.getId())].join(' ');
-};
+const strokesOf = (update: pb.StreamUpdate) =>
+  update.getUpdateCanvas()?.getDrawPath()?.getStrokesList() ?? [];
+
+const nameOf = (update: pb.StreamUpdate) =>
+  [update.getActionCase(), ...strokesOf(update).map((stroke) => stroke.getId())].join(' ');
 
 /** As many as somebody has fingers. */
 const MOST_AT_ONCE = 10;
@@ -19,8 +21,14 @@ const MOST_AT_ONCE = 10;
  */
 export function noteStream({ streams }: Guest, update: pb.StreamUpdate): boolean {
   const name = nameOf(update);
+  const known = streams.get(name);
+  const points = strokesOf(update).reduce(
+    (sum, stroke) => sum + stroke.getPointsXYList().length / 2,
+    known?.points ?? 0,
+  );
+  if (points > MOST_POINTS) return false;
   if (update.getState() !== State.NORMAL) streams.delete(name);
-  else if (streams.has(name) || streams.size < MOST_AT_ONCE) streams.set(name, update);
+  else if (known || streams.size < MOST_AT_ONCE) streams.set(name, { update, points });
   else return false;
   return true;
 }
@@ -28,10 +36,10 @@ export function noteStream({ streams }: Guest, update: pb.StreamUpdate): boolean
 /** Whoever leaves the board in the middle of a stroke will not end it. */
 export function cancelStreams(live: Live, guest: Guest): void {
   const { board } = guest.place;
-  const updates = [...guest.streams.values()];
+  const streams = [...guest.streams.values()];
   guest.streams.clear();
   if (!board) return;
-  for (const update of updates) {
+  for (const { update } of streams) {
     const message = boardMessage(board, (event) =>
       event.setStreamUpdate(update.setState(State.CANCEL)),
     );

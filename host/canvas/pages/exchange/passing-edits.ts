@@ -55,9 +55,11 @@ export class PassingEdits {
     // The step may have been faster.
     if (this.#page.content.get(key)) return;
     const state = update.getState();
-    if (state !== CANCEL) {
-      const stroke = this.#strokes.get(key) ?? this.#begin(key, guestId);
-      if (lengthOf(stroke) < MOST_POINTS) stroke.parts.set(update.getIndex(), part);
+    const known = this.#strokes.get(key);
+    const length = (known ? lengthOf(known) : 0) + part.getPointsXYList().length / 2;
+    if (state !== CANCEL && length <= MOST_POINTS) {
+      const stroke = known ?? this.#begin(key, guestId);
+      stroke.parts.set(update.getIndex(), part);
       this.#page.tell((listener) => listener.drawn?.(key, whole(stroke), guestId));
     }
     // The light of a laser leaves nothing behind.

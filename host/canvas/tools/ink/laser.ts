@@ -6,17 +6,20 @@ import { DrawnLine } from './drawn-line';
 /** Points at something with light, which fades and leaves nothing on the page. */
 export class Laser implements Tool {
   readonly #desk: Desk;
-  readonly #line: DrawnLine;
+  readonly #light: pb.DrawPath.Stroke;
+  #line: DrawnLine;
 
   constructor(desk: Desk, brush: pb.DrawPath.Brush = pb.DrawPath.Brush.LASER) {
     const { look } = desk;
-    const light = new pb.DrawPath.Stroke()
+    this.#light = new pb.DrawPath.Stroke()
       .setBrush(brush)
       .setColor(look.strokeColor ?? '#FC4747')
       .setWidth((look.strokeWidth ?? 8) / desk.viewport.camera.zoom);
     this.#desk = desk;
-    this.#line = new DrawnLine(desk, light, { isSteady: false });
+    this.#line = this.#newLine();
   }
+
+  #newLine = () => new DrawnLine(this.#desk, this.#light.clone(), { isSteady: false });
 
   begin(touch: Touch): boolean {
     this.move([touch]);
@@ -26,6 +29,11 @@ export class Laser implements Tool {
   move(touches: readonly Touch[]): void {
     this.#line.add(touches);
     this.#desk.lasers.shine(this.#line.key, this.#line.stroke);
+    const last = touches.at(-1);
+    if (!this.#line.isFull || !last) return;
+    this.end();
+    this.#line = this.#newLine();
+    this.begin(last);
   }
 
   end(): void {

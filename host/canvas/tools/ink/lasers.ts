@@ -8,6 +8,9 @@ const LIFE = { trace: 1200, point: 120 };
 /** The application's own ink, for a light ground and a dark one. It goes by its theme, not by the page. */
 const NEUTRAL = ['#222222', '#F1F1F1'] as const;
 
+/** More points than a hand passes before their light has faded. All are painted for each frame. */
+const MOST_LIT = 1000;
+
 const { POINT_LASER } = pb.DrawPath.Brush;
 
 interface Trace {
@@ -58,7 +61,7 @@ export class Lasers {
       if (trace.isHeld) strengths[strengths.length - 1] = 1;
       const first = strengths.findIndex((strength) => strength > 0);
       if (first < 0) this.#end(key);
-      else this.#show(key, trace.stroke, first, strengths);
+      else this.#show(key, trace.stroke, Math.max(first, strengths.length - MOST_LIT), strengths);
     }
     this.#frame = this.#traces.size > 0 ? requestAnimationFrame((next) => this.#fade(next)) : 0;
   }
