@@ -4,14 +4,10 @@ import { newId } from '../records/ids';
 import { PREVIEW_SIDE } from '../records/pictures';
 import type { World } from '../records/world';
 
-/** Decoding takes four bytes for each. */
-const MOST_PIXELS = 64_000_000;
-
 /** Keeps a picture for the pages, and gives back its identifier; nothing when it is of no use. */
 export async function keepPicture(world: World, bytes: Uint8Array): Promise<string | undefined> {
   const head = readHead(bytes);
-  if (!head || head.width * head.height > MOST_PIXELS) return undefined;
-  const copy = await smallCopy(bytes, PREVIEW_SIDE);
+  const copy = head && (await smallCopy(bytes, PREVIEW_SIDE));
   if (!copy) return undefined;
   const preview = await copy.toDataURLAsync('image/webp', 80);
   const fileId = newId();

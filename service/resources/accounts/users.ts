@@ -2,6 +2,7 @@ import { sendMail } from '../../actions/mails';
 import { badRequest, forbidden } from '../../http/refusal';
 import { type SignedInCall, signedIn } from '../../http/router';
 import { readHead } from '../../pictures/picture-head';
+import { smallCopy } from '../../pictures/small-copy';
 import type { User } from '../../records/accounts';
 import { newSecret } from '../../records/ids';
 import { isWorkspace, type Team, TeamRole } from '../../records/teams';
@@ -19,6 +20,9 @@ const PREFERENCES = [
   'color_palette',
   'brush_sets',
 ];
+
+/** As large as it is shown anywhere. Everybody who meets the user unpacks it. */
+const AVATAR_SIDE = 320;
 
 /** The members of a workspace; a personal team holds its user alone. */
 function members(call: SignedInCall) {
@@ -46,9 +50,9 @@ export const userRoutes = [
     async ({ world, user, body }) => {
       const file = body.file('file');
       const bytes = file && new Uint8Array(await file.arrayBuffer());
-      const head = bytes && readHead(bytes);
-      if (!head) throw badRequest('the file is no picture');
-      user.avatar = { type: head.type, bytes };
+      const copy = bytes && readHead(bytes) && (await smallCopy(bytes, AVATAR_SIDE));
+      if (!copy) throw badRequest('the file is no picture, or has too many pixels');
+      user.avatar = { type: 'image/webp', bytes: await copy.encode('webp') };
       user.avatarVersion += 1;
       world.changes.emit({ kind: 'profileChanged', user });
       return { avatar_url: avatarUrl(world, user) };
