@@ -1,3 +1,4 @@
+import { FARTHEST } from '#drawing';
 import * as pb from '#protocol';
 import { setCall } from './calls';
 import type { Guest } from './guest';
@@ -62,7 +63,7 @@ function note(guest: Guest, event: pb.GuestEvent): boolean {
       right: viewport.getRight(),
       bottom: viewport.getBottom(),
     };
-    if (!Object.values(rect).every(Number.isFinite)) return false;
+    if (!Object.values(rect).every((edge) => Math.abs(edge) <= FARTHEST)) return false;
     guest.viewport = { pageId: identifier(viewport.getPageId()), rect };
     viewport.setGuestId(guest.id).setBoardId(boardId).setPageId(guest.viewport.pageId);
     return true;

@@ -1,4 +1,5 @@
 import { afterAll, beforeAll, beforeEach, expect, test } from 'vitest';
+import { FARTHEST } from '#drawing';
 import * as pb from '#protocol';
 import { type RunningService, startService } from '../index';
 import { devTool } from '../testing/dev-tool';
@@ -42,6 +43,31 @@ const OPENED = [
   'userEvent.userBoardAction.open',
   'guestEvent.setGuestBoard',
 ];
+
+test('nobody looks, or leads others, to where no page is', async () => {
+  const [a, b] = await open(maya, sam);
+  for (const client of [a, b]) await client.show(board_ids);
+  await b.news();
+  const look = (right: number) =>
+    a.sendPresence((event) =>
+      event.setUpdateGuestViewport(new pb.UpdateGuestViewport().setRight(right).setBottom(100)),
+    );
+  for (const right of [1e30, 2 * FARTHEST, FARTHEST]) await look(right);
+  const seen = (await presence(b)).map((event) => event.getUpdateGuestViewport()?.getRight());
+  expect(seen).toEqual([FARTHEST]);
+
+  const [page] = (await maya.call('GET /pages', { query: { board_id: board_ids } })).body.pages;
+  const threads = `/attachments/board/${board_ids}/page/${page.page_id}/threads`;
+  const landing = `/pages/board/${board_ids}/page/${page.page_id}/landing-view`;
+  const answers = [
+    await maya.call(`POST ${threads}`, { json: { message: 'Here', x: 1e300 } }),
+    await maya.call(`POST ${threads}`, {
+      json: { message: 'Here', magnet_id: '7', offset_x: 1e300 },
+    }),
+    await maya.call(`PUT ${landing}`, { json: { left: 1e300, right: 2e300, bottom: 100 } }),
+  ];
+  expect(answers.map(({ status }) => status)).toEqual([400, 400, 400]);
+});
 
 test('people from different teams meet on a board and part when one leaves it', async () => {
   const [a, b] = await open(maya, sam);

@@ -1,4 +1,4 @@
-import { hits, type PageContent, type Point, place, seenFrom } from '#drawing';
+import { FARTHEST, hits, type PageContent, type Point, place, seenFrom } from '#drawing';
 import * as pb from '#protocol';
 
 /** Where a marker stands. */
@@ -28,5 +28,10 @@ export function footingAt(page: PageContent | undefined, at: Point): Footing {
 /** Where it stands by now. Where its object is gone, it stays. */
 export function carried(page: PageContent | undefined, footing: Footing): Footing {
   const magnet = page?.get(footing.magnetId)?.content;
-  return magnet instanceof pb.Magnet ? { ...footing, at: place(magnet, footing.offset) } : footing;
+  const [x, y] = magnet instanceof pb.Magnet ? place(magnet, footing.offset) : footing.at;
+  return { ...footing, at: [inReach(x), inReach(y)] };
 }
+
+/** Nobody can look farther. This much before the end it is also seen beside panels. */
+const REACH = FARTHEST - 5000;
+const inReach = (at: number) => Math.min(Math.max(at, -REACH), REACH);

@@ -1,5 +1,5 @@
 import { expect, test } from 'vitest';
-import { PageContent, stepsFor } from '#drawing';
+import { FARTHEST, PageContent, stepsFor } from '#drawing';
 import * as pb from '#protocol';
 import { onGround } from './footing';
 import { type Marker, STICKER, THREAD } from './marker';
@@ -219,4 +219,18 @@ test('a place is told whole, even where all of it is 0', () => {
   expect(lastReported()?.getAnnotateOn()?.hasOffset()).toBe(true);
   expect(markerIn(configText(sticker('s')))).toEqual(sticker('s'));
   expect(markerIn(configText(thread('a', { order: -1 })))).toEqual(thread('a', { order: -1 }));
+});
+
+test('what somebody has pinned beyond the page is shown at its end', () => {
+  const { markers } = open();
+  const offset: [number, number] = [-1e300, 0];
+  markers.load([
+    { ...thread('far'), footing: onGround([1e300, 20]) },
+    { ...thread('carried'), footing: { at: [0, 0], magnetId: '7', offset } },
+  ]);
+  const placeOf = (id: string) => markers.select(id)?.footing.at ?? [];
+  const [right = 0, top] = placeOf('far');
+  const [left = 0] = placeOf('carried');
+  expect([right > 900_000, right < FARTHEST, top]).toEqual([true, true, 20]);
+  expect([left < -900_000, left > -FARTHEST]).toEqual([true, true]);
 });

@@ -1,4 +1,5 @@
 import { expect, test, vi } from 'vitest';
+import { FARTHEST } from '#drawing';
 import { navigate } from './navigation';
 import { Viewport } from './viewport';
 
@@ -43,6 +44,24 @@ test('one finger draws, the second takes hold of the page, and the last one keep
   up(1, 150);
   move(2, 360);
   expect(viewport.camera).toEqual({ x: -60, y: 0, zoom: 1 });
+});
+
+test('the page can be taken hold of wherever somebody sends the camera', () => {
+  const { viewport, turnWheel } = open();
+  viewport.resize(1000, 800);
+  const far = { left: 1e300, top: -1e300, right: 2e300, bottom: 1e300 };
+  const nowhere = { x: Number.NaN, y: Number.POSITIVE_INFINITY, zoom: 1 };
+  for (const send of [
+    () => viewport.show(far),
+    () => viewport.centre([1e300, -1e300], 1),
+    () => viewport.jump(nowhere),
+  ]) {
+    send();
+    expect(Object.values(viewport.seen).every((edge) => Math.abs(edge) <= FARTHEST)).toBe(true);
+    const { x, zoom } = viewport.camera;
+    turnWheel({ deltaX: -100, deltaY: 0 });
+    expect(viewport.camera.x).toBeCloseTo(x - 100 / zoom);
+  }
 });
 
 test('the ball of a writing hand does not move the page', () => {

@@ -1,4 +1,4 @@
-import type { Point, Rect } from '#drawing';
+import { FARTHEST, type Point, type Rect } from '#drawing';
 import {
   areaSeen,
   type Camera,
@@ -115,8 +115,17 @@ export class Viewport {
     else this.jump(camera);
   }
 
-  #take(camera: Camera) {
-    this.#camera = camera;
-    this.#moved(camera);
+  /** Where no page is, nobody could draw or find back. */
+  #take({ x, y, zoom }: Camera) {
+    const [width, height] = this.#size;
+    this.#camera = { x: onPage(x, width / zoom), y: onPage(y, height / zoom), zoom };
+    this.#moved(this.#camera);
   }
 }
+
+/** A little before the end: whoever adds up what is seen may be off by a hair. */
+const END = FARTHEST - 1;
+
+/** Where something so long can begin; in the middle if that can't be said. */
+const onPage = (start: number, length: number) =>
+  Math.min(Math.max(start, -END), END - length) || 0;

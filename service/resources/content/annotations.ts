@@ -15,6 +15,7 @@ import { boardPermission } from '../../records/rights';
 import { useOf } from '../../records/uses';
 import { commentRecord, stickerRecord, threadRecord } from '../../records/wire';
 import { findBoard, findPage } from '../find';
+import { readPlace } from './read-place';
 
 type OnPage = SignedInCall<'boardId' | 'pageId'>;
 type OnThread = SignedInCall<'boardId' | 'pageId' | 'threadId'>;
@@ -42,11 +43,11 @@ function readPosition({ body }: OnPage): Position {
   const magnetId = body.text('magnet_id') || '0';
   if (!/^-?\d{1,20}$/.test(magnetId)) throw badRequest('magnet_id must be a whole number');
   return {
-    x: body.number('x'),
-    y: body.number('y'),
+    x: readPlace(body, 'x'),
+    y: readPlace(body, 'y'),
     magnetId,
-    offsetX: body.number('offset_x'),
-    offsetY: body.number('offset_y'),
+    offsetX: readPlace(body, 'offset_x'),
+    offsetY: readPlace(body, 'offset_y'),
   };
 }
 

@@ -7,6 +7,7 @@ import type { Board } from '../../records/boards';
 import { PAGE_LIMIT, type Page, TOO_MANY_PAGES } from '../../records/pages';
 import { pageRecord } from '../../records/wire';
 import { findBoard, findPage } from '../find';
+import { readPlace } from './read-place';
 
 /** Places pages before the named one, or last when there is none of that name. */
 function insert(call: SignedInCall, board: Board, pages: readonly Page[], beforeId: string) {
@@ -28,10 +29,10 @@ const selected = ({ query }: SignedInCall, board: Board) =>
   [...new Set(query.list('page_ids'))].map((pageId) => findPage(board, pageId));
 
 export const readRect = ({ body }: Pick<SignedInCall, 'body'>): Rect => ({
-  left: body.number('left'),
-  top: body.number('top'),
-  right: body.number('right'),
-  bottom: body.number('bottom'),
+  left: readPlace(body, 'left'),
+  top: readPlace(body, 'top'),
+  right: readPlace(body, 'right'),
+  bottom: readPlace(body, 'bottom'),
 });
 
 export const pageRoutes = [
