@@ -1,8 +1,9 @@
 import { memoizeLast } from '../../base/memoize-last';
 import { type BoardInfo, isOfflineBoard } from '../../model/boards/board-info';
 import { BoardPermissions } from '../../model/boards/sharing';
+import { isPlimSource } from '../../model/boards/sources';
 import { type ChannelInfo, ChannelPermissions } from '../../model/channels/channel-info';
-import { isWorkspaceTeam, type TeamInfo } from '../../model/people/team-info';
+import { isWorkspaceTeam, type TeamInfo, TeamRoles } from '../../model/people/team-info';
 import { type UserProfile, UserTypes } from '../../model/people/user-profile';
 import { getBoardPermission, getChannelPermission } from '../../store/permissions';
 import { getListedBoards, getUserOrMock, isOpenBoardEmpty } from '../../store/selectors';
@@ -30,6 +31,12 @@ export const useActiveBoardPermission = makeReader((state) =>
 );
 
 const isOwned: BoardTest = ({ isOwner }) => isOwner;
+
+/** Only the service has a trash from which boards can be taken again, and guests of a workspace see none. */
+export const hasTrash = ({ team }: Pick<AppState, 'team'>, { source, teamId }: BoardInfo) =>
+  isPlimSource(source) &&
+  !team.teams.some(({ teamId: id, role }) => id === teamId && role === TeamRoles.GUEST);
+export const useHasTrash = makeReader(hasTrash);
 
 export const useGetBoardDeletable = () => isOwned;
 export const useBoardDeletable = (board?: BoardInfo) => board?.isOwner === true;

@@ -1,12 +1,13 @@
 import {
+  type AppState,
   actions,
   type BoardInfo,
   EventBus,
   getActiveChannelOrMock,
   getListedBoard,
+  hasTrash,
   IdleBoard,
   isFolderChannel,
-  isPlimSource,
   isSharedChannel,
   isTrashChannel,
   type Performing,
@@ -23,11 +24,11 @@ import { withAccount } from './with-account';
 const { DELETED_BOARDS, PRIVATE_BOARDS, SHARED_WITH_ME, TEMPLATES } = SmartChannels;
 
 /** What deleting means depends on the list in which it is done, and on who keeps the boards. */
-function wayOfDeletion(channelId: string, [board]: readonly BoardInfo[]) {
+function wayOfDeletion(state: AppState, channelId: string, [board]: readonly BoardInfo[]) {
   if (isTrashChannel(channelId)) return { place: DELETED_BOARDS, channel: 'trash' } as const;
   if (isSharedChannel(channelId)) return { place: SHARED_WITH_ME, channel: 'share' } as const;
-  const hasTrash = isPlimSource(board?.source);
-  return { place: PRIVATE_BOARDS, channel: hasTrash ? 'other' : 'elsewhere' } as const;
+  const isKept = board && hasTrash(state, board);
+  return { place: PRIVATE_BOARDS, channel: isKept ? 'other' : 'elsewhere' } as const;
 }
 
 const isOpen = ({ getState }: Performing, boards: readonly BoardInfo[]) =>
@@ -44,7 +45,7 @@ export function deleteBoards(store: Performing, boards: BoardInfo[], onDeleted?:
   const active = getActiveChannelOrMock(state);
   // The home may list something else than the open board.
   const isListed = boards.some(({ boardId }) => getListedBoard(state, boardId));
-  const { place, channel } = wayOfDeletion(isListed ? active.channelId : '', boards);
+  const { place, channel } = wayOfDeletion(state, isListed ? active.channelId : '', boards);
 
   showProgress(store, count);
   dispatch(

@@ -1,4 +1,4 @@
-import { type BoardInfo, boardTypes, isPlimSource } from '#core';
+import { type BoardInfo, boardTypes, IdleBoard, useHasTrash } from '#core';
 import { T } from '../../i18n';
 import { DoubleConfirm, showDialog, ThemedText, textStyles } from '../../kit';
 
@@ -19,8 +19,7 @@ export function DeleteCanvasModal({ boards, onConfirm, onRequestClose }: DeleteC
   const isTemplate = type === boardTypes.TEMPLATE;
   const forever = board?.isDeleted || isTemplate ? 'true' : 'false';
   const name = board ? board.boardName || T('default-untitled') : '';
-  // Only the service's boards have a trash from which they can be taken again.
-  const isLost = forever === 'false' && board && !isPlimSource(board.source);
+  const isLost = !useHasTrash(board ?? IdleBoard) && forever === 'false';
   return (
     <DoubleConfirm
       title={T('confirm-delete-canvas', { count, forever, type })}

@@ -8,6 +8,7 @@ import {
   EventBus,
   EventNames,
   IdleBoard,
+  mockTeam,
   mockUser,
 } from '#core';
 import { hideModals } from '../../kit';
@@ -21,7 +22,7 @@ import {
   DeleteFolderModal,
 } from '.';
 
-const { auth, channel, source, ui } = actions;
+const { auth, channel, source, team, ui } = actions;
 
 afterEach(cleanup);
 
@@ -130,6 +131,15 @@ const onConfirm = () => {};
 const [from, to] = [folder('Plans'), folder('Sketches')];
 const trashed = { ...shared, isDeleted: true };
 const template = { ...shared, boardType: 'template', boardName: '' } as const;
+
+test('guests of a workspace are promised no trash, which they see none of', async () => {
+  const guest = { ...mockTeam, teamId: 'team.1', isWorkspace: true, role: 'guest' } as const;
+  const { draw } = await atWork(team.setTeams([guest]));
+  draw(null);
+  act(() => confirmDeletion({ boards: [{ ...shared, teamId: 'team.1' }], onConfirm }));
+  expect(screen.queryByText(/^“Plan” can’t be brought back here/)).not.toBeNull();
+  act(hideModals);
+});
 
 test.each<[() => void, string, RegExp]>([
   [
