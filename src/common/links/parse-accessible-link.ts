@@ -9,7 +9,9 @@ export function parseAccessibleLink(link: string): string {
   if (!link.startsWith(domain)) return '';
   const [, first, second, third = ''] = new URL(link).pathname.split('/');
   if (first === undefined || second === undefined) return '';
-  if (startsWithAny(first, 'folder.', 'smart.', 'channel.', 'profile')) return second;
+  // Older software named its list of all folders.
+  const isChannel = startsWithAny(first, 'folder.', 'smart.', 'channel.', 'profile', 'all_folders');
+  if (isChannel) return second;
   if (startsWithAny(second, 'folder.', 'smart.', 'channel.')) return third;
   return first.length === 22 && second.length === 22 ? first : '';
 }

@@ -7,6 +7,7 @@ const id = 'AAAAAAAAAAAAAAAAAAAAAA';
 test.each([
   [`folder.f1/${id}`, id],
   [`smart.RECENT/${id}?page=2`, id],
+  [`all_folders/${id}/page`, id],
   [`team/channel.c1/${id}`, id],
   [`team/channel.c1`, ''],
   [`${id}/BBBBBBBBBBBBBBBBBBBBBB`, id],

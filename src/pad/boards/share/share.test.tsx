@@ -1,5 +1,6 @@
 import { act, cleanup, fireEvent, screen, waitFor } from '@testing-library/react';
 import { afterEach, beforeEach, expect, test, vi } from 'vitest';
+import { parseAccessibleLink } from '#common/links/parse-accessible-link';
 import { holdAnswers } from '#common/testing/held-answers';
 import {
   type AuthResult,
@@ -14,6 +15,7 @@ import {
 } from '#core';
 import { atWork } from '../../testing/at-work';
 import { stored } from '../../testing/tablet';
+import { boardLink } from './link/board-link';
 import { ShareModal } from './share-modal';
 
 const { auth, channel, team } = actions;
@@ -264,4 +266,15 @@ test('who is invited from outside a workspace does not read the name of their ow
   act(() => void store.dispatch(channel.updateBoardFields('A', place)));
   await screen.findByText('Everyone in the owner’s workspace', {}, patience);
   expect(screen.queryByText(/Studio/)).toBeNull();
+});
+
+test('a link from the list of all folders leads to the canvas as well', async () => {
+  const { store } = await atWork(
+    auth.setAuthDone(signedIn),
+    channel.setActiveBoard(board),
+    channel.setActiveChannelId('all_folders'),
+  );
+  const link = boardLink(store);
+  expect(link).toContain('/smart.PRIVATE_BOARDS/A/');
+  expect(parseAccessibleLink(link)).toBe('A');
 });

@@ -1,10 +1,12 @@
 import {
   getServerConfig,
+  isAllFolderChannel,
   Log,
   makePerformer,
   type Performing,
   RudderStackEvent,
   RudderStackReporter,
+  SmartChannelIds,
 } from '#core';
 import { clipboard } from '#native/device/clipboard';
 import { padTool } from '#native/pad-tool';
@@ -17,7 +19,10 @@ export function boardLink({ getState }: Pick<Performing, 'getState'>): string {
   const { domain } = getServerConfig();
   const { boardId } = channel.activeBoard;
   if (!domain || !channel.activeChannelId || !boardId) return '';
-  return `${domain}${channel.activeChannelId}/${boardId}/${quill.activePageId}`;
+  // All folders together are a list of the application's own.
+  const isOfService = !isAllFolderChannel(channel.activeChannelId);
+  const channelId = isOfService ? channel.activeChannelId : SmartChannelIds.PRIVATE_BOARDS;
+  return `${domain}${channelId}/${boardId}/${quill.activePageId}`;
 }
 
 export const useCopyLinkHandler = makePerformer((store: Performing) => {
