@@ -190,7 +190,8 @@ function* loadBoardRecordsIfNeeded(sorting: SortTypes = SortTypes.LASTVIEW) {
   const { channel } = yield* readState();
   if (channel.areRecordsListed || sorting !== SortTypes.LASTVIEW) return;
   const records = yield* call(getApi().listUserBoardRecords);
-  yield* put(actions.channel.setBoardRecords(records));
+  // Only the service keeps them; elsewhere each board tells when it was opened.
+  if (records.length > 0) yield* put(actions.channel.setBoardRecords(records));
 }
 
 interface Listed {
@@ -211,6 +212,7 @@ function* showBoards(
     const records = listed.map(({ boardId, openAt = new Date() }) => ({ boardId, openAt }));
     yield* put(actions.channel.setBoardRecords(records));
   }
+  if (listed && !isPlimSource(asked.source.source)) yield* noteOpenings(listed);
   const isOfHome = isSameSource(asked, yield* readState());
   if (listed && isOfHome && isStarredChannel(activeChannelId)) {
     yield* showStars(listed, askedAt);
@@ -227,6 +229,16 @@ function* showBoards(
   yield* putReply(actions.channel.setBoards(boards, boardToOpen(boards, state), !listed));
   for (const change of news) yield* put(change);
   return true;
+}
+
+/** What has been opened since is known already. */
+function* noteOpenings(listed: readonly BoardInfo[]) {
+  const { boardRecords } = (yield* readState()).channel;
+  const records = listed.flatMap(({ boardId, openAt }) => {
+    const known = boardRecords.get(boardId)?.openAt;
+    return openAt && !(known && known >= openAt) ? [{ boardId, openAt }] : [];
+  });
+  if (records.length > 0) yield* put(actions.channel.addOrUpdateBoardRecords(records));
 }
 
 function* makeFirstBoard(asked: AppState) {
