@@ -10,6 +10,7 @@ import { Share } from '../records/boards';
 import { newId, newSecret } from '../records/ids';
 import { visitKey } from '../records/rights';
 import { personalTeamId, TeamRole } from '../records/teams';
+import { useOf } from '../records/uses';
 import type { World } from '../records/world';
 import { grantBoard, joinBoard, revokeBoard } from './shares';
 
@@ -113,6 +114,7 @@ export function adoptDevice(
     // Some have opened a link to what is their own.
     const isJoined = board.uses.get(deviceUser.id)?.isJoined && board.creatorId !== user.id;
     if (isJoined) joinBoard(world, board, user.id);
+    if (board.uses.get(deviceUser.id)?.starred) useOf(board, user.id).starred = true;
     revokeBoard(world, board, deviceUser.id);
   }
 }

@@ -52,13 +52,17 @@ describe('signing in by e-mail', () => {
       const maya = await TestUser.signIn(service, 'maya@harbour.example');
       const tablet = await TestUser.signIn(service, 'sam@harbour.example');
       const { user } = (await tablet.openSession(device.device_token)).body;
-      await tablet.call('POST /boards', { json: {} });
+      const { board_id: starred } = (await tablet.call('POST /boards', { json: {} })).body;
+      await tablet.call('PUT /boards/star', { query: { board_ids: starred } });
       const { board_id: board_ids } = (await maya.call('POST /boards', { json: {} })).body;
       const share = { board_ids, user_ids: user.user_id, permission: 'write' };
       await maya.call('PUT /boards/grant_users', { query: share });
-      const rights = async () => {
+      const list = async (): Promise<Record<string, unknown>[]> => {
         const query = { channel_id: 'smart.ALL_BOARDS' };
-        const { boards } = (await tablet.call('GET /boards', { query })).body;
+        return (await tablet.call('GET /boards', { query })).body.boards;
+      };
+      const rights = async () => {
+        const boards = await list();
         return boards
           .map((board: Record<string, unknown>) => board.own || board.shared_perm)
           .sort();
@@ -75,6 +79,8 @@ describe('signing in by e-mail', () => {
       const again = isAgain && (await devTool(service, 'tokens', { email }));
       await tablet.openSession((again || confirmed).access_token);
       expect(await rights()).toEqual([true, 'write']);
+      const stars = (await list()).filter(({ favorite }) => favorite);
+      expect(stars).toMatchObject([{ board_id: starred }]);
 
       await tablet.openSession((await register()).device_token);
       expect(await rights()).toEqual([]);
