@@ -33,8 +33,7 @@ async function copyBoard(
     creatorId,
     isOwner: true,
     folderId,
-    // Boards on drives name their folder here.
-    channelId: channelId || folderId,
+    channelId,
     createdAt: now,
     lastEditedAt: now,
     openAt: 0,

@@ -215,7 +215,8 @@ test('copies and board files take along the pages with what is drawn on them', a
   await store.updatePages([{ pageId, ...look }]);
 
   const [copy] = await store.cloneBoards('maya', 'local', 'F', '', ['Plan']);
-  expect(copy).toMatchObject({ boardName: 'Plan', folderId: 'F', backgroundColor: '#E1FBFE' });
+  const own = { folderId: 'F', channelId: '' };
+  expect(copy).toMatchObject({ boardName: 'Plan', ...own, backgroundColor: '#E1FBFE' });
   await store.deleteBoards(['Plan'], '');
   expect(await drawnOn(copy?.boardId ?? '')).toEqual(['stroke']);
 

@@ -242,3 +242,11 @@ test('a new board is kept, and one that the source refuses is refused', async ()
   connect({});
   await expect(getApi().createBoard({ boardName: 'Plan' })).rejects.toThrow('no network');
 });
+
+test('a copy that older software made in a folder leaves that when it is moved', async () => {
+  const device = new OfflineModule({ userId: 'maya', source: 'local' });
+  const place = { channelId: 'LOCAL__F', folderId: 'LOCAL__F' };
+  const { boardId } = await device.createBoard({ boardName: 'Plan', ...place });
+  await device.deleteFolderBoards({ boardIds: [boardId] });
+  expect(await device.listAllBoards(false)).toMatchObject([{ folderId: '', channelId: '' }]);
+});

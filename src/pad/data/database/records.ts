@@ -1,6 +1,7 @@
 import {
   type BoardInfo,
   type ChannelInfo,
+  isSmartChannels,
   type PageInfo,
   Rect,
   SortTypes,
@@ -42,6 +43,10 @@ export function dataToFolder(userId: string, folder: FolderRecord): ChannelInfo 
   };
 }
 
+/** Copies that were made on the device named their folder here, where they stayed when they were moved. */
+const channelOf = ({ source, channelId }: BoardRecord) =>
+  source === Sources.PLIM || isSmartChannels(channelId) ? channelId : '';
+
 export function dataToBoard(userId: string, board: BoardRecord): BoardInfo {
   const { source, boardType, shareType, permission } = board as BoardWords;
   return {
@@ -67,7 +72,7 @@ export function dataToBoard(userId: string, board: BoardRecord): BoardInfo {
 
     teamId: board.teamId,
     folderId: board.folderId,
-    channelId: board.channelId,
+    channelId: channelOf(board),
     isStarred: board.isStarred ?? false,
     isDeleted: board.isBoardDeleted ?? false,
     isCreator: board.creatorId === userId,
