@@ -14,6 +14,7 @@ import { useDeleteFolder } from '../boards/actions/delete-folder';
 import { MoveBoardsModal } from '../boards/move/move-boards-modal';
 import { useNameFolderHandler } from '../boards/names/name-folder';
 import { atWork } from '../testing/at-work';
+import { BoardSelectingBar } from './header/board-selecting-bar';
 import { channelActions } from './header/channel-actions';
 
 const { auth, channel, source } = actions;
@@ -104,3 +105,28 @@ test('a folder of the device is deleted there, though its user has gone on', asy
   await done;
   expect(asked).toEqual(['SAGA_DELETE_BOARDS local', 'SAGA_DELETE_FOLDER local']);
 });
+
+test.each(['plim', 'local', 'box'] as const)(
+  'several canvases on %s are deleted without a question only where there is a trash',
+  async (place) => {
+    const boards = ['a', 'b'].map((boardId) => ({ ...IdleBoard, boardId, source: place }));
+    const { started, draw } = await home(
+      place,
+      'smart.PRIVATE_BOARDS',
+      channel.setBoards(boards),
+      channel.setSelectedBoardIds(['a', 'b']),
+      channel.setBoardGridMode('deleting'),
+    );
+    draw(<BoardSelectingBar />);
+    fireEvent.click(screen.getByRole('button', { name: 'Delete' }));
+    if (place !== 'plim') {
+      await screen.findByText('Delete 2 canvases?');
+      expect(started).toEqual([]);
+      await waitFor(() => {
+        fireEvent.click(screen.getAllByRole('button', { name: 'Delete' }).at(-1) as HTMLElement);
+        expect(started).toHaveLength(1);
+      });
+    }
+    expect(started).toMatchObject([{ deleteBoards: [{ boardId: 'a' }, { boardId: 'b' }] }]);
+  },
+);

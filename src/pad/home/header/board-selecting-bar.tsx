@@ -4,6 +4,7 @@ import {
   actions,
   boardGridModes,
   getListedBoards,
+  isPlimSource,
   makePerformer,
   type Performing,
   useAppDispatch,
@@ -14,6 +15,7 @@ import {
 } from '#core';
 import { deleteBoards, deleteTemplates } from '../../boards/actions/delete-boards';
 import { withAccount } from '../../boards/actions/with-account';
+import { confirmDeletion } from '../../boards/notices';
 import { T } from '../../i18n';
 import {
   EscapeKey,
@@ -29,7 +31,7 @@ import {
 } from '../../kit';
 import { useIsDeleting } from '../board-items/selection-mark';
 
-const { NORMAL, DELETING, REMOVING, DELETING_TEMPLATES, MOVING } = boardGridModes;
+const { NORMAL, DELETING_TEMPLATES, MOVING } = boardGridModes;
 
 function endSelection({ dispatch }: Performing): void {
   dispatch(actions.channel.setSelectedBoardIds([]));
@@ -44,12 +46,16 @@ const useSubmit = makePerformer((store) => {
     store.dispatch(actions.ui.setMoveBoardsModal(true));
     return;
   }
-  const selected = getListedBoards(store.getState(), selectedBoardIds);
-  endSelection(store);
-  if (boardGridMode === DELETING || boardGridMode === REMOVING) {
-    withAccount(deleteBoards)(store, selected);
-  }
-  if (boardGridMode === DELETING_TEMPLATES) withAccount(deleteTemplates)(store, selected);
+  const boards = getListedBoards(store.getState(), selectedBoardIds);
+  const remove = boardGridMode === DELETING_TEMPLATES ? deleteTemplates : deleteBoards;
+  const onConfirm = () => {
+    endSelection(store);
+    withAccount(remove)(store, boards);
+  };
+  // Elsewhere they would be gone for good.
+  const hasTrash = boards.every(({ source }) => isPlimSource(source));
+  if (hasTrash) onConfirm();
+  else confirmDeletion({ boards, onConfirm });
 });
 
 /** Takes the place of the header while boards are selected, and does what they are selected for. */
