@@ -149,15 +149,15 @@ export class DriveBoard {
   async pushNewBoardFromLocal(enlist: (file: RFile) => Promise<BoardEntry>): Promise<BoardEntry> {
     this.packedChanges = this.changes;
     const packed = await this.file.pack();
-    let file = await this.file.create(packed);
-    let entry = await enlist(file);
-    if (!this.dictionary.fileOf(entry)) {
+    const push = async () => {
+      const file = await this.file.create(packed);
+      return { entry: await enlist(file), revision: file.revision };
+    };
+    const { entry, revision } = await push().catch((error) => {
+      if (error !== CONFLICT_FILE) throw error;
       // Its folder was in the trash, where some drives go on taking files.
-      await this.dictionary.files.discard(file.id);
-      file = await this.file.create(packed);
-      entry = await enlist(file);
-    }
-    const { revision } = file;
+      return push();
+    });
     const contents = [packed.content];
     await this.file.note({ revision, contents, hasUnsentChanges: this.isChangedSince });
     return entry;

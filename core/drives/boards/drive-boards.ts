@@ -4,6 +4,7 @@ import type { BoardInfo } from '../../model/boards/board-info';
 import type { BoardSource } from '../../model/boards/sources';
 import { SmartChannelIds } from '../../model/channels/smart-channels';
 import type { RFile } from '../../model/drives/entries';
+import { CONFLICT_FILE } from '../contract/net-drive-interface';
 import { fromBoard } from './board-entries';
 import { DeviceCopy } from './device-copy';
 import type { BoardPlace } from './device-store';
@@ -130,6 +131,7 @@ export class DriveBoards implements Siblings {
       const entry = fromBoard(board, file, { channelId: folderId, parentId });
       try {
         await this.dictionary.save((list) => {
+          if (!this.dictionary.fileOf(entry)) throw CONFLICT_FILE;
           const others = list.boards.filter((other) => other.boardId !== boardId);
           const isThere = list.folders.some((folder) => folder.folderId === folderId);
           const channelId = isThere ? folderId : privateFolderOf(list);
