@@ -57,6 +57,34 @@ function start() {
 
 const LOADED = ['onUndoStateChanged', 'onEmptyStateChanged', 'onPageLoaded'];
 
+test('the key that deletes spares what is selected while a comment or sticker is active', async () => {
+  const { engine, show, load } = start();
+  const look = {
+    canvasMode: 'kSelect',
+    canvasBackgroundColor: '#FFFFFF',
+    canvasBackgroundGrid: 'kNone',
+    guestId: '',
+  } as const;
+  engine.look = { ...look, editable: true };
+  show('page');
+  await load('page');
+  const { shown } = engine;
+  const to = new pb.DrawPath.Stroke().setId(1).setPointsXYList([0, 0, 9, 9]);
+  shown?.page.change([{ to }]);
+  const items = () => shown?.page.content.items ?? [];
+  shown?.selection.choose(items().map(({ key }) => key));
+  document.elementFromPoint = () => document.querySelector('.canvas-stage');
+  const press = () => window.dispatchEvent(new KeyboardEvent('keydown', { key: 'Delete' }));
+  engine.markers.place(0, [5, 5]);
+  press();
+  expect(items()).toHaveLength(1);
+  engine.markers.leave();
+  press();
+  expect(items()).toHaveLength(0);
+  // All canvases of these tests hear the same keys.
+  engine.look = look;
+});
+
 test('only the page that was asked for last is told to be loaded, after all that it shows', async () => {
   const { show, load, news } = start();
   show('first');

@@ -11,10 +11,15 @@ const isField = (target: EventTarget | null): boolean =>
   target instanceof HTMLElement &&
   (target.isContentEditable || target.matches('input, textarea, select'));
 
+/** With a marker active, the key isn't meant for the objects that were selected before it. */
+function deleteObjects(desk: Desk): void {
+  if (!desk.markers.active) deleteSelection(desk);
+}
+
 /** What keys do to the page; those with the key that is held for commands have its name in front. */
 const commands: Readonly<Record<string, (desk: Desk) => void>> = {
-  Delete: deleteSelection,
-  Backspace: deleteSelection,
+  Delete: deleteObjects,
+  Backspace: deleteObjects,
   Escape({ selection, markers }) {
     selection.clear();
     markers.leave();

@@ -1,4 +1,4 @@
-import { expect, test } from 'vitest';
+import { expect, test, vi } from 'vitest';
 import { FARTHEST, PageContent, stepsFor } from '#drawing';
 import * as pb from '#protocol';
 import { onGround } from './footing';
@@ -27,18 +27,19 @@ const sticker = (id: string, message = '👍'): Marker => ({
 /** A page with a note at 100, 100, and markers whose events are written down in short. */
 function open() {
   const content = new PageContent();
-  const note = (x: number) =>
+  const note = (x: number, y = 100, height = 50) =>
     new pb.Magnet()
       .setMagnetId('7')
       .setLayerId('0')
       .setPositionX(x)
-      .setPositionY(100)
-      .setPostIt(new pb.PostIt().setWidth(50).setHeight(50));
+      .setPositionY(y)
+      .setPostIt(new pb.PostIt().setWidth(50).setHeight(height));
   const put = (magnet: pb.Magnet | undefined, from?: pb.Magnet) => {
     const [step = new pb.PageEvent()] = stepsFor([{ from, to: magnet }]);
     return content.apply(step);
   };
   put(note(100));
+  const shownNote = () => content.get('7')?.content as pb.Magnet;
 
   const events: string[] = [];
   const reported: pb.AnnotationConfigs.AnnotationState[] = [];
@@ -59,6 +60,9 @@ function open() {
   return {
     markers,
     moveNote: (x: number) => markers.pageChanged(put(note(x), note(0)), true),
+    /** Its upper edge stays at 75. */
+    resizeNote: (height: number, isOwn: boolean) =>
+      markers.pageChanged(put(note(100, 75 + height / 2, height), shownNote()), isOwn),
     deleteNote: (isOwn: boolean) => markers.pageChanged(put(undefined, note(0)), isOwn),
     lastReported: () => reported.at(-1),
     /** What was told since the last time. */
@@ -195,6 +199,30 @@ test('a marker goes along with the object that it stands on, until it is freed',
   moveNote(150);
   deleteNote(false);
   expect(place()).toEqual([155, 110]);
+});
+
+test.each([
+  ['its user', true, ['Update 2 a']],
+  ['somebody else', false, []],
+])('when %s makes an object larger or smaller, its marker stays', (_, isOwn, expected) => {
+  vi.useFakeTimers();
+  const { markers, resizeNote, lastReported, told } = open();
+  const held = markers.hold('a');
+  held.moveTo([105, 110]);
+  held.drop();
+  told();
+  const place = () => markers.select('a')?.footing.at;
+  for (const height of [100, 400, 50]) {
+    resizeNote(height, isOwn);
+    expect(place()).toEqual([105, 110]);
+  }
+  resizeNote(20, isOwn);
+  expect(place()).toEqual([105, 95]);
+  told();
+  vi.advanceTimersByTime(1000);
+  expect(told()).toEqual(expected);
+  if (isOwn) expect(lastReported()?.getAnnotateOn()?.getOffset()?.getY()).toBe(10);
+  vi.useRealTimers();
 });
 
 test.each([

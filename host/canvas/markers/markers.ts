@@ -1,9 +1,14 @@
 import type { PageChange, PageContent, Point } from '#drawing';
 import type { CanvasViewEvents } from '#native/canvas/view';
+import { Lull } from '../lull';
 import { MarkerFilter } from './filter';
 import { carried, footingAt, isCarried, onGround } from './footing';
 import { type Marker, type MarkerType, pendingMarker, THREAD } from './marker';
 import { configText, stateText } from './messages';
+
+/** In milliseconds: while an object grows, as a text does with each line, nobody is told of each step. */
+const REST = 1000;
+const PATIENCE = 10_000;
 
 /** The steps in which the application hears of a marker on its way. */
 const Phase = { START: 0, MOVING: 1, END: 2 } as const;
@@ -47,6 +52,9 @@ export class Markers {
   #selectedId = '';
   #heldId: string | undefined;
   #shown: readonly Marker[] = [];
+  /** Those that stand elsewhere on their objects, as the user has changed the size of these. */
+  readonly #shifted = new Set<string>();
+  readonly #pause = new Lull(REST, PATIENCE);
 
   constructor(send: SendMarkerEvent) {
     this.#send = send;
@@ -77,6 +85,7 @@ export class Markers {
   }
 
   leavePage(): void {
+    this.#tellShifted();
     this.#leaveActive();
     this.#page = undefined;
     this.#markers = new Map();
@@ -108,8 +117,8 @@ export class Markers {
   }
 
   /**
-   * Takes along what stands on objects that have moved. Where one is gone, its markers stay, and
-   * whoever has deleted it tells their places: the last ones told may be from before it was moved.
+   * Takes along what stands on objects that have moved. Where one is gone or has another size, its
+   * markers stay, and whoever has done it tells their places: the last ones told may be older.
    */
   pageChanged({ items, removed }: Pick<PageChange, 'items' | 'removed'>, isOwn: boolean): void {
     const on = (keys: readonly string[]) => {
@@ -117,8 +126,15 @@ export class Markers {
       const all = [...this.#markers.values(), ...(this.#pending ? [this.#pending] : [])];
       return all.filter(({ footing }) => objects.has(footing.magnetId));
     };
-    const carriedAlong = on(items.map(({ key }) => key)).map((marker) => this.#settled(marker));
-    if (carriedAlong.length > 0) this.#keep(carriedAlong);
+    const standing = on(items.map(({ key }) => key));
+    if (standing.length > 0) this.#keep(standing.map((marker) => this.#settled(marker)));
+    const shifted = standing.filter(
+      ({ id, footing }) => this.#find(id)?.footing.offset !== footing.offset,
+    );
+    if (isOwn && shifted.length > 0) {
+      for (const { id } of shifted) this.#shifted.add(id);
+      this.#pause.await(() => this.#tellShifted());
+    }
     if (isOwn) for (const { id } of on(removed)) this.#tellOfMove(id, Phase.END);
   }
 
@@ -208,6 +224,12 @@ export class Markers {
     this.#selectedId = '';
     if (active) this.#send('onAnnotationMarkerCleanActive', { type: active.subject.type });
     return active !== undefined;
+  }
+
+  #tellShifted() {
+    this.#pause.cancel();
+    for (const id of this.#shifted) this.#tellOfMove(id, Phase.END);
+    this.#shifted.clear();
   }
 
   #tellOfMove(id: string, phase: number) {
