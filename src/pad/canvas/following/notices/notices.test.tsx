@@ -172,15 +172,16 @@ test.each([
   expect(on.state()).toBe(state);
 });
 
-test.each<[string, (on: Awaited<ReturnType<typeof onBoard>>) => Promise<void>]>([
-  ['has paused', ({ dispatch }) => dispatch(team.pauseFollow(true))],
-  ['follows somebody else by then', ({ dispatch }) => dispatch(team.setFollowedGuestId('bob'))],
-])('whoever %s is not led away when somebody is back', async (_, happen) => {
+test.each<[string, AppAction, string]>([
+  ['has paused', team.pauseFollow(true), 'nobody'],
+  ['follows somebody else by then', team.setFollowedGuestId('bob'), 'bob'],
+])('whoever %s is not led away when somebody is back', async (_, happening, state) => {
   const on = await onBoard();
   await on.answer((await on.call('ann'))?.positiveCallback);
-  await happen(on);
+  await on.dispatch(happening);
   await comeBack(on);
   await on.call('ann again');
+  expect(on.state()).toBe(state);
   await on.dispatch(team.setFollowedGuestId(''));
   await on.wait(6000);
   expect([on.state(), on.toasts.length]).toEqual(['nobody', 1]);
