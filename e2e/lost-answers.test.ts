@@ -1,9 +1,13 @@
 import type { Request } from 'playwright-core';
 import { afterAll, beforeAll, expect, test } from 'vitest';
+import { differenceOf, drag, expectLook, pixelsOf } from './canvas.ts';
 import { addressOf, closeBrowser, openBrowser, openDevice } from './device.ts';
+import { newCanvas } from './home.ts';
 import { Network } from './network.ts';
 import { linkOf, servicePage } from './service.ts';
 import { goToBoard, openWorkshop } from './shared-board.ts';
+import { signInByMail } from './sign-in.ts';
+import { takeTool } from './toolbar.ts';
 
 beforeAll(openBrowser);
 afterAll(closeBrowser);
@@ -62,3 +66,56 @@ test.each([
     expect(tablet.errors).toEqual([]);
   },
 );
+
+/** Milliseconds after which the service answers. */
+const LATE = 2000;
+/** What the toolbar and an open panel leave free of the page. */
+const BETWEEN = { x: 400, y: 100, width: 600, height: 800 };
+
+test('late answers turn no page and move no view under the hand of who draws on', async () => {
+  const tablet = await openDevice('ipad');
+  const { page, context, errors } = tablet;
+  await signInByMail(tablet, 'maya@harbour.example');
+  await newCanvas(page);
+  await takeTool(page, 'Pen');
+  await page.getByText('1 / 1').waitFor();
+  const press = (name: string) => page.getByRole('button', { name, exact: true }).click();
+  await context.route(/\/(pages?|frames?)(\/|\?|$)/, async (route) => {
+    if (route.request().method() !== 'GET') await page.waitForTimeout(LATE);
+    await route.fallback();
+  });
+
+  await press('New page');
+  const stroke = [
+    [450, 300],
+    [700, 350],
+    [950, 300],
+  ] as const;
+  await drag(page, stroke);
+  await page.getByText('1 / 2').waitFor();
+  await page.mouse.move(500, 600, { steps: 5 });
+  await page.mouse.up();
+  await page.waitForTimeout(500);
+  await page.getByText('1 / 2').waitFor();
+  const drawn = await pixelsOf(page, BETWEEN);
+  await press('Undo');
+  await expect
+    .poll(async () => differenceOf(drawn, await pixelsOf(page, BETWEEN)))
+    .toBeGreaterThan(500);
+  await press('Redo');
+
+  await press('Pages and layers');
+  await page.getByRole('tab', { name: 'Presentation' }).click();
+  await press('Add a frame');
+  await page.waitForTimeout(500);
+  const added = page.waitForResponse(/frame/);
+  await press('Set');
+  await page.mouse.move(700, 500);
+  await page.mouse.wheel(0, 200);
+  await page.waitForTimeout(500);
+  const look = await pixelsOf(page, BETWEEN);
+  await added;
+  await page.waitForTimeout(500);
+  await expectLook(page, look, BETWEEN);
+  expect(errors).toEqual([]);
+});

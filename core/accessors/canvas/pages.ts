@@ -3,7 +3,7 @@ import { AsyncStates } from '../../model/async-states';
 import type { PageInfo } from '../../model/boards/page-info';
 import { quill } from '../../store/actions/quill';
 import { getPageOrMock, isOpenBoardEmpty } from '../../store/selectors';
-import { makePerformer, makeReader } from '../make-accessor';
+import { makePerformer, makeReader, type Performing } from '../make-accessor';
 
 /** A page found by its number, with its place among all pages. */
 export interface SearchedPage extends PageInfo {
@@ -20,6 +20,12 @@ export const usePageById = makeReader(getPageOrMock);
 export const useActivePageId = makeReader(({ quill }) => quill.activePageId);
 export const useActivePage = makeReader((state) => getPageOrMock(state, state.quill.activePageId));
 export const usePageReady = makeReader(({ quill }) => quill.pageReady);
+
+/** Turns to the page that the user has chosen. */
+export function turnToPage({ dispatch }: Performing, pageId: string): void {
+  dispatch(quill.setPageReady(false));
+  dispatch(quill.setActivePageId(pageId));
+}
 
 export const usePageSearchText = makeReader(({ quill }) => quill.pageSearchText);
 export const useSearchedPages = makeReader(({ quill }) => quill.searchedPages);

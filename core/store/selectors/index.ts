@@ -3,6 +3,7 @@
 export * from './asked-place';
 export * from './boards';
 export * from './channels';
+export * from './page-turns';
 export * from './pages';
 export * from './teams';
 export * from './user';

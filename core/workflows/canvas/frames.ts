@@ -72,13 +72,15 @@ export const addPageFrame = workflow<'SAGA_ADD_PAGE_FRAME'>({
     if (isDeleted || !(yield* isStillOpen(frame.boardId))) return;
 
     // The service puts a frame with a negative index last and does not tell where it went.
-    const { quill } = yield* readState();
+    const { quill, ui } = yield* readState();
     const held = quill.frames.find(({ pageId }) => pageId === frame.pageId)?.frames ?? [];
     added.index = index < 0 ? held.length : index;
     // A list that came meanwhile has the frame, or the live session will tell of it.
     const isListed = news.some(({ type }) => type === 'SET_FRAMES');
     if (!isListed) yield* put(actions.quill.addPageFrame(added, frame.pageId));
-    yield* put(actions.quill.setActiveFrameId(added.frameId));
+    // The next one goes behind it, but a presentation goes on from where it is.
+    const isInUse = quill.activePageId !== frame.pageId || ui.presentationOn;
+    if (!isInUse) yield* put(actions.quill.setActiveFrameId(added.frameId));
   },
   log: (error) => `Failed add frame: ${error}`,
 });

@@ -62,6 +62,16 @@ test("the device's pages fill the time until the source's arrive", async () => {
   expect(opening.device).not.toHaveBeenCalled();
 });
 
+test('who works on the pages of the device already stays there', async () => {
+  const opening = open();
+  answer.device(pagesOf('one', 'two'));
+  await vi.waitFor(() => expect(shown(opening)).toEqual(['one,two', 'one']));
+  opening.store.dispatch(quill.setCanvasPointerDown(true));
+  answer.source(pagesOf('one', 'two', 'three'));
+  await vi.waitFor(() => expect(opening.source).toHaveBeenCalled());
+  expect(shown(opening)).toEqual(['one,two,three', 'one']);
+});
+
 test.each<[outcome: string, source: BoardSource, reply: Pages | Error, state: string]>([
   ['a refusal', 'plim', new Error('cut off'), 'IDLE'],
   ['a board without pages', 'plim', pagesOf(), 'DONE'],

@@ -37,8 +37,9 @@ export const loadPages = workflow<'SAGA_LOAD_PAGES'>({
     const { landingPageId } = (yield* readState()).ui;
     yield* listed.putReply(actions.quill.setPages(listed.pages, landingPageId));
     for (const change of listed.news) yield* put(change);
-    // The device's pages may be there already, with the first of them in view.
-    if (landingPageId) yield* put(actions.quill.setActivePageId(landingPageId));
+    // The device's pages may be there already, with the first of them in view, or in use.
+    const { ownWork } = (yield* readState()).quill;
+    if (landingPageId && ownWork === 0) yield* put(actions.quill.setActivePageId(landingPageId));
     yield* put(actions.ui.clearLandingInfo());
   },
   log: (error, { board }) => `Failed to list pages in board '${board.boardId}': ${error}`,

@@ -1,7 +1,9 @@
 import { afterEach, beforeEach, expect, test, vi } from 'vitest';
+import * as pb from '#protocol';
 import { getApi } from '../../api/current-api';
 import { ApiError } from '../../base/errors';
 import { mockPage, type PageInfo } from '../../model/boards/page-info';
+import { EditFrame, PageFrame } from '../../model/frames/page-frame';
 import { actions } from '../../store/actions';
 import { makeBoard } from '../../store/testing';
 import { outcomeOf, startStore } from '../testing';
@@ -35,6 +37,48 @@ test('pages made at the same time all count, and the last is shown', async () =>
   expect(pageIdsOf(state)).toEqual(['before one', 'one', 'before two', 'two']);
   expect(state.quill.activePageId).toBe('before one');
   expect(state.channel.activeBoard.pageCount).toBe(4);
+});
+
+test.each([
+  ['just waits', [], 'new'],
+  ['loses the open page to somebody else', [actions.quill.deletePages(['one'])], 'new'],
+  ['draws on', [actions.quill.setCanvasPointerDown(true)], 'one'],
+  [
+    'follows somebody',
+    [
+      actions.team.setGuests([new pb.Guest().setGuestId('g')], 'me'),
+      actions.team.setFollowedGuestId('g'),
+      actions.quill.setActivePageId('two'),
+    ],
+    'two',
+  ],
+])('a late new page opens only for who has nothing else in hand: one who %s', async (...given) => {
+  const [, meanwhile, shown] = given;
+  const store = startWith('b', 'one', 'two');
+  vi.spyOn(api, 'createPage').mockImplementation(async () => {
+    meanwhile.forEach(store.dispatch);
+    return makePage('new');
+  });
+  const { sagaCreatePage } = actions.quill;
+  await outcomeOf(store, (callback) => sagaCreatePage('b', '', true, callback));
+  expect(pageIdsOf(store.getState())).toContain('new');
+  expect(store.getState().quill.activePageId).toBe(shown);
+});
+
+const frame = new EditFrame('b', 'one');
+test.each([
+  ['where its maker still is', [], 'new'],
+  ['while they are on another page', [actions.quill.setActivePageId('two')], ''],
+  ['while they present', [actions.ui.setPresentationOn(true)], 'before'],
+])('a new frame becomes the active one %s', async (_, meanwhile, active) => {
+  const store = startWith('b', 'one', 'two');
+  store.dispatch(actions.quill.setActiveFrameId('before'));
+  vi.spyOn(api, 'addFrame').mockImplementation(async () => {
+    meanwhile.forEach(store.dispatch);
+    return new PageFrame({ frameId: 'new' });
+  });
+  await outcomeOf(store, (callback) => actions.quill.sagaAddPageFrame(frame, callback));
+  expect(store.getState().quill.activeFrameId).toBe(active);
 });
 
 test('a board on a drive gets no page before its own ones have come', async () => {

@@ -5,6 +5,7 @@ import { isOfflineBoard } from '../../model/boards/board-info';
 import type { PageInfo } from '../../model/boards/page-info';
 import { isDriveSource } from '../../model/boards/sources';
 import { type AppAction, actions } from '../../store/actions';
+import { mayTurnPage } from '../../store/selectors';
 import type { AppState } from '../../store/state';
 import { changePageCount, isStillOpen, putIfStillOpen } from '../steps/boards';
 import { callInTurn } from '../steps/in-turn';
@@ -26,7 +27,9 @@ export const createPage = workflow<'SAGA_CREATE_PAGE'>({
     const request = call(getApi().createPage, { boardId, insertAtId });
     const { reply: page, news } = yield* withNews(request, pageNews, ofAnyKind);
     yield* addPages(boardId, [page], insertAtId, news);
-    if (activateNewPage) yield* putIfStillOpen(boardId, actions.quill.setActivePageId(page.pageId));
+    if (activateNewPage && mayTurnPage(asked, yield* readState())) {
+      yield* put(actions.quill.setActivePageId(page.pageId));
+    }
   },
   log: (error) => `Failed to create page: ${error}`,
 });

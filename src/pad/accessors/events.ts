@@ -9,6 +9,7 @@ export const PadEventNames = {
   SHARED_CODE_REQUEST: 'top_bar:shared_code_request_time',
   TOOLBAR_TOUCH_START: 'toolbar:toolbar_touch_start',
   ZOOM_COMMAND_EVENT: 'bottom_bar:execute_zoom_command',
+  SHOW_ACTIVE_FRAME: 'canvas:show_active_frame',
   SHORTCUT_SHAPE_EVENT: 'shortcut:use_shape',
   IMPORT_IMAGE_DONE: 'import_image_done',
   IMPORT_IMAGE_BROKEN: 'import_image_broken',
@@ -40,6 +41,8 @@ declare module '#core' {
     [PadEventNames.SHARED_CODE_REQUEST]: [joinCode: string, boardId: string];
     [PadEventNames.TOOLBAR_TOUCH_START]: [];
     [PadEventNames.ZOOM_COMMAND_EVENT]: [command: ZoomCommand];
+    /** As soon as its page is there. */
+    [PadEventNames.SHOW_ACTIVE_FRAME]: [];
     [PadEventNames.SHORTCUT_SHAPE_EVENT]: [];
     [PadEventNames.IMPORT_IMAGE_DONE]: [image: { id: string; path: string }];
     [PadEventNames.IMPORT_IMAGE_BROKEN]: [image: { text: string; id: string }];

@@ -1,5 +1,5 @@
 import { useEffect } from 'react';
-import { actions, EventBus, SidePanelPositions, useAppDispatch } from '#core';
+import { actions, EventBus, SidePanelPositions, useAppDispatch, usePendingViewType } from '#core';
 import { canvasModule } from '#native/canvas/module';
 import {
   CanvasSidePanelModes,
@@ -14,7 +14,9 @@ import { useWindowSize } from '../kit';
 export function useWindowWatcher(): void {
   const { windowWidth, windowHeight } = useWindowSize();
   const { sidePanelVisible, sidePanelPosition, sidePanelMode } = useSidePanelState();
-  const panelWidth = sidePanelVisible ? __SIDE_WIDTH__ : 0;
+  // While a view is chosen, the panel is there, but hidden.
+  const isChoosingView = usePendingViewType() !== '';
+  const panelWidth = sidePanelVisible && !isChoosingView ? __SIDE_WIDTH__ : 0;
   const isPanelRight = sidePanelPosition === SidePanelPositions.RIGHT;
   const left = isPanelRight ? 0 : panelWidth;
   const right = isPanelRight ? windowWidth - panelWidth : windowWidth;

@@ -12,6 +12,7 @@ import {
   type PageInfo,
   type ThreadAnnotation,
   threadFilterState,
+  turnToPage,
 } from '#core';
 import { canvasModule } from '#native/canvas/module';
 import { T } from '../i18n';
@@ -106,24 +107,22 @@ export const useGetThreadSidePanelData = makeReader((state) =>
 );
 
 /** Answers whether the annotation has to wait for its page. */
-const useSelect = makePerformer(
-  ({ dispatch, getState }, annotation: Annotation, activeId: string): boolean => {
-    const { id, type, pageId } = annotation;
-    const state = getState();
-    if (isAnnotationUnattached(state, annotation)) {
-      canvasModule.cleanActiveAnnotation();
-      dispatch(actions.annotation.setActiveId(type, id));
-      return false;
-    }
-    if (pageId !== state.quill.activePageId) {
-      dispatch(actions.quill.setPageReady(false));
-      dispatch(actions.quill.setActivePageId(pageId));
-      return true;
-    }
-    if (id !== activeId) canvasModule.setActiveAnnotation(id);
+const useSelect = makePerformer((store, annotation: Annotation, activeId: string): boolean => {
+  const { dispatch, getState } = store;
+  const { id, type, pageId } = annotation;
+  const state = getState();
+  if (isAnnotationUnattached(state, annotation)) {
+    canvasModule.cleanActiveAnnotation();
+    dispatch(actions.annotation.setActiveId(type, id));
     return false;
-  },
-);
+  }
+  if (pageId !== state.quill.activePageId) {
+    turnToPage(store, pageId);
+    return true;
+  }
+  if (id !== activeId) canvasModule.setActiveAnnotation(id);
+  return false;
+});
 
 /** Selects what was chosen from a list on the canvas, which may have to turn to its page first. */
 export function useOnAnnotationListItemSelect(activeId: string) {

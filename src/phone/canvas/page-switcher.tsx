@@ -1,5 +1,5 @@
 import { StyleSheet, View } from 'react-native';
-import { actions, CanvasModes, makePerformer, makeReader } from '#core';
+import { actions, CanvasModes, makePerformer, makeReader, turnToPage } from '#core';
 import { useBoards, useCanvasMode, usePages } from '../accessors';
 import { T } from '../i18n';
 import { colors, IconButton, PhoneText, radius, space, textStyles } from '../kit';
@@ -14,11 +14,11 @@ const useActivePageIndex = makeReader(({ quill: { pages, activePageId } }) =>
   ),
 );
 
-const useTurnTo = makePerformer(({ dispatch, getState }, index: number) => {
+const useTurnTo = makePerformer((store, index: number) => {
+  const { dispatch, getState } = store;
   const target = getState().quill.pages[index];
   if (!target) return;
-  dispatch(actions.quill.setPageReady(false));
-  dispatch(actions.quill.setActivePageId(target.pageId));
+  turnToPage(store, target.pageId);
   dispatch(actions.comment.setCommentPosition(null));
   dispatch(actions.comment.setCurrentThreadId(''));
 });

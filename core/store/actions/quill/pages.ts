@@ -22,6 +22,7 @@ export const pages = {
   setPageRectAndContentRect: (pageId: string, rect: Rect, contentRect: Rect) =>
     action('SET_PAGE_RECT_AND_CONTENT_RECT', { pageId, rect, contentRect }),
   setPageEmpty: (pageEmpty: boolean) => action('SET_PAGE_EMPTY_STATE', { pageEmpty }),
+  /** The canvas has loaded the active page; false when the user turns to another one. */
   setPageReady: (pageReady: boolean) => action('SET_PAGE_READY', { pageReady }),
   setPageSearchText: (text: string) => action('SET_PAGE_SEARCH_TEXT', { text }),
   /** Null ends the search. */

@@ -30,6 +30,8 @@ export const pageCases: SliceCases<QuillState> = {
       pagesState: AsyncStates.DONE,
       activePageId: wanted ?? pages[0]?.pageId ?? '',
       frames: withOverviews(state.frames, pages),
+      // A board begins without pages.
+      ownWork: pages.length > 0 ? state.ownWork : 0,
     });
   },
   SAGA_LOAD_PAGES: (state) =>
@@ -84,7 +86,8 @@ export const pageCases: SliceCases<QuillState> = {
       : changePage(state, pageId, { rect, contentRect });
   },
   SET_PAGE_EMPTY_STATE: (state, { pageEmpty }) => change(state, { pageEmpty }),
-  SET_PAGE_READY: (state, { pageReady }) => change(state, { pageReady }),
+  SET_PAGE_READY: (state, { pageReady }) =>
+    change(state, { pageReady, ownWork: state.ownWork + (pageReady ? 0 : 1) }),
   SET_PAGE_SEARCH_TEXT: (state, { text }) => change(state, { pageSearchText: text }),
   SET_SEARCHED_PAGES: (state, { pages }) => change(state, { searchedPages: pages }),
 };

@@ -25,6 +25,8 @@ export interface QuillState {
   /** The canvas has loaded the active page. */
   pageReady: boolean;
   pageSearchText: string;
+  /** How often the user has begun to draw or turned to a page since the board was opened. */
+  ownWork: number;
   /** Null while there is no search. */
   searchedPages: PageInfo[] | null;
 
@@ -79,6 +81,7 @@ export const initialQuillState: QuillState = {
   pageEmpty: false,
   pageReady: false,
   pageSearchText: '',
+  ownWork: 0,
   searchedPages: null,
 
   frames: [],

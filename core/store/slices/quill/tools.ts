@@ -29,7 +29,8 @@ export const toolCases: SliceCases<QuillState> = {
   SET_PIXEL_BRUSH_TYPE: (state, { pixelType }) => change(state, { pixelBrushType: pixelType }),
   ENABLE_FASTDRAW: (state) => change(state, { fastdrawEnabled: true }),
   SET_PAN_HOTKEY_PRESS: (state, { value }) => change(state, { panHotkeyPress: value }),
-  SET_CANVAS_POINTER_DOWN: (state, { canvasPointerDown }) => change(state, { canvasPointerDown }),
+  SET_CANVAS_POINTER_DOWN: (state, { canvasPointerDown }) =>
+    change(state, { canvasPointerDown, ownWork: state.ownWork + (canvasPointerDown ? 1 : 0) }),
   SET_CANVAS_TEXTAREA_FOCUSED: (state, { focused }) =>
     change(state, { canvasTextareaFocused: focused }),
   SET_ZOOM_SCALE: (state, { zoomScale }) => change(state, { zoomScale }),

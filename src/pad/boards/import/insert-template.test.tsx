@@ -7,9 +7,16 @@ const page = (pageId: string) => ({ pageId }) as PageInfo;
 const board = (boardId: string) => actions.channel.setActiveBoard({ ...IdleBoard, boardId });
 
 test.each([
-  ['the board that is still open', 'one', ['new', 'first'], 'new'],
-  ['no other board', 'two', ['first'], 'first'],
-])('the page of a template joins %s', async (_name, openId, pageIds, activePageId) => {
+  ['the board that is still open', 'one', [], ['new', 'first'], 'new'],
+  [
+    'that on which one draws on',
+    'one',
+    [actions.quill.setCanvasPointerDown(true)],
+    ['new', 'first'],
+    'first',
+  ],
+  ['no other board', 'two', [], ['first'], 'first'],
+])('the page of a template joins %s', async (_name, openId, work, pageIds, activePageId) => {
   const { store, use } = await atWork(
     board('one'),
     actions.quill.setPages([page('first')]),
@@ -19,6 +26,7 @@ test.each([
     store.dispatch(board(openId));
     store.dispatch(actions.quill.setPages([page('first')]));
     store.dispatch(actions.quill.setActivePageId('first'));
+    work.forEach(store.dispatch);
     return page('new');
   });
   await use(useInsertTemplate)('template');

@@ -2,6 +2,7 @@ import {
   type ActionCallback,
   actions,
   EditFrame,
+  EventBus,
   type FrameDirection,
   type FrameEffect,
   type FrameRef,
@@ -10,7 +11,8 @@ import {
   type Performing,
   type Rect,
 } from '#core';
-import { deletePages } from './page-actions';
+import { PadEventNames } from '../../accessors';
+import { deletePages, openPage } from './page-actions';
 
 const { quill } = actions;
 
@@ -55,6 +57,13 @@ export function toggleSkipFrame(
   store.dispatch(quill.sagaToggleFrameSkip(frameOf(store, pageId, { frameId, skip }), callback));
 }
 
+/** Shows a frame on the canvas, also one of another page. */
+export function showFrame(store: Performing, { pageId, frameId }: FrameRef): void {
+  openPage(store, pageId);
+  store.dispatch(quill.setActiveFrameId(frameId));
+  EventBus.default.emit(PadEventNames.SHOW_ACTIVE_FRAME);
+}
+
 /** A page whose overview is deleted goes whole, with its other frames. */
 function deleteFrames(store: Performing, frames: FrameRef[], callback?: ActionCallback): void {
   const isOverview = (frame: FrameRef) => frameOf(store, frame.pageId, frame).isOverview();
@@ -71,11 +80,17 @@ export const useUpdateFrameRect = makePerformer(updateFrameRect);
 export const useToggleSkipFrame = makePerformer(toggleSkipFrame);
 export const useDeleteFrames = makePerformer(deleteFrames);
 
+/** `skip` is what those frames have that are to change; the others are that way already. */
 export const useToggleSkipFrames = makePerformer(
   (store, frames: (FrameRef & Pick<PageFrame, 'skip'>)[], callback?: ActionCallback) => {
-    const edited = frames.map(({ pageId, frameId, skip }) =>
-      frameOf(store, pageId, { frameId, skip }),
-    );
+    const groups = store.getState().quill.frames;
+    const isHidden = ({ pageId, frameId }: FrameRef) =>
+      groups
+        .find((group) => group.pageId === pageId)
+        ?.frames.find((frame) => frame.frameId === frameId)?.skip;
+    const edited = frames
+      .filter((frame) => isHidden(frame) === frame.skip)
+      .map(({ pageId, frameId, skip }) => frameOf(store, pageId, { frameId, skip }));
     store.dispatch(quill.sagaToggleFramesSkip(edited, callback));
   },
 );

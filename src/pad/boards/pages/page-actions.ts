@@ -14,6 +14,7 @@ import {
   pauseFollow,
   Rect,
   Sources,
+  turnToPage,
 } from '#core';
 import { offlineModule } from '#native/offline';
 import { canBeCopied } from '../../accessors';
@@ -130,8 +131,7 @@ export function openPage(store: Performing, pageId: string): void {
   // A page that somebody else has just deleted would never be ready.
   if (pageId === activePageId || !pages.some((page) => page.pageId === pageId)) return;
   pauseFollow(store, true);
-  store.dispatch(quill.setPageReady(false));
-  store.dispatch(quill.setActivePageId(pageId));
+  turnToPage(store, pageId);
 }
 
 export const useClonePages = makePerformer(clonePages);

@@ -71,6 +71,26 @@ test('a presentation steps over frames that are to be skipped', async () => {
   expect(seen).toEqual(['A a2', 'B b1', 'B b1', 'A a2']);
 });
 
+test('a presentation goes on behind a frame that somebody else deletes', async () => {
+  const framesOf = (pageId: string, ids: string) =>
+    new PageFrames(
+      pageId,
+      ids.split(' ').map((frameId) => new PageFrame({ frameId })),
+    );
+  const { tap, place, dispatch } = await showBar(
+    quill.setFrames([framesOf('A', 'overview a1 a2 a3'), framesOf('B', 'overview')]),
+    quill.setActiveFrameId('a2'),
+    ui.setPresentationOn(true),
+  );
+  await dispatch(quill.deletePageFrame('a2', 'A'));
+  await dispatch(quill.deletePageFrame('a1', 'A'));
+  tap('Next frame');
+  expect(place()).toBe('A a3');
+  await dispatch(quill.deletePageFrame('a3', 'A'));
+  tap('Previous frame');
+  expect(place()).toBe('A overview');
+});
+
 test.each<[string, number, ZoomCommand]>([
   ['Zoom in', 1.2, { zoomScale: 2.4 }],
   ['Zoom in', 1.6, { zoomScale: 3 }],

@@ -1,3 +1,4 @@
+import { useMemo, useRef } from 'react';
 import {
   memoizeLast,
   type PageFrames,
@@ -16,23 +17,54 @@ const OVERVIEW = 'overview';
 
 const isShown = ({ skip }: { skip: boolean }) => !skip;
 
+interface Stand extends FrameStep {
+  /** The frames before it on its page. */
+  readonly former: readonly string[];
+}
+
 /**
  * Where a presentation goes from a frame: over those that are to be skipped. One that it stands on
- * keeps its place, though it is skipped itself.
+ * keeps its place, though it is skipped itself, or gone by now.
  */
-export const stepsAround = memoizeLast(
-  (groups: readonly PageFrames[], activePageId: string, activeFrameId: string) => {
-    const all = groups.flatMap(({ pageId, frames }) =>
-      frames.map(({ frameId, skip }) => ({ pageId, frameId, skip })),
-    );
-    const current = all.findIndex(
-      ({ pageId, frameId }) => pageId === activePageId && frameId === (activeFrameId || OVERVIEW),
-    );
-    const backward: FrameStep | undefined = all.slice(0, Math.max(0, current)).findLast(isShown);
-    const forward: FrameStep | undefined = all.slice(current + 1).find(isShown);
-    return { backward, forward };
-  },
-);
+const stepsAround = memoizeLast((groups: readonly PageFrames[], stand: Stand) => {
+  const all = groups.flatMap(({ pageId, frames }) =>
+    frames.map(({ frameId, skip }) => ({ pageId, frameId, skip })),
+  );
+  const isOfPage = ({ pageId }: FrameStep) => pageId === stand.pageId;
+  const current = all.findIndex((frame) => isOfPage(frame) && frame.frameId === stand.frameId);
+  const isGone = current < 0;
+  const former = Math.max(
+    all.findIndex(isOfPage) - 1,
+    all.findLastIndex((frame) => isOfPage(frame) && stand.former.includes(frame.frameId)),
+  );
+  const backward: FrameStep | undefined = all
+    .slice(0, isGone ? former + 1 : current)
+    .findLast(isShown);
+  const forward: FrameStep | undefined = all.slice((isGone ? former : current) + 1).find(isShown);
+  return { backward, forward };
+});
 
-export const useFrameSteps = () =>
-  stepsAround(useBoardFramesSortedByPages(), useActivePageId(), useActiveFrameId());
+/** The frame on show, or where it stood if somebody has deleted it. */
+function useStand(groups: readonly PageFrames[]): Stand {
+  const pageId = useActivePageId();
+  const activeFrameId = useActiveFrameId();
+  const frames = groups.find((group) => group.pageId === pageId)?.frames;
+  const stand = useMemo(() => {
+    const ids = (frames ?? []).map(({ frameId }) => frameId);
+    const frameId = activeFrameId || OVERVIEW;
+    return { pageId, frameId, former: ids.slice(0, Math.max(0, ids.indexOf(frameId))) };
+  }, [frames, pageId, activeFrameId]);
+  const last = useRef(stand);
+  const { current } = last;
+  const isGone =
+    current.pageId === pageId &&
+    (activeFrameId === '' || activeFrameId === current.frameId) &&
+    !frames?.some(({ frameId }) => frameId === current.frameId);
+  if (!isGone) last.current = stand;
+  return last.current;
+}
+
+export function useFrameSteps() {
+  const groups = useBoardFramesSortedByPages();
+  return stepsAround(groups, useStand(groups));
+}

@@ -1,6 +1,5 @@
 import { StyleSheet } from 'react-native';
 import {
-  actions,
   bottomBarTestIds,
   makePerformer,
   pauseFollow,
@@ -13,11 +12,8 @@ import {
   usePages,
   usePresentationState,
 } from '../../accessors';
-import {
-  openPage,
-  useOnCreateNewPage,
-  useSetBoardActivePage,
-} from '../../boards/pages/page-actions';
+import { showFrame } from '../../boards/pages/frame-actions';
+import { useOnCreateNewPage, useSetBoardActivePage } from '../../boards/pages/page-actions';
 import { T } from '../../i18n';
 import { space, ThemedText, textStyles, usePadResponsiveLayout, useThemeDesign } from '../../kit';
 import { AddDynamicSvg, NextDynamicSvg, PreviousDynamicSvg } from '../../kit/icons';
@@ -38,10 +34,9 @@ export function PageGroup() {
   );
 }
 
-const useShowFrame = makePerformer((store, { pageId, frameId }: FrameStep) => {
+const useShowFrame = makePerformer((store, frame: FrameStep) => {
   pauseFollow(store, true);
-  openPage(store, pageId);
-  store.dispatch(actions.quill.setActiveFrameId(frameId));
+  showFrame(store, frame);
 });
 
 function FrameSteps() {

@@ -1,9 +1,10 @@
 import { base64Encode } from '@bufbuild/protobuf/wire';
 import { act, fireEvent, screen } from '@testing-library/react';
 import { expect, test, vi } from 'vitest';
-import { actions, StickerAnnotation } from '#core';
+import { type AppAction, actions, PageFrame, PageFrames, StickerAnnotation } from '#core';
 import * as pb from '#protocol';
 import { sendNativeEvent } from '../../../../host/testing';
+import { showFrame } from '../../boards/pages/frame-actions';
 import { board, listPages, openCanvas } from '../testing/open-canvas';
 
 const { annotation, quill, team, ui } = actions;
@@ -70,6 +71,48 @@ test('a link leads to another page of the board, as long as that is there', asyn
   await report('onOpenUrl', { url: 'page://Z' });
   expect(store.getState().quill.activePageId).toBe('B');
   expect(await takeTexts()).toEqual(['This page is no longer there']);
+});
+
+test('the canvas goes to a frame whenever its user wants to see it, and only then', async () => {
+  const { store, dispatch, report, take } = await openCanvas();
+  const frameAt = (left: number) =>
+    new PageFrame({ frameId: 'f', left, top: 0, right: left + 8, bottom: 6 });
+  const framesOf = (pageId: string) => new PageFrames(pageId, [frameAt(1)]);
+  await dispatch(quill.setFrames([framesOf('A'), framesOf('B')]));
+  const show = (pageId: string) => act(async () => showFrame(store, { pageId, frameId: 'f' }));
+  const shown = () => take('setCanvasViewport').map(([, viewport]) => (viewport as PageFrame).left);
+  await show('A');
+  await show('A');
+  expect(shown()).toEqual([1, 1]);
+  await dispatch(quill.updatePageFrameRect(frameAt(2), 'A'), quill.setActiveFrameId(''));
+  await dispatch(quill.setActiveFrameId('f'));
+  expect(shown()).toEqual([]);
+  await show('B');
+  expect(shown()).toEqual([]);
+  await report('onPageLoaded');
+  await report('onPageLoaded');
+  expect(shown()).toEqual([1]);
+});
+
+test('a presentation has its frame in the middle, unless its user has moved on', async () => {
+  const { store, dispatch, report, take } = await openCanvas();
+  const frame = new PageFrame({ frameId: 'f', left: 0, top: 0, right: 80, bottom: 60 });
+  await dispatch(quill.setFrames([new PageFrames('A', [frame])]), ui.setSidePanelVisible(true));
+  await act(async () => showFrame(store, { pageId: 'A', frameId: 'f' }));
+  const seen = (left: number) =>
+    report('onCanvasViewPortChanged', { left, top: 0, right: left + 90, bottom: 60, zoomScale: 1 });
+  const movesAfter = async (...changes: AppAction[]) => {
+    take();
+    await dispatch(...changes);
+    await act(() => new Promise((resolve) => setTimeout(resolve)));
+    return take('setCanvasViewport').length;
+  };
+  await seen(-5);
+  expect(await movesAfter(ui.setSidePanelVisible(false))).toBe(0);
+  expect(await movesAfter(ui.setPresentationOn(true))).toBe(1);
+  expect(await movesAfter(ui.setSidePanelVisible(true))).toBe(1);
+  await seen(40);
+  expect(await movesAfter(ui.setSidePanelVisible(false))).toBe(0);
 });
 
 test('the canvas shows what a followed guest sees, on the page that is there', async () => {

@@ -18,6 +18,7 @@ export const answerWork: ViewAnswers = (store) => {
       dispatch(quill.setViewport({ pageId, boardId, left, top, right, bottom }));
     },
     onDrawing({ drawing }) {
+      dispatch(quill.setCanvasPointerDown(drawing));
       pauseFollow(store, true);
       if (getState().ui.presentationOn) dispatch(ui.setPresentationIdle(false));
       EventBus.default.emit(PadEventNames.CANVAS_IS_DRAWING, drawing);

@@ -77,4 +77,10 @@ test('the pages of a picked PDF come before the open one, and what is none chang
   expect(after.slice(1)).toEqual(pages);
   expect(activePageId).toBe(after[0]?.pageId);
   expect(deleteUsedFileAt.mock.calls).toEqual([['/cache/picked.pdf'], ['/cache/picked.pdf']]);
+
+  const importing = importDevicePdf(store, await pick(PDF));
+  store.dispatch(actions.quill.setCanvasPointerDown(true));
+  await importing;
+  expect(store.getState().quill.pages).toHaveLength(after.length + 1);
+  expect(store.getState().quill.activePageId).toBe(activePageId);
 });

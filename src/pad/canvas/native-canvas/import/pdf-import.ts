@@ -1,10 +1,12 @@
 import {
+  type AppState,
   actions,
   Constants,
   getApi,
   isOfflineBoard,
   type LFile,
   Log,
+  mayTurnPage,
   type OpenedNetFile,
   type Performing,
   providerMapToSp,
@@ -21,14 +23,17 @@ export interface PdfPlace {
   readonly boardId: string;
   readonly pageId: string;
   readonly pageCount: number;
+  readonly asked: AppState;
 }
 
 export function getPdfPlace({ getState }: Performing): PdfPlace {
-  const { quill, channel } = getState();
+  const asked = getState();
+  const { quill, channel } = asked;
   return {
     boardId: channel.activeBoard.boardId,
     pageId: quill.activePageId,
     pageCount: quill.pages.length,
+    asked,
   };
 }
 
@@ -52,16 +57,14 @@ async function uploadPdf({ blob, contentType, ...file }: LFile | OpenedNetFile) 
 
 /** The user may have gone on to another page or board by the time that the pages arrive. */
 async function addPages(store: Performing, place: PdfPlace, fileId: string): Promise<void> {
-  const { boardId, pageId } = place;
+  const { boardId, pageId, asked } = place;
   tell('prepare-pdf-page');
   const { pages } = await getApi().addPdf({ fileId, boardId, pageId });
   const [first] = pages;
   const { getState, dispatch } = store;
   if (!first || getState().channel.activeBoard.boardId !== boardId) return;
   dispatch(actions.quill.addPages(pages, pageId));
-  if (getState().quill.activePageId === pageId) {
-    dispatch(actions.quill.setActivePageId(first.pageId));
-  }
+  if (mayTurnPage(asked, getState())) dispatch(actions.quill.setActivePageId(first.pageId));
 }
 
 interface PdfImport {

@@ -1,7 +1,6 @@
 import { useMemo, useState } from 'react';
 import { StyleSheet, View } from 'react-native';
 import {
-  actions,
   makePerformer,
   type PageFrames,
   useActiveFrameId,
@@ -16,8 +15,8 @@ import {
   useIsActiveBoardEditable,
   usePages,
 } from '../../../accessors';
-import { useReorderFrame } from '../../../boards/pages/frame-actions';
-import { openPage, useSetPageOrder } from '../../../boards/pages/page-actions';
+import { showFrame, useReorderFrame } from '../../../boards/pages/frame-actions';
+import { useSetPageOrder } from '../../../boards/pages/page-actions';
 import { Dropdown, useAppThemeDesign } from '../../../kit';
 import { DeletePagesConfirm } from '../dialogs/delete-pages-confirm';
 import { type EditMode, type Selection, toggled, useEditing } from '../editing';
@@ -34,11 +33,7 @@ import { useFrameTemplate, useTitleTemplate } from './frame-template';
 import { TransitionMenu } from './transition-menu';
 import { useMissingPictures } from './use-missing-pictures';
 
-/** Shows a frame on the canvas, also one of another page. */
-const useShowFrame = makePerformer((store, pageId: string, frameId: string): void => {
-  openPage(store, pageId);
-  store.dispatch(actions.quill.setActiveFrameId(frameId));
-});
+const useShowFrame = makePerformer(showFrame);
 
 function placeOf(groups: readonly PageFrames[], id: string, itemId: string) {
   const pagePosition = groups.findIndex(({ pageId }) => pageId === id);
@@ -117,7 +112,7 @@ export function PresentationPanel({ isFull, setIsFull, isAllHidden }: PagePanelP
           return setSelectedIds(toggled(selectedIds, keyOfFrame(pageId, frameId)));
         }
         stopFollow();
-        return showFrame(pageId, frameId);
+        return showFrame({ pageId, frameId });
       case 'tapMenu':
       case 'tapEffect':
         return isEditable && at && setMenu({ key, pageId, frameId, at });

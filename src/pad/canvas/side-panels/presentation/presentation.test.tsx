@@ -2,6 +2,7 @@ import { act, cleanup, fireEvent, screen } from '@testing-library/react';
 import { afterEach, expect, test } from 'vitest';
 import { type AppAction, actions, IdleBoard, mockPage, PageFrame, PageFrames } from '#core';
 import { installModules } from '../../../../../host/testing';
+import { useToggleSkipFrames } from '../../../boards/pages/frame-actions';
 import { atWork } from '../../../testing/at-work';
 import { EffectMap } from '../graphics';
 import { installList } from '../testing';
@@ -62,6 +63,20 @@ test('only who may edit the board chooses transitions', async () => {
   const { list } = await openPanel({ isOwner: false });
   await list.send({ key: 'tapEffect', ...place('A', 'f2') });
   expect(screen.queryByRole('menu')).toBeNull();
+});
+
+test('of the chosen frames only those change that are otherwise', async () => {
+  const { use, started, store } = await openPanel();
+  store.dispatch(quill.toggleFrameSkip('A', 'f1', true));
+  const frames = ['f1', 'f2', 'gone'].map((frameId) => ({ pageId: 'A', frameId }));
+  for (const skip of [false, true]) {
+    use(useToggleSkipFrames)(frames.map((frame) => ({ ...frame, skip })));
+  }
+  expect(started).toMatchObject([
+    { frames: [{ frameId: 'f2', skip: false }] },
+    { frames: [{ frameId: 'f1', skip: true }] },
+  ]);
+  expect(started.map((action) => 'frames' in action && action.frames.length)).toEqual([1, 1]);
 });
 
 test('the menu of a frame closes when somebody else deletes the frame', async () => {

@@ -1,4 +1,11 @@
-import { actions, annotationType, CanvasModes, makePerformer, type ThreadAnnotation } from '#core';
+import {
+  actions,
+  annotationType,
+  CanvasModes,
+  makePerformer,
+  type ThreadAnnotation,
+  turnToPage,
+} from '#core';
 import { canvasModule } from '#native/canvas/module';
 import { isAnnotationUnattached } from '../../../accessors';
 import { router } from '../../../router';
@@ -10,11 +17,8 @@ const KEY = 'AllCommentPage';
  * On another page the marker has to wait until that page is there.
  */
 export const useOpenThread = makePerformer(
-  (
-    { dispatch, getState },
-    thread: ThreadAnnotation,
-    selectLater: (thread: ThreadAnnotation) => void,
-  ) => {
+  (store, thread: ThreadAnnotation, selectLater: (thread: ThreadAnnotation) => void) => {
+    const { dispatch, getState } = store;
     if (router.currentScene !== KEY) return;
     const { id, pageId } = thread;
     const select = () => dispatch(actions.annotation.setActiveId(annotationType.CommentThread, id));
@@ -31,9 +35,8 @@ export const useOpenThread = makePerformer(
       router.pop(KEY);
     } else {
       select();
-      dispatch(actions.quill.setActivePageId(pageId));
       selectLater(thread);
-      dispatch(actions.quill.setPageReady(false));
+      turnToPage(store, pageId);
       router.pop(KEY);
     }
   },
