@@ -65,7 +65,9 @@ test('a second tap closes nothing that the first has opened', async () => {
   expect(errors).toEqual([]);
 });
 
-test('a second tap does nothing to the canvas and the lists that the first has uncovered', async () => {
+test('a second tap does nothing to the canvas and the lists that the first has uncovered', {
+  timeout: 120_000,
+}, async () => {
   const tablet = await openDevice('ipad');
   await signInByMail(tablet, 'maya@harbour.example');
   const { page, errors } = tablet;
@@ -110,6 +112,10 @@ test('a second tap does nothing to the canvas and the lists that the first has u
   await open('Cancel');
   await tap('a card in the whole window', button(/^2\./));
   await page.getByText('2 / 3').waitFor();
+  await open('Pages and layers');
+  await page.getByRole('tab', { name: 'Presentation' }).click();
+  await open('Add a frame');
+  await tap('an answer to a notice', button('Cancel'));
   expect(drawn).toEqual([]);
 
   // What is drawn elsewhere, and one stroke after the other, goes on at once.
