@@ -16,6 +16,7 @@ import {
   useAnimatedValue,
   type View,
 } from 'react-native';
+import { useOnlyNewest } from './kit/use-only-newest';
 
 interface Measurable {
   measureInWindow(onMeasured: (x: number, y: number, width: number, height: number) => void): void;
@@ -34,8 +35,8 @@ export interface KeyboardAvoidingViewProps
   keyboardAvoid?: boolean;
   /** What must stay above the keyboard; the container itself when there is none. */
   keyboardAvoidRef?: MeasurableRef;
-  /** With it, the container only moves for a keyboard that writes into this input. */
-  keyboardInputRef?: RefObject<{ isFocused(): boolean } | null>;
+  /** With it, the container only moves for a keyboard that writes into this input, and never takes that out of sight. */
+  keyboardInputRef?: RefObject<(Measurable & { isFocused(): boolean }) | null>;
   /** What fills the window. It may itself be moving, as dialogs do while they open. */
   keyboardWindowRef?: MeasurableRef;
 }
@@ -71,12 +72,11 @@ export function KeyboardAvoidingView({
 }: KeyboardAvoidingViewProps) {
   const container = useRef<View>(null);
   const translateY = useAnimatedValue(0);
-  const shift = useRef(0);
+  const noteMove = useOnlyNewest();
   const keyboard = useRef<ShownKeyboard>(undefined);
 
   const moveTo = useCallback(
     (toValue: number, duration: number) => {
-      shift.current = toValue;
       Animated.timing(translateY, { toValue, duration, useNativeDriver: true }).start();
     },
     [translateY],
@@ -85,14 +85,20 @@ export function KeyboardAvoidingView({
   const avoid = useCallback(
     async ({ endCoordinates, duration }: ShownKeyboard) => {
       if (keyboardInputRef?.current && !keyboardInputRef.current.isFocused()) return;
-      const [content, window] = await Promise.all([
+      const isNewest = noteMove();
+      // Some keyboards tell of themselves several times. It is measured at rest, wherever it has got to.
+      const shift = await new Promise<number>((resolve) => translateY.stopAnimation(resolve));
+      const [content, window, input] = await Promise.all([
         topAndBottom(keyboardAvoidRef ?? container),
         topAndBottom(keyboardWindowRef),
+        topAndBottom(keyboardInputRef),
       ]);
-      const bottom = content.bottom - window.top - shift.current;
-      moveTo(Math.min(0, endCoordinates.screenY - GAP - bottom), duration);
+      if (!isNewest()) return;
+      const lift = endCoordinates.screenY - GAP - (content.bottom - window.top - shift);
+      const most = keyboardInputRef?.current ? GAP - (input.top - window.top - shift) : lift;
+      moveTo(Math.min(0, Math.max(lift, most)), duration);
     },
-    [keyboardAvoidRef, keyboardInputRef, keyboardWindowRef, moveTo],
+    [keyboardAvoidRef, keyboardInputRef, keyboardWindowRef, moveTo, noteMove, translateY],
   );
 
   useEffect(() => {
@@ -104,13 +110,14 @@ export function KeyboardAvoidingView({
       }),
       Keyboard.addListener(HIDDEN, ({ duration }) => {
         keyboard.current = undefined;
+        noteMove();
         moveTo(0, duration);
       }),
     ];
     return () => {
       for (const subscription of subscriptions) subscription.remove();
     };
-  }, [keyboardAvoid, avoid, moveTo]);
+  }, [keyboardAvoid, avoid, moveTo, noteMove]);
 
   useImperativeHandle(ref, () => ({
     avoidKeyboard() {
