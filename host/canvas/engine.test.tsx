@@ -1,3 +1,4 @@
+import { base64Encode } from '@bufbuild/protobuf/wire';
 import { DeviceEventEmitter } from 'react-native';
 import { expect, test, vi } from 'vitest';
 import { boundsOf, NO_RECT } from '#drawing';
@@ -36,7 +37,7 @@ function start() {
     get: (_, name) => () => heard.push(String(name)),
   });
   document.body.replaceChildren();
-  engine.enter(document.body);
+  const leave = engine.enter(document.body);
   engine.events.handlers = handlers;
   const show = (pageId: string, boardId = 'board') =>
     engine.showPage({
@@ -44,6 +45,7 @@ function start() {
     });
   return {
     engine,
+    leave,
     show,
     wasAskedFor: (pageId: string) => waiting.has(pageId),
     async load(pageId: string) {
@@ -107,6 +109,18 @@ test('nothing more of a board is prepared once another one is open', async () =>
   await load('second');
   expect(wasAskedFor('third')).toBe(false);
   await preparing;
+});
+
+test('the next toolbar finds the canvas as it begins itself', () => {
+  const { engine, leave } = start();
+  const { toolbar } = engine.settings;
+  const { SINGLE, DOUBLE } = pb.ToolbarConfigs.ArrowStyle;
+  const chosen = new pb.ToolbarConfigs().setLineArrowStyle(DOUBLE).setPostItBgColor('#FFB6C1');
+  engine.settings.setToolbar(base64Encode(chosen.serializeBinary()));
+  expect(toolbar.getLineArrowStyle()).toBe(DOUBLE);
+  leave();
+  expect([toolbar.getLineArrowStyle(), toolbar.getPostItBgColor()]).toEqual([SINGLE, '#FFF9B1']);
+  expect(engine.settings.toolbar).toBe(toolbar);
 });
 
 test('the same page again keeps what is selected, and is told once the call has returned', async () => {

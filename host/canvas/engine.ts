@@ -133,6 +133,7 @@ export class CanvasEngine {
     return () => {
       leave();
       this.events.handlers = {};
+      this.settings.forgetTools();
     };
   }
 

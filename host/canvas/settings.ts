@@ -11,6 +11,14 @@ export interface PagePreview {
   readonly rect: Rect;
 }
 
+/** Those with which the toolbar begins. */
+const withFirstTools = (toolbar: pb.ToolbarConfigs) =>
+  toolbar
+    .setLineArrowStyle(ArrowStyle.SINGLE)
+    .setShapeType(Shape.RECTANGLE)
+    .setShapeFillColor('#8176FF')
+    .setPostItBgColor('#FFF9B1');
+
 /**
  * What the application has told the canvas last. It is told before there is a view, which then
  * starts with this.
@@ -22,12 +30,8 @@ export class CanvasSettings {
   bounds: Rect | undefined;
   /** The part of the window that no panel covers. */
   clear: Rect = NO_RECT;
-  /** Colours and forms of new objects; those with which the toolbar begins. */
-  readonly toolbar = new pb.ToolbarConfigs()
-    .setLineArrowStyle(ArrowStyle.SINGLE)
-    .setShapeType(Shape.RECTANGLE)
-    .setShapeFillColor('#8176FF')
-    .setPostItBgColor('#FFF9B1');
+  /** Colours and forms of new objects. */
+  readonly toolbar = withFirstTools(new pb.ToolbarConfigs());
   /** Whether the pencil draws, and fingers don't; not known before the first one is taken up. */
   isPencilInUse: boolean | undefined;
   /** Objects are drawn into line with each other. */
@@ -41,6 +45,11 @@ export class CanvasSettings {
     if (this.isPencilInUse !== undefined) return;
     this.isPencilInUse = true;
     sendEvent('useApplePencil', { usePencil: true });
+  }
+
+  /** The application's toolbar goes with its view, and the next one begins anew. */
+  forgetTools(): void {
+    withFirstTools(this.toolbar);
   }
 
   /** Takes only what is given: all else stays as it is. */

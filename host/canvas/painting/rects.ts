@@ -23,6 +23,9 @@ export function common(a: Rect, b: Rect): Rect {
   };
 }
 
+export const isSame = (a: Rect, b: Rect): boolean =>
+  a.left === b.left && a.top === b.top && a.right === b.right && a.bottom === b.bottom;
+
 export const isWithin = (area: Rect, other: Rect): boolean =>
   !meet(area, area) ||
   (area.left >= other.left &&

@@ -1,6 +1,6 @@
 import { expect, test } from 'vitest';
 import type { Rect } from '#drawing';
-import { freePlace } from './free-place';
+import { freePlace, placeFor } from './free-place';
 
 const rect = (left: number, top: number, right: number, bottom: number): Rect => ({
   left,
@@ -25,4 +25,15 @@ test.each([
   // Bars are only felt for.
   expect(Math.abs(x - (expected[0] ?? 0))).toBeLessThan(16);
   expect(Math.abs(y - (expected[1] ?? 0))).toBeLessThan(16);
+});
+
+test('the menu stays while its selection does, though it grows and is covered', () => {
+  const never = () => false;
+  const place = { around: rect(300, 300, 500, 400), within: VIEW };
+  const first = placeFor([200, 40], place, never);
+  const grown = placeFor([240, 40], { ...place, around: { ...place.around } }, () => true, first);
+  expect(grown.at).toEqual(first.at);
+  expect(placeFor([560, 40], place, never, grown).at[0]).toBe(800 - 12 - 560);
+  const moved = { ...place, around: rect(100, 300, 300, 400) };
+  expect(placeFor([200, 40], moved, never, grown).at[0]).toBe(100);
 });

@@ -1,4 +1,5 @@
 import type { Point, Rect } from '#drawing';
+import { isSame } from '../../painting/rects';
 
 /** In points, between the selection and its menu, and from there to whatever lies above the canvas. */
 const GAP = 12;
@@ -50,4 +51,33 @@ export function freePlace(
     if (place) return place;
   }
   return [wanted, highest];
+}
+
+/** For which selection, in which part of the view, the menu stands at a point. */
+export interface Placed {
+  readonly around: Rect;
+  readonly within: Rect;
+  readonly at: Point;
+}
+
+/**
+ * The menu stays where it is for as long as its selection does, whatever comes into it or above the canvas: it may
+ * be pressed again at once. It moves only as far as it takes to be in sight.
+ */
+export function placeFor(
+  size: Point,
+  { around, within }: Omit<Placed, 'at'>,
+  isCovered: (x: number, y: number) => boolean,
+  last?: Placed,
+): Placed {
+  if (!last || !isSame(last.around, around) || !isSame(last.within, within)) {
+    return { around, within, at: freePlace(size, around, within, isCovered) };
+  }
+  const [x, y] = last.at;
+  const [mostLeft, mostTop] = [within.right - GAP - size[0], within.bottom - GAP - size[1]];
+  const at = [
+    Math.max(within.left + GAP, Math.min(x, mostLeft)),
+    Math.max(within.top + GAP, Math.min(y, mostTop)),
+  ] as const;
+  return { around, within, at };
 }

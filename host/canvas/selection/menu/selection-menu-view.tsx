@@ -9,7 +9,7 @@ import { meet } from '../../painting/rects';
 import { texts } from '../../texts';
 import { colorSelection, deleteSelection, duplicateSelection, selectedImage } from './actions';
 import { nameOfColor } from './color-names';
-import { freePlace } from './free-place';
+import { type Placed, placeFor } from './free-place';
 import type { MenuContent } from './selection-menu';
 
 /** The application takes no more into the palette. */
@@ -20,8 +20,10 @@ export function SelectionMenuView({ engine }: { engine: CanvasEngine }) {
   const { menu } = engine;
   const content = useSyncExternalStore(menu.subscribe, menu.current);
   const element = useRef<HTMLDivElement>(null);
+  const placed = useRef<Placed>(undefined);
   useLayoutEffect(() => {
-    if (element.current && content) place(element.current, content);
+    if (element.current && content)
+      placed.current = place(element.current, content, placed.current);
   }, [content]);
   if (!content || isOutOfSight(content)) return null;
 
@@ -109,16 +111,22 @@ const MenuButton = ({ label, onPress, children }: MenuButtonProps) => (
   </button>
 );
 
-function place(menu: HTMLElement, { around, within }: MenuContent): void {
+function place(
+  menu: HTMLElement,
+  { around, within }: MenuContent,
+  last?: Placed,
+): Placed | undefined {
   const canvas = menu.parentElement;
   // It comes back with what it belongs to.
   const isInSight = meet(around, within);
   menu.style.visibility = isInSight ? 'visible' : 'hidden';
-  if (!canvas || !isInSight) return;
+  if (!canvas || !isInSight) return undefined;
   const { left, top } = canvas.getBoundingClientRect();
   const isCovered = (x: number, y: number) =>
     !canvas.contains(document.elementFromPoint(left + x, top + y));
   const size = [menu.offsetWidth, menu.offsetHeight] as const;
-  const [x, y] = freePlace(size, around, within, isCovered);
+  const placed = placeFor(size, { around, within }, isCovered, last);
+  const [x, y] = placed.at;
   menu.style.transform = `translate(${Math.round(x)}px, ${Math.round(y)}px)`;
+  return placed;
 }

@@ -130,6 +130,17 @@ test('a shape is chosen beside its tool, and is in the hand at once', async () =
   expect(screen.queryByRole('radio')).toBeNull();
 });
 
+test('the tool shows the shape that a key has taken into the hand', async () => {
+  const { store, inHand } = await showToolbar();
+  press('Shape');
+  fireEvent.click(await screen.findByRole('radio', { name: 'Rhombus' }));
+  const take = (mode: CanvasModes) => act(() => updateCanvasMode(store, mode));
+  take(CanvasModes.SHAPE_RECTANGLE);
+  take(CanvasModes.TEXT);
+  press('Shape');
+  expect(inHand()[0]).toBe(CanvasModes.SHAPE_RECTANGLE);
+});
+
 test('whoever presents points with the laser, and then has the former brush again', async () => {
   const { store, inHand } = await showToolbar();
   press('Brushes');

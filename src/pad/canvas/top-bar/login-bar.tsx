@@ -1,5 +1,5 @@
 import { StyleSheet, View } from 'react-native';
-import { actions, makeDispatcher } from '#core';
+import { actions, makeDispatcher, ToolbarPositions, useToolbarPosition } from '#core';
 import { T } from '../../i18n';
 import {
   fixedColors,
@@ -10,24 +10,44 @@ import {
   Touchable,
   textStyles,
   uiColors,
+  usePadResponsiveLayout,
   WHITE,
 } from '../../kit';
+import { useIsToolbarUseful } from '../toolbar/habits/use-is-toolbar-useful';
 
 const useAskToSignIn = makeDispatcher(() => actions.ui.setLoginModalVisible(true));
 
 /** Invites people without an account to sign in. */
 export function LoginBar() {
   const askToSignIn = useAskToSignIn();
+  const { canvasWidth } = usePadResponsiveLayout();
+  const isToolbarLeft = useToolbarPosition() === ToolbarPositions.LEFT;
+  const isBesideToolbar = useIsToolbarUseful() && canvasWidth < WIDE;
+  const room = canvasWidth - (isBesideToolbar ? TOOLBAR : 0);
   return (
-    <View style={styles.place}>
+    <View
+      style={[
+        styles.place,
+        isBesideToolbar && (isToolbarLeft ? styles.rightOfToolbar : styles.leftOfToolbar),
+        canvasWidth < BOTTOM_BAR && styles.aboveRows,
+      ]}
+    >
       <View style={styles.bar}>
-        <View style={styles.logo}>
-          <Lettering text="p" size={22} weight={14} color={WHITE} />
-        </View>
-        <View style={styles.texts}>
-          <ThemedText value={T('login-bar-info-1')} ignoreDarkMode style={styles.title} />
-          <ThemedText value={T('login-bar-info-2')} ignoreDarkMode style={styles.text} />
-        </View>
+        {room >= WITH_LOGO && (
+          <View style={styles.logo}>
+            <Lettering text="p" size={22} weight={14} color={WHITE} />
+          </View>
+        )}
+        {room >= WITH_TEXT && (
+          <View style={styles.texts}>
+            <ThemedText
+              value={T('login-bar-info-1')}
+              {...text}
+              style={[styles.text, styles.title]}
+            />
+            <ThemedText value={T('login-bar-info-2')} {...text} style={styles.text} />
+          </View>
+        )}
         <Touchable feedback="shade" onPress={askToSignIn} style={styles.button}>
           <ThemedText value={T('login-bar-button')} numberOfLines={1} style={styles.buttonText} />
         </Touchable>
@@ -37,6 +57,15 @@ export function LoginBar() {
 }
 
 const LOGO = 32;
+const LINE = 24;
+/** The toolbar's column, with the room beside it. */
+const TOOLBAR = 80;
+/** From these widths on the bar has its logo, its first text, and room on either side. */
+const [WITH_LOGO, WITH_TEXT, WIDE] = [180, 340, 760];
+/** Below this the bar at the bottom of the canvas has two rows. */
+const BOTTOM_BAR = 300;
+
+const text = { ignoreDarkMode: true, numberOfLines: 1 } as const;
 
 const styles = StyleSheet.create({
   place: {
@@ -49,8 +78,10 @@ const styles = StyleSheet.create({
     paddingHorizontal: space.xs,
     pointerEvents: 'box-none',
   },
+  rightOfToolbar: { paddingLeft: TOOLBAR },
+  leftOfToolbar: { paddingRight: TOOLBAR },
   bar: {
-    minHeight: 64,
+    height: 64,
     maxWidth: '100%',
     flexDirection: 'row',
     alignItems: 'center',
@@ -69,15 +100,21 @@ const styles = StyleSheet.create({
     borderRadius: radius.m,
     backgroundColor: fixedColors.application,
   },
-  /** Below each other where the window is narrow. */
-  texts: { flexShrink: 1, flexDirection: 'row', flexWrap: 'wrap', columnGap: space.s },
-  title: { ...textStyles.label, fontWeight: '500', color: uiColors.gray1 },
-  text: { ...textStyles.label, color: uiColors.gray1 },
+  aboveRows: { bottom: 128 },
+  /** One line: what has no room in it goes below, where nobody sees it. */
+  texts: {
+    flexShrink: 1,
+    flexDirection: 'row',
+    flexWrap: 'wrap',
+    height: LINE,
+    overflow: 'hidden',
+  },
+  text: { ...textStyles.label, lineHeight: LINE, color: uiColors.gray1, marginRight: space.s },
+  title: { fontWeight: '500' },
   button: {
     flexShrink: 0,
     height: 40,
     justifyContent: 'center',
-    marginLeft: space.l,
     paddingHorizontal: space.m,
     borderRadius: radius.s,
     backgroundColor: fixedColors.application,

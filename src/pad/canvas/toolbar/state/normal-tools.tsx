@@ -1,8 +1,8 @@
-import { createContext, type ReactNode, useState } from 'react';
+import { createContext, type ReactNode, useEffect, useState } from 'react';
 import { actions, CanvasModes, useAppDispatch } from '#core';
-import { useUpdateCanvasMode } from '../../../accessors';
+import { useCanvasMode, useUpdateCanvasMode } from '../../../accessors';
 import { useAppThemeDesign } from '../../../kit';
-import { useSetCanvasShapeType } from '../canvas-tools';
+import { shapes, useSetCanvasShapeType } from '../canvas-tools';
 import {
   ArrowStyles,
   LaserColorTypes,
@@ -67,6 +67,12 @@ export function NormalToolsProvider({ children }: { children: ReactNode }) {
   const setCanvasShapeType = useSetCanvasShapeType();
   const takeLaser = useTakeLaser();
   const insert = useInsertPress();
+  // Keys take shapes into the hand, too.
+  const { canvasMode } = useCanvasMode();
+  const shapeInHand = Object.values(ShapeTypes).find((type) => shapes[type][0] === canvasMode);
+  useEffect(() => {
+    if (shapeInHand) setTools((current) => ({ ...current, shapeType: shapeInHand }));
+  }, [shapeInHand]);
 
   const take: Record<NormalToolItems, () => void> = {
     [NormalToolItems.SELECT]: () => updateCanvasMode(CanvasModes.POINTER_SELECT),
