@@ -7,6 +7,8 @@ import {
   actions,
   type BoardMember,
   type ChannelInfo,
+  EventBus,
+  EventNames,
   getApi,
   IdleBoard,
   mockTeam,
@@ -223,6 +225,17 @@ test('only members of a workspace are invited to its folders, however they are e
   expect(invite).toHaveBeenCalledWith({ folderId: 'F', emails: [ines.email] });
   // As was chosen for them.
   expect(grant).toHaveBeenCalledWith({ folderId: 'F', userIds: ['ines'], permission: 'read' });
+});
+
+test('whoever comes into a folder meanwhile stands in its dialog', async () => {
+  await share({ type: 'selectedFolder', folder });
+  await waitFor(() => expect(getApi().listFolderUsers).toHaveBeenCalled());
+  const { email: _, ...person } = ines;
+  const member = { ...person, avatarUrl: '', isCreator: false, permission: 'write' } as const;
+  vi.mocked(getApi().listFolderUsers).mockResolvedValue([member]);
+  const news = { userId: 'ines', folderId: 'F', permission: 'write' };
+  act(() => void EventBus.default.emit(EventNames.UPDATE_USER_FOLDER, news));
+  expect((await rowOf('Inés')).textContent).toContain('Can edit');
 });
 
 test('the dialog of a folder closes once that is closed to the user', async () => {

@@ -2,6 +2,7 @@ import { useEffect, useRef, useState } from 'react';
 import {
   actions,
   type ChannelPermissions,
+  EventNames,
   getApi,
   Log,
   type UserProfile,
@@ -10,7 +11,7 @@ import {
 } from '#core';
 import { useAuthState, useIsOnline } from '../../../accessors';
 import { T } from '../../../i18n';
-import { showToast } from '../../../kit';
+import { showToast, useBusEvent } from '../../../kit';
 import { inOrder, type Permissions, toCollaborator } from './collaborators';
 import type { SharedPeople } from './shared-people';
 import { useRows } from './use-rows';
@@ -25,7 +26,9 @@ export function useFolderCollaborators(folderId: string): FolderPeople {
   const teamId = useActiveTeamId();
   const { userId: myId } = useAuthState();
   const dispatch = useAppDispatch();
-  const { rows, isUnknown, load, setRows, changePermission, remove } = useRows(folderId);
+  const { rows, isUnknown, load, setRows, setPermission, changePermission, remove } =
+    useRows(folderId);
+  const [newcomers, setNewcomers] = useState(0);
   const [teamUsers, setTeamUsers] = useState<readonly UserProfile[]>([]);
   const isOnline = useIsOnline();
   const loading = useRef<Promise<readonly UserProfile[]>>(undefined);
@@ -61,7 +64,14 @@ export function useFolderCollaborators(folderId: string): FolderPeople {
       },
       (error) => Log.error('useBoardCollaborators failed cause by: ', error),
     );
-  }, [folderId, teamId, myId, isOnline]);
+  }, [folderId, teamId, myId, isOnline, newcomers]);
+
+  useBusEvent(EventNames.UPDATE_USER_FOLDER, (told) => {
+    if (told.folderId !== folderId) return;
+    if (rows.some(({ userId }) => userId === told.userId)) {
+      setPermission(told.userId, told.permission as ChannelPermissions);
+    } else setNewcomers((count) => count + 1);
+  });
 
   const onPermissionChanged = (userId: string, permission: Permissions) => {
     const ask = async () => {
