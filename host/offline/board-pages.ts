@@ -54,9 +54,9 @@ async function drawnSince({ logs }: Tables, newer: pb.PageFile): Promise<pb.Page
 export async function replaceDrawing(tables: Tables, file: pb.PageFile): Promise<void> {
   const pageId = file.getPageId();
   const steps = await drawnSince(tables, file);
-  tables.logs.write(pageId, file.serializeBinary());
-  if (steps.length === 0) return;
-  await tables.logs.add(pageId, new pb.PageFile().setPageEventsList(steps).serializeBinary());
+  const since = new pb.PageFile().setPageEventsList(steps).serializeBinary();
+  if (steps.length > 0) tables.logs.writeWith(pageId, file.serializeBinary(), since);
+  else tables.logs.write(pageId, file.serializeBinary());
 }
 
 /** Such a file may lack pages. Yields those that stay for what was drawn on them since. */

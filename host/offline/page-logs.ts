@@ -29,6 +29,24 @@ interface Piece {
 /** Behind the file of a page; an array comes after every number. */
 const piecesOf = (pageId: string) => IDBKeyRange.bound([pageId], [pageId, []]);
 
+let lastPlace = 0;
+
+/**
+ * A place behind all pieces that there are. It needs no look at them: a page that is being closed gets no
+ * answers any more. Pieces of other windows only stand at the same place if they came in the same instant.
+ */
+function nextPlace(): number {
+  const now = 1000 * (Date.now() + Math.random());
+  lastPlace = Math.max(lastPlace + 1, Math.floor(now));
+  return lastPlace;
+}
+
+/** The clock may have been put back since they were stored. */
+function notePlaces(keys: readonly IDBValidKey[]): void {
+  const places = keys.flatMap((key) => (Array.isArray(key) ? Number(key[1]) : []));
+  lastPlace = Math.max(lastPlace, places.at(-1) ?? 0);
+}
+
 const MOST_PIECES = 200;
 /** In bytes. What is longer is divided: to write it at once would hold up the page. */
 const LONG_PIECE = 500_000;
@@ -46,10 +64,12 @@ export class PageLogs {
 
   /** Nothing when the device has never known what stands on the page. */
   async read(pageId: string): Promise<StoredLog | undefined> {
-    const [whole, pieces] = await Promise.all([
+    const [whole, pieces, keys] = await Promise.all([
       answer<Piece | undefined>(this.#store.get(pageId)),
       answer<Piece[]>(this.#store.getAll(piecesOf(pageId))),
+      answer(this.#store.getAllKeys(piecesOf(pageId))),
     ]);
+    notePlaces(keys);
     const all = whole ? [whole, ...pieces] : pieces;
     return all.length === 0 ? undefined : join(all);
   }
@@ -59,17 +79,23 @@ export class PageLogs {
     this.#store.put({ pageId, file, end } satisfies Piece, pageId);
   }
 
+  /** The same with steps that lie nowhere else. Others may be on their way already, which come behind them. */
+  writeWith(pageId: string, file: Uint8Array, steps: Uint8Array): void {
+    this.write(pageId, file);
+    this.#store.put({ pageId, file: steps, isCopied: false } satisfies Piece, [pageId, 0]);
+  }
+
   async add(pageId: string, file: Uint8Array, end?: LogEnd): Promise<void> {
-    const place = await this.#countPieces(pageId);
-    this.#store.put({ pageId, file, end, isCopied: false } satisfies Piece, [pageId, place]);
+    this.#store.put({ pageId, file, end, isCopied: false } satisfies Piece, [pageId, nextPlace()]);
   }
 
   /** Whoever saves a board to a file, or copies it, has all that is on its pages by then. */
   async noteCopied(pageIds: readonly string[]): Promise<void> {
     for (const pageId of pageIds) {
-      const key = [pageId, (await this.#countPieces(pageId)) - 1];
-      const last = await answer<Piece | undefined>(this.#store.get(key));
-      if (last?.isCopied === false) this.#store.put({ ...last, isCopied: true }, key);
+      const last = await this.#lastPiece(pageId);
+      if (last?.piece.isCopied === false) {
+        this.#store.put({ ...last.piece, isCopied: true }, last.key);
+      }
     }
   }
 
@@ -82,10 +108,10 @@ export class PageLogs {
 
   /** Brings what is stored in line with a log that is kept elsewhere, and mostly has only grown. */
   async follow(pageId: string, steps: readonly pb.PageEvent[]): Promise<void> {
-    const count = await this.#countPieces(pageId);
-    const key = count === 0 ? pageId : [pageId, count - 1];
-    const stored = await answer<Piece | undefined>(this.#store.get(key));
-    const end = stored?.end;
+    const count = await answer(this.#store.count(piecesOf(pageId)));
+    const stored = await this.#lastPiece(pageId);
+    const whole = await answer<Piece | undefined>(this.#store.get(pageId));
+    const { end } = stored?.piece ?? whole ?? {};
     const isContinued = end && reaches(steps, end) && count < MOST_PIECES;
     if (!isContinued) this.write(pageId, new Uint8Array(), endOf([]));
     await this.#addSteps(pageId, steps, isContinued ? end.length : 0);
@@ -114,8 +140,10 @@ export class PageLogs {
     }
   }
 
-  #countPieces(pageId: string): Promise<number> {
-    return answer(this.#store.count(piecesOf(pageId)));
+  async #lastPiece(pageId: string) {
+    const cursor = await answer(this.#store.openCursor(piecesOf(pageId), 'prev'));
+    const piece: Piece | undefined = cursor?.value;
+    return cursor && piece && { key: cursor.key, piece };
   }
 }
 

@@ -224,6 +224,16 @@ test('a full storage is told once, and takes what it missed as soon as there is 
   expect(strokesOn(await open(place))).toBe('stroke 1,stroke 2');
 });
 
+test('what is done right before the window is closed is kept, though there are no more answers', async () => {
+  const place = await makeBoard();
+  const page = await open(place);
+  const put = vi.spyOn(IDBObjectStore.prototype, 'put');
+  const commit = vi.spyOn(IDBTransaction.prototype, 'commit');
+  draw(page, 1);
+  for (let turn = 0; turn < 20; turn += 1) await Promise.resolve();
+  expect([put.mock.calls.length, commit.mock.calls.length]).toEqual([1, 1]);
+});
+
 test('a damaged page shows what can be read of it, and takes new steps', async () => {
   const place = await makeBoard();
   const page = await open(place);

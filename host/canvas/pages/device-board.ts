@@ -101,10 +101,7 @@ export class DeviceBoard implements PageBoard {
       this.#telling = undefined;
       if (!this.#isTold) void this.#tell();
     }, TELLING_PAUSE);
-    const lastEditedAt = Date.now();
-    await this.#storage.change(({ boards }) =>
-      boards.update([this.boardId], (board) => ({ ...board, lastEditedAt })),
-    );
+    await this.#storage.noteEdited(this.boardId, [...this.#pages.keys()]);
     this.#announce();
   }
 

@@ -47,20 +47,36 @@ export class PageStorage {
 
   /** What stands on a page that only the device has, and whether all of it was copied from there. */
   async ownPage(pageId: string) {
-    const stored = await this.log(pageId);
+    const stored = await this.#read(async ({ pages, logs }) => {
+      const [page] = await pages.find([pageId]);
+      return page && logs.read(pageId);
+    });
     if (stored?.isDamaged) this.#tell('damaged');
     else if (stored && stored.length > LONG_LOG) await this.#shorten(pageId);
     const steps: readonly pb.PageEvent[] = stored?.file.getPageEventsList() ?? [];
     return { steps, isCopied: stored?.isCopied ?? true };
   }
 
-  /** Puts steps on pages that only the device has; those that were deleted meanwhile take none. */
+  /**
+   * Puts steps on pages that only the device has, without a look whether they are still there: a page
+   * that is being closed gets no answers any more, and must lose nothing.
+   */
   addSteps(steps: readonly { readonly pageId: string; readonly step: pb.PageEvent }[]) {
-    return this.change(async ({ pages, logs }) => {
-      for (const { pageId } of await pages.find([...new Set(steps.map((each) => each.pageId))])) {
+    return this.change(async ({ logs }) => {
+      for (const pageId of new Set(steps.map((each) => each.pageId))) {
         const added = steps.filter((each) => each.pageId === pageId).map(({ step }) => step);
         await logs.add(pageId, new pb.PageFile().setPageEventsList(added).serializeBinary());
       }
+    });
+  }
+
+  /** Notes that the board was changed. What was done on pages that were deleted meanwhile goes with them. */
+  noteEdited(boardId: string, pageIds: readonly string[]) {
+    return this.change(async ({ boards, pages, logs }) => {
+      const lastEditedAt = Date.now();
+      await boards.update([boardId], (board) => ({ ...board, lastEditedAt }));
+      const found = new Set((await pages.find(pageIds)).map(({ pageId }) => pageId));
+      logs.delete(pageIds.filter((pageId) => !found.has(pageId)));
     });
   }
 
