@@ -1,6 +1,9 @@
-/** Words, signs of languages that don't part words, each with the marks that close it, and spaces. */
+/**
+ * Spaces, signs of languages that don't part words, each with the marks that close it, and words. Those
+ * that are joined may be parted behind their joints, as fields do it, but no number from its minus.
+ */
 const PIECES =
-  /\s+|[\p{sc=Han}\p{sc=Hiragana}\p{sc=Katakana}][、。，．！？；：）」』】》”]*|[^\s\p{sc=Han}\p{sc=Hiragana}\p{sc=Katakana}]+/gu;
+  /\s+|[\p{sc=Han}\p{sc=Hiragana}\p{sc=Katakana}][、。，．！？；：）」』】》”]*|(?:-(?=\p{N}))?(?:[^\s\p{sc=Han}\p{sc=Hiragana}\p{sc=Katakana}\-–—?…]+|[-–—?…]+(?![\p{L}\p{N}]))+(?:[-–—?…]+(?=[\p{L}\p{N}]))?|[-–—?…]+/gu;
 
 const segmenter = new Intl.Segmenter(undefined, { granularity: 'grapheme' });
 /** Each is a letter of its own, which the segmenter takes long to find out. */
@@ -34,22 +37,24 @@ export class Paragraph {
   /** Breaks it into lines that are no wider than this, if a letter is not. */
   lines(width: number): readonly string[] {
     if (this.#width <= width) return [this.text];
-    const { ends, reaches } = this.#breaks(width);
+    const { ends, reaches, stops } = this.#breaks(width);
     const last = ends.length - 1;
     const lines: string[] = [];
-    let guess = 0;
+    let [guess, stop] = [0, 0];
     for (let start = 0; start < last; ) {
       const from = ends[start] ?? 0;
       const least = (ends[start + 1] ?? 0) - from;
       const edge = (reaches[start] ?? 0) + width;
-      while (guess < last && (reaches[guess + 1] ?? 0) <= edge) guess += 1;
+      while ((stops[stop] ?? last) <= start && stop < stops.length) stop += 1;
+      const most = stops[stop] ?? last;
+      while (guess < most && (reaches[guess + 1] ?? 0) <= edge) guess += 1;
       const end = lastThat(
         (tried) => {
           // Spaces may stand beyond the end of a line.
           const line = this.text.slice(from, ends[tried]).trimEnd();
           return line.length <= least || this.#widthOf(line) <= width;
         },
-        { least: start + 1, most: last, guess },
+        { least: start + 1, most, guess },
       );
       const line = this.text.slice(from, ends[end]);
       lines.push(end < last ? line.trimEnd() : line);
@@ -58,12 +63,32 @@ export class Paragraph {
     return lines;
   }
 
-  /** The places where a line may end, and about how wide the text is up to each. */
-  #breaks(width: number) {
+  /** Of all words that are wider than the first of these and no wider than the second one; or 0. */
+  widestWord(above: number, most: number): number {
+    if (this.#width <= above) return 0;
+    const isMeant = ({ width }: Piece) => width > above && width <= most;
+    return this.#words.reduce(
+      (widest, piece) => Math.max(widest, isMeant(piece) ? piece.width : 0),
+      0,
+    );
+  }
+
+  get #words(): readonly Piece[] {
     this.#pieces ??= this.#measured(this.text.match(PIECES) ?? []);
+    return this.#pieces;
+  }
+
+  /**
+   * The places where a line may end, about how wide the text is up to each, and before which of them a
+   * line must end: a word that is too wide for any begins a new one.
+   */
+  #breaks(width: number) {
     const [ends, reaches] = [[0], [0]];
+    const stops: number[] = [];
     let [end, reach] = [0, 0];
-    for (const piece of this.#pieces) {
+    for (const piece of this.#words) {
+      const isWord = /\S/.test(this.text[end] ?? '');
+      if (piece.width > width && isWord) stops.push(ends.length - 1);
       for (const part of piece.width <= width ? [piece] : this.#lettersOf(piece, end)) {
         end += part.length;
         reach += part.width;
@@ -71,7 +96,7 @@ export class Paragraph {
         reaches.push(reach);
       }
     }
-    return { ends, reaches };
+    return { ends, reaches, stops };
   }
 
   #lettersOf({ length }: Piece, start: number): readonly Piece[] {

@@ -12,6 +12,14 @@ test.each([
   ['words stay whole', 'one two three', 70, ['one two', 'three']],
   ["lines of one's own stay", 'one\n\n two', 70, ['one', '', ' two']],
   ['a word longer than the line', 'abcdefgh ij', 50, ['abcde', 'fgh', 'ij']],
+  ['such a word begins a new line', 'see abcdefgh', 50, ['see', 'abcde', 'fgh']],
+  [
+    'joined words are parted at their joints',
+    'day-to-day why?so',
+    70,
+    ['day-to-', 'day', 'why?so'],
+  ],
+  ['no number loses its minus', 'about -5 – 3', 70, ['about', '-5 – 3']],
   ['signs that need no spaces', '你好，世界。再见', 40, ['你好，世', '界。再见']],
   ['a mark never begins a line', '你好，世界', 20, ['你', '好，', '世界']],
   ['a width of 0', 'one two three', 0, ['one two three']],
@@ -24,6 +32,15 @@ test('a text too long for its frame gets smaller until it fits', () => {
   expect(layout.size).toBeLessThan(10);
   expect(layout.height).toBeLessThanOrEqual(50);
   expect(fitInto(text('few'), { width: 60, height: 50 }, measure).size).toBe(10);
+});
+
+test.each([
+  ['gets smaller for a word', 'Decision now', 7.4, ['Decision', 'now']],
+  ['but not for a link', 'on www.example.com', 10, ['on', 'www.ex', 'ample.', 'com']],
+  ['nor for words that fit', 'one two', 10, ['one', 'two']],
+])('a text in a frame %s', (_, content, size, lines) => {
+  const layout = fitInto(text(content), { width: 60, height: 90 }, measure);
+  expect([Number(layout.size.toFixed(1)), layout.lines]).toEqual([size, lines]);
 });
 
 test.each([

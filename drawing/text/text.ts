@@ -12,6 +12,10 @@ const USUAL_SIZE = 24;
 const SMALLEST_SIZE = 4;
 /** What a text has of its size after each step in which it is made to fit. */
 const SHRINKING = 0.9;
+/** What a text keeps of its size at least for the sake of a long word. */
+const LEAST_PART = 0.5;
+/** Fields measure a little otherwise. */
+const SLACK = 0.99;
 /** As a part of the text's size: some pictures are made of several. */
 const WIDEST_LETTER = 5;
 /** The same of a line that runs on. */
@@ -32,7 +36,10 @@ export const isTooLong = (content: string): boolean =>
 export const layOut = (text: pb.Text, width: number, measure: Measure = estimateWidth) =>
   layOutAt(1, measured(text, measure), width);
 
-/** The same for a frame that does not grow: where the text is too long for it, it gets smaller. */
+/**
+ * The same for a frame that does not grow: where the text is too long for it, or a word, it gets smaller.
+ * A word that would have to be much smaller, such as a link, is broken instead.
+ */
 export function fitInto(
   text: pb.Text,
   { width, height }: { readonly width: number; readonly height: number },
@@ -40,8 +47,9 @@ export function fitInto(
 ): TextLayout {
   const given = measured(text, measure);
   const isDone = (layout: TextLayout) => layout.height <= height || layout.size <= SMALLEST_SIZE;
-  let layout = layOutAt(1, given, width);
-  let steps = isDone(layout) ? 0 : stepsToFit(given, width, height);
+  const part = partForWords(given, width);
+  let layout = layOutAt(part, given, width);
+  let steps = isDone(layout) ? 0 : Math.max(stepsToFit(given, width, height), stepsTo(part));
   for (; !isDone(layout); steps += 1) {
     layout = layOutAt(SHRINKING ** steps, given, width);
   }
@@ -67,6 +75,14 @@ function measured(text: pb.Text, measure: Measure): MeasuredText {
   };
 }
 
+function partForWords({ paragraphs }: MeasuredText, width: number): number {
+  const widestOf = (paragraph: Paragraph) => paragraph.widestWord(width, width / LEAST_PART);
+  const widest = paragraphs.reduce((most, each) => Math.max(most, widestOf(each)), 0);
+  return widest > 0 ? (width / widest) * SLACK : 1;
+}
+
+const stepsTo = (part: number) => Math.ceil(Math.log(part) / Math.log(SHRINKING));
+
 /** With fewer, the letters alone would need more room than there is. */
 function stepsToFit({ size, paragraphs, widthOf }: MeasuredText, width: number, height: number) {
   const ink = paragraphs.reduce((sum, { text }) => sum + widthOf(text.replace(/\s+/g, '')), 0);
@@ -75,10 +91,9 @@ function stepsToFit({ size, paragraphs, widthOf }: MeasuredText, width: number, 
   // A letter that is wider than its line stands out of it.
   const widest = Math.max(width || Infinity, WIDEST_LETTER * size * highest);
   const part = Math.min(highest, Math.sqrt((widest * height) / (ink * lineHeight)));
-  const stepsTo = (wanted: number) => Math.log(wanted) / Math.log(SHRINKING);
   // Without any room, no size is small enough.
-  const steps = part > 0 ? Math.floor(stepsTo(part)) - 1 : Infinity;
-  return Math.max(1, Math.min(steps, Math.ceil(stepsTo(SMALLEST_SIZE / size))));
+  const steps = part > 0 ? stepsTo(part) - 2 : Infinity;
+  return Math.max(1, Math.min(steps, stepsTo(SMALLEST_SIZE / size)));
 }
 
 /** Lays a text out at a part of its size. */
