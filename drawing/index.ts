@@ -14,6 +14,7 @@ export type { PageState } from './page/page-state';
 export { partsIn } from './page/parts-in';
 export { type Reverse, reverseOf } from './page/reverse';
 export { type ContentChange, inPortions, stepsFor } from './page/steps-for';
+export { begun } from './page/update';
 export { editOf, stepsOf } from './page/wire';
 export { boundsOf, boundsOfAll, boundsOfMost } from './shapes/bounds';
 export { groundOf, INKS, inkFor, isDark } from './shapes/color';
@@ -43,7 +44,8 @@ export {
   STILL,
 } from './shapes/reshape';
 export { textFrameOf } from './shapes/text-frame';
-export { mergedText, pieceBetween } from './text/merged-text';
+export { directionOf } from './text/direction';
+export { mergedText, type Piece, pieceBetween } from './text/merged-text';
 export {
   fitInto,
   isTooLong,

@@ -8,6 +8,7 @@ export const textIn = (magnet: pb.Magnet): pb.Text | undefined =>
   magnet.getText() ?? magnet.getPostIt()?.getText() ?? magnet.getShape()?.getText();
 
 const textOn = (content: Content) => (isMagnet(content) ? textIn(content) : undefined);
+const isShape = (content: Content) => isMagnet(content) && content.hasShape();
 
 /** Changes of something just what differs between `from` and `to`: of a line just that end, too. */
 export function changeAlike(present: Content, from: Content, to: Content): Content {
@@ -21,9 +22,11 @@ export function changeAlike(present: Content, from: Content, to: Content): Conte
 /** The same without a look at where they stand, and of a text just that piece. */
 export function changePartsAlike(present: Content, from: Content, to: Content): Content {
   const changed = pb.changeAlike(present, from, to);
-  const [now, before, after] = [textOn(present), textOn(from), textOn(to)];
-  if (now && before && after && before.getContent() !== after.getContent()) {
-    const words = mergedText(now.getContent(), before.getContent(), after.getContent());
+  const [now, after] = [textOn(present), textOn(to)];
+  // A shape is without a text until somebody writes on it.
+  const before = textOn(from)?.getContent() ?? (isShape(from) ? '' : undefined);
+  if (now && after && before !== undefined && before !== after.getContent()) {
+    const words = mergedText(now.getContent(), before, after.getContent());
     textOn(changed)?.setContent(words);
   }
   return changed;

@@ -2,7 +2,7 @@ import * as pb from '#protocol';
 import type { Draft } from './draft';
 import { isMagnet, keyOf, magnetKey, strokeKey } from './item';
 import { asPicture } from './pixel-draw';
-import { updated } from './update';
+import { added, updated } from './update';
 
 /** Everything that can stand in a step of its own and in a packed one. */
 type Action = pb.PageEvent | pb.PackedAction;
@@ -15,8 +15,7 @@ export function perform(step: pb.PageEvent, draft: Draft): void {
 }
 
 function performAction(action: Action, draft: Draft) {
-  const magnet = action.getAddMagnet()?.getMagnet();
-  if (magnet) draft.add(magnet);
+  add(action.getAddMagnet(), draft);
   transform(action.getTransformMagnet(), draft);
   update(action.getUpdateMagnet(), draft);
   regroup(action.getUpdateGroup(), draft);
@@ -25,10 +24,7 @@ function performAction(action: Action, draft: Draft) {
   for (const id of action.getDeleteDrawPaths()?.getPathIdsList() ?? []) draft.delete(strokeKey(id));
 
   const pasted = action.getAddLasso();
-  for (const each of pasted?.getAddMagnetsList() ?? []) {
-    const magnet = each.getMagnet();
-    if (magnet) draft.add(magnet);
-  }
+  for (const each of pasted?.getAddMagnetsList() ?? []) add(each, draft);
   for (const stroke of strokesIn(pasted)) draft.add(stroke);
   const cut = action.getDeleteLasso();
   for (const id of cut?.getMagnetIdsList() ?? []) draft.delete(magnetKey(id));
@@ -64,6 +60,11 @@ function performAlone(step: pb.PageEvent, draft: Draft) {
 
 const strokesIn = (holder: { getDrawPath(): pb.DrawPath | undefined } | undefined) =>
   holder?.getDrawPath()?.getStrokesList() ?? [];
+
+function add(given: pb.PageEventAddMagnet | undefined, draft: Draft) {
+  const magnet = given?.getMagnet();
+  if (magnet) draft.add(added(magnet, draft.find(keyOf(magnet))));
+}
 
 /** Messages are shared with those who sent them: a changed object is a new one. */
 function change(magnetId: string, draft: Draft, alter: (magnet: pb.Magnet) => void) {

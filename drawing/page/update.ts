@@ -30,6 +30,26 @@ export function updateBetween(
   return update;
 }
 
+/**
+ * A text that is only just begun, on which others may be writing already. Else whoever puts it on the page
+ * last would take away their words.
+ */
+export function begun(magnet: pb.Magnet): pb.Magnet {
+  const [empty, marked] = [magnet.clone(), magnet.clone()];
+  empty.getText()?.setContent('');
+  marked.getText()?.setFormer(empty);
+  return marked;
+}
+
+/** A new object as it comes to stand where there may be one of its name already. */
+export function added(magnet: pb.Magnet, present: Content | undefined): Content {
+  const former = partOf(magnet)?.getFormer();
+  if (!former) return magnet;
+  const plain = magnet.clone();
+  partOf(plain)?.setFormer(undefined);
+  return present ? changePartsAlike(present, former, plain) : plain;
+}
+
 /** The object as the update leaves it, which may have moved it already from where it was before. */
 export function updated(
   magnet: pb.Magnet,

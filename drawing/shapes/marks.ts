@@ -51,7 +51,7 @@ export type Mark =
       readonly text: string;
       /** Where it begins, has its middle or ends, on its base line. */
       readonly at: Point;
-      readonly align: 'start' | 'center' | 'end';
+      readonly align: 'left' | 'center' | 'right';
       readonly angle: number;
       readonly size: number;
       readonly color: string;
@@ -63,7 +63,7 @@ const WHITE = '#FFFFFF';
 /** For lines within a shape that has no outline. */
 const SHADE = '#00000033';
 const NO_LINE = { line: '', lineWidth: 0 };
-const ALIGNS = ['start', 'center', 'end'] as const;
+const ALIGNS = ['left', 'center', 'right'] as const;
 const TITLE_SIZE = 28;
 const MARGIN = 14;
 /** Of the text's size, from the upper edge of a line down to its base line. */
@@ -228,8 +228,8 @@ function textMarks(
   { lines, size, width }: TextLayout,
   [left, top]: Point,
 ): Mark[] {
-  const align = ALIGNS[text.getAlign()] ?? 'start';
-  const x = left + { start: 0, center: width / 2, end: width }[align];
+  const align = ALIGNS[text.getAlign()] ?? 'left';
+  const x = left + { left: 0, center: width / 2, right: width }[align];
   return lines.map((line, index) => ({
     kind: 'text',
     text: line,

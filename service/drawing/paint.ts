@@ -1,6 +1,6 @@
 import { fileURLToPath } from 'node:url';
 import { type Canvas, GlobalFonts, type SKRSContext2D } from '@napi-rs/canvas';
-import { addStroke, type Mark, type Point } from '#drawing';
+import { addStroke, directionOf, type Mark, type Point } from '#drawing';
 import { asLine } from './as-line';
 
 const FONT = 'Fira Sans';
@@ -44,6 +44,7 @@ export function paint(context: SKRSContext2D, mark: Mark, { pictures, inkScale }
     case 'text':
       context.font = `${mark.size}px "${mark.family || FONT}", sans-serif`;
       context.textAlign = mark.align;
+      context.direction = directionOf(mark.text);
       context.fillStyle = mark.color;
       turn(context, mark.at, mark.angle, () => context.fillText(mark.text, 0, 0));
       break;

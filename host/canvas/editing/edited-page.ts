@@ -53,6 +53,11 @@ export class EditedPage {
     return this.page.content;
   }
 
+  /** Without what others are still changing: from this, one's own changes are reckoned. */
+  get settled(): PageState {
+    return this.page.settled;
+  }
+
   /** The one that takes what is new: the uppermost until another is chosen, or when that is gone. */
   get activeLayer(): pb.CanvasLayer {
     const layers = this.content.layers.filter((layer) => layer.getType() === CONTENT);
@@ -114,7 +119,7 @@ export class EditedPage {
   }
 
   #stepsFor(edits: readonly ContentChange[]) {
-    const { settled } = this.page;
+    const { settled } = this;
     const current = edits.flatMap(
       (edit) => this.#upToDate(withEndsSettled(edit, this.content, settled), settled) ?? [],
     );
@@ -137,7 +142,7 @@ export class EditedPage {
 
   /** Lets the others see a change that is still being made. */
   stream(edits: readonly ContentChange[]): void {
-    const [step] = stepsFor(withLines(edits, this.page.settled.items));
+    const [step] = stepsFor(withLines(edits, this.settled.items));
     if (step) {
       this.#streamed = pb.convert(editOf(this.page.pageId, step), pb.StreamUpdate);
       this.page.stream(this.#streamed.setState(NORMAL));

@@ -1,4 +1,15 @@
-import { fitInto, layOut, type Rect, sizeOf, type TextLayout, textFrameOf, textIn } from '#drawing';
+import {
+  fitInto,
+  LINE_HEIGHT,
+  layOut,
+  type Point,
+  place,
+  type Rect,
+  sizeOf,
+  type TextLayout,
+  textFrameOf,
+  textIn,
+} from '#drawing';
 import * as pb from '#protocol';
 import { measureText } from '../painting/ink/measure-text';
 
@@ -12,6 +23,8 @@ export const holdsText = (magnet: pb.Magnet): boolean =>
 export function textOf(magnet: pb.Magnet): pb.Text {
   return textIn(magnet) ?? new pb.Text().setFontSize(USUAL_SIZE).setAlign(CENTER);
 }
+
+export const wordsOn = (magnet: pb.Magnet): string => textOf(magnet).getContent();
 
 /** The same object with another text on it. */
 export function withText(magnet: pb.Magnet, text: pb.Text): pb.Magnet {
@@ -39,4 +52,18 @@ export function textPlace(magnet: pb.Magnet): {
   const layout = fitInto(text, { width: right - left, height: bottom - top }, measureText);
   const start = (top + bottom - layout.height) / 2;
   return { frame: { left, top: start, right, bottom: start + layout.height }, layout };
+}
+
+/** Where on the page the caret stands behind the first words of an object's text: its upper end and its lower one. */
+export function caretIn(magnet: pb.Magnet, before: string): readonly Point[] {
+  const { frame, layout } = textPlace(magnet);
+  const text = textOf(magnet).clone().setContent(before).setFontSize(layout.size);
+  const width = magnet.hasText() ? text.getWidth() : frame.right - frame.left;
+  const { lines } = layOut(text, width, measureText);
+  const widthOf = (line = '') => measureText(line, layout.size, text.getFontFamily());
+  const row = lines.length - 1;
+  const left = (layout.width - widthOf(layout.lines[row])) * (text.getAlign() / 2);
+  const x = frame.left + left + widthOf(lines[row]);
+  const top = frame.top + row * LINE_HEIGHT * layout.size;
+  return [place(magnet, [x, top]), place(magnet, [x, top + LINE_HEIGHT * layout.size])];
 }

@@ -1,5 +1,5 @@
-import { beforeEach, expect, test } from 'vitest';
-import { textIn } from '#drawing';
+import { beforeEach, expect, test, vi } from 'vitest';
+import { type Rect, textIn } from '#drawing';
 import * as pb from '#protocol';
 import { silentModule } from '../../testing';
 import type { Painter } from '../painting/painter';
@@ -7,15 +7,23 @@ import { PageAlone } from '../testing/page-alone';
 import { Viewport } from '../viewport/viewport';
 import { TextEntry } from './text-entry';
 
+// Without a canvas nothing can be measured here: each letter is half as wide as it is high.
+vi.mock('../painting/ink/measure-text', () => ({
+  measureText: (text: string, size: number) => (text.length * size) / 2,
+}));
+
 beforeEach(() => document.body.replaceChildren());
 
-function begin(page = new PageAlone()) {
+function begin(
+  page = new PageAlone(),
+  { viewport = new Viewport(() => {}), board }: { viewport?: Viewport; board?: Rect } = {},
+) {
   const entry = new TextEntry({
     element: document.body,
     page: page.edited,
     painter: silentModule<Painter>(),
-    viewport: new Viewport(() => {}),
-    bounds: () => undefined,
+    viewport,
+    bounds: () => board,
     changed: () => {},
   });
   page.subscribe({ changed: () => entry.follow() });
@@ -95,4 +103,65 @@ test('what was made for a layer comes onto another one when that is deleted mean
   page.edit(new pb.PageEvent().setDeleteLayer(new pb.PageEventDeleteLayer().setLayerId('7')));
   entry.close();
   expect(page.content.onLayer('0')).toHaveLength(1);
+});
+
+const newText = () =>
+  new pb.Magnet()
+    .setMagnetId('1')
+    .setLayerId('0')
+    .setScale(1)
+    .setText(new pb.Text().setFontSize(20));
+
+test('a line breaks where the board ends, for everybody', () => {
+  const page = new PageAlone();
+  const entry = begin(page, { board: { left: 0, top: 0, right: 200, bottom: 900 } });
+  const widthAfter = (words: string) => {
+    type(words);
+    entry.keep();
+    const magnet = page.content.get('1')?.content;
+    return magnet instanceof pb.Magnet && magnet.getText()?.getWidth();
+  };
+  entry.open(newText().setPositionX(50), { isNew: true });
+  expect(widthAfter('a few words')).toBe(0);
+  expect(widthAfter('a few words that are too many')).toBe(150);
+  expect(widthAfter('a few')).toBe(0);
+});
+
+test('the camera follows whoever writes, and no colleague', () => {
+  const page = new PageAlone();
+  const viewport = new Viewport(() => {});
+  viewport.resize(400, 300);
+  const entry = begin(page, { viewport });
+  const text = newText().setPositionY(12.5);
+  page.changeBySomebody([{ to: text }]);
+  entry.open(text);
+  type('one\n'.repeat(20));
+  // 21 lines of 25 points, and some room below them.
+  expect(viewport.camera.y).toBeCloseTo(21 * 25 + 24 - 300);
+  type('far '.repeat(50));
+  expect(viewport.camera.x).toBeCloseTo(200 * 10 + 24 - 400);
+  entry.keep();
+
+  const { camera } = viewport;
+  const own = page.content.get('1')?.content as pb.Magnet;
+  const theirs = own.clone();
+  theirs.getText()?.setContent(`${'far '.repeat(50)}${'their words\n'.repeat(50)}`);
+  page.changeBySomebody([{ from: own, to: theirs }]);
+  expect(theField().value).toContain('their words');
+  expect(viewport.camera).toEqual(camera);
+});
+
+test.each([
+  ['Escape', {}, false, 0],
+  ['Escape', { isComposing: true }, true, 0],
+  ['Tab', {}, true, 1],
+  ['Tab', { shiftKey: true }, true, 0],
+])('%s (%o) stays in the text: %s', (key, init, stays, insertions) => {
+  const insert = vi.fn();
+  Object.assign(document, { execCommand: insert });
+  begin().open(newText(), { isNew: true });
+  const event = new KeyboardEvent('keydown', { key, ...init, cancelable: true });
+  theField().dispatchEvent(event);
+  expect([theField() !== null, insert.mock.calls.length]).toEqual([stays, insertions]);
+  expect(event.defaultPrevented).toBe(key === 'Tab');
 });

@@ -1,4 +1,4 @@
-import { addStroke, type Mark } from '#drawing';
+import { addStroke, directionOf, type Mark } from '#drawing';
 import { fontOf } from './font';
 
 type Context = CanvasRenderingContext2D | OffscreenCanvasRenderingContext2D;
@@ -70,6 +70,7 @@ function straight(points: readonly (readonly [number, number])[]): Path2D {
 function paintText(context: Context, mark: MarkOf<'text'>) {
   context.font = `${mark.size}px ${fontOf(mark.family)}`;
   context.textAlign = mark.align;
+  context.direction = directionOf(mark.text);
   // Letters keep their places in the line whatever the zoom.
   context.textRendering = 'geometricPrecision';
   context.fillStyle = mark.color;
