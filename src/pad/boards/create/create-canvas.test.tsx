@@ -122,6 +122,19 @@ test('a PDF makes a canvas for where it was picked, wherever the user is by then
   );
 });
 
+test('while templates are listed, nothing says that there are none', async () => {
+  vi.spyOn(getApi(), 'listBoards').mockResolvedValue({ boards: [] });
+  const list = holdAnswers(getApi(), 'listPublicTemplates');
+  const { draw } = await atWork();
+  draw(<NewCanvas />);
+  fireEvent.click(screen.getByRole('tab', { name: 'My templates' }));
+  const isEmpty = () => screen.queryByText('No templates of your own yet') !== null;
+  expect(isEmpty()).toBe(false);
+  screen.getByRole('progressbar');
+  await list.answer({ boards: [] });
+  await waitFor(() => expect(isEmpty()).toBe(true));
+});
+
 test.each([600, 1366])(
   'the dialog can be skipped from then on, also %i points wide',
   async (width) => {

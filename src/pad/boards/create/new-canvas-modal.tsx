@@ -34,6 +34,7 @@ import { ImportFileTab } from './tabs/import-file-tab';
 import { PresentationsTab } from './tabs/presentations-tab';
 import { RecentTab } from './tabs/recent-tab';
 import { TemplateTab } from './tabs/template-tab';
+import { TemplatesLoading } from './templates-loading';
 import { useCreateOptions } from './use-create-options';
 
 /** Asks how a new canvas is to begin. */
@@ -129,7 +130,7 @@ type Tab = (typeof tabs)[number];
 
 function Tabs(options: ReturnType<typeof useCreateOptions>) {
   const [chosen, setChosen] = useState<Tab>('blank');
-  const { publicTemplateOptions, customTemplateOptions, recentOptions } = options;
+  const { isLoading, publicTemplateOptions, customTemplateOptions, recentOptions } = options;
   const { source } = useSource();
   const isOffered = (id: Tab) => {
     if (id === 'recent') return recentOptions.length > 0;
@@ -142,9 +143,11 @@ function Tabs(options: ReturnType<typeof useCreateOptions>) {
     recent: () => <RecentTab options={recentOptions} />,
     blank: () => <BlankTab />,
     presentations: () => <PresentationsTab options={presentationOptions} />,
-    template: () => <TemplateTab options={publicTemplateOptions} />,
+    template: () =>
+      isLoading ? <TemplatesLoading /> : <TemplateTab options={publicTemplateOptions} />,
     import_file: () => <ImportFileTab />,
-    custom: () => <CustomTab options={customTemplateOptions} />,
+    custom: () =>
+      isLoading ? <TemplatesLoading /> : <CustomTab options={customTemplateOptions} />,
   } satisfies Record<Tab, unknown>;
   return (
     <View style={[styles.body, isCompact && styles.compactBody]}>

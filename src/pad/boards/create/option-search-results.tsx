@@ -5,9 +5,12 @@ import { useCreateCanvasWithOption } from './create-canvas';
 import { OptionList } from './option-list';
 import { searchNamesOf } from './option-names';
 import { useSearchInItems } from './search-in-items';
+import { TemplatesLoading } from './templates-loading';
 
 interface OptionSearchResultsProps {
   searchText: string;
+  /** There may be more to find. */
+  isLoading: boolean;
   publicTemplateOptions: readonly CreateCanvas.TemplateOption[];
   customTemplateOptions: readonly CreateCanvas.TemplateOption[];
 }
@@ -16,7 +19,7 @@ const CARD = { width: 184, height: 140 };
 
 /** Everything that canvases can begin with, whichever tab it stands in. */
 export function OptionSearchResults(props: OptionSearchResultsProps) {
-  const { searchText, publicTemplateOptions, customTemplateOptions } = props;
+  const { searchText, isLoading, publicTemplateOptions, customTemplateOptions } = props;
   const create = useCreateCanvasWithOption();
   const search = useSearchInItems();
   const sections = useMemo(() => {
@@ -34,7 +37,7 @@ export function OptionSearchResults(props: OptionSearchResultsProps) {
       onClick={create}
       columns={3}
       card={CARD}
-      empty={<NothingFound />}
+      empty={isLoading ? <TemplatesLoading /> : <NothingFound />}
     />
   );
 }

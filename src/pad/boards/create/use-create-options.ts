@@ -29,16 +29,18 @@ export const useContextTemplates = (options: readonly CreateCanvas.CreateOption[
 export function useCreateOptions() {
   const dispatch = useAppDispatch();
   const listTemplates = useListAllTemplates();
-  const [templates, setTemplates] = useState<readonly BoardInfo[]>([]);
+  const [listed, setTemplates] = useState<readonly BoardInfo[]>();
   const recentList = useShallowEqualSelector(({ ui }) => ui.recentCreateOptionList);
 
   useEffect(() => void listTemplates().then(setTemplates), [listTemplates]);
   useEffect(() => loadCreateHabits(dispatch), [dispatch]);
 
   return useMemo(() => {
+    const templates = listed ?? [];
     const byId = new Map(templates.map((template) => [template.boardId, template]));
     const isPublic = ({ isPublicTemplate }: BoardInfo) => isPublicTemplate === true;
     return {
+      isLoading: listed === undefined,
       publicTemplateOptions: toOptions(templates.filter(isPublic).sort(byName)),
       customTemplateOptions: toOptions(
         templates.filter((template) => !isPublic(template)).sort(byAge),
@@ -47,5 +49,5 @@ export function useCreateOptions() {
       recentOptions:
         templates.length > 0 ? createCanvasUtils.recentListDataToOptions(recentList, byId) : [],
     };
-  }, [templates, recentList]);
+  }, [listed, recentList]);
 }
