@@ -2,21 +2,19 @@ import { type ReactNode, useEffect, useRef, useState } from 'react';
 import { StyleSheet, View } from 'react-native';
 import {
   type ChannelInfo,
-  EventNames,
   FolderShareTypes,
   isSmartChannels,
-  useActiveBoardId,
   useChannelById,
   useIsActiveWorkspace,
 } from '#core';
-import { padTool } from '#native/pad-tool';
 import { useActiveBoard } from '../../accessors';
 import { T } from '../../i18n';
-import { Container, Header, space, useBusEvent } from '../../kit';
+import { Container, Header, space } from '../../kit';
 import { BoardQuickShare, FolderQuickShare } from './link/quick-share';
 import { useCollaboratorUsers } from './people/board-people';
 import { BoardShareContent, FolderShareContent } from './people/share-content';
 import type { JoinCodeInfo } from './share-data';
+import { useShareSheetOfBoard } from './share-sheet';
 
 interface ShareModalBodyProps {
   /** What is shared, unless it is the open board. */
@@ -26,10 +24,7 @@ interface ShareModalBodyProps {
 }
 
 export function ShareModalBody({ folder, lastRequestCodeInfo, ...rest }: ShareModalBodyProps) {
-  const activeBoardId = useActiveBoardId();
-  // biome-ignore lint/correctness/useExhaustiveDependencies: the sheet may show another board's link
-  useEffect(() => void padTool.dismissTopShareController(), [activeBoardId]);
-  useBusEvent(EventNames.DELETE_BOARDS_NOW, () => padTool.dismissTopShareController());
+  useShareSheetOfBoard();
   return folder ? (
     <FolderBody folder={folder} {...rest} />
   ) : (

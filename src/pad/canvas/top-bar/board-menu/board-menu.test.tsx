@@ -1,6 +1,14 @@
 import { act, cleanup, fireEvent, screen } from '@testing-library/react';
 import { afterEach, expect, test, vi } from 'vitest';
-import { type AppAction, actions, type BoardInfo, IdleBoard, mockUser } from '#core';
+import {
+  type AppAction,
+  actions,
+  type BoardInfo,
+  EventBus,
+  EventNames,
+  IdleBoard,
+  mockUser,
+} from '#core';
 import { installModules } from '../../../../../host/testing';
 import { ToastStack } from '../../../kit';
 import { atWork } from '../../../testing/at-work';
@@ -91,6 +99,17 @@ test.each<[string, (tablet: Awaited<ReturnType<typeof atWork>>) => unknown, unkn
   });
   expect(tablet.started).toMatchObject(begun);
   await vi.waitFor(() => expect(told()).toBe(text));
+});
+
+test('a file that is being shared is not left to whoever signs in next', async () => {
+  const board = { ...IdleBoard, boardId: 'b', boardName: 'Plan' };
+  const tablet = await atWork(channel.setActiveBoard(board), signedIn);
+  const dismissTopShareController = vi.fn();
+  installModules({ PadTool: { dismissTopShareController } });
+  tablet.draw(<CanvasMenu />);
+  dismissTopShareController.mockClear();
+  EventBus.default.emit(EventNames.SIGN_IN_ENDED);
+  expect(dismissTopShareController).toHaveBeenCalledOnce();
 });
 
 test('only one canvas begins with a template, however often that is chosen meanwhile', async () => {

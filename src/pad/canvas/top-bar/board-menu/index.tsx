@@ -1,6 +1,7 @@
 import { StyleSheet, View } from 'react-native';
 import { topbarTestIds, useIsHomeVisible } from '#core';
 import { useActiveBoard, useEffectFlag } from '../../../accessors';
+import { useShareSheetOfBoard } from '../../../boards/share/share-sheet';
 import { T } from '../../../i18n';
 import {
   Dropdown,
@@ -15,7 +16,6 @@ import {
 } from '../../../kit';
 import { ArrowDownDynamicSvg } from '../../../kit/icons';
 import { CanvasActionItem, openBoardActions as does } from '../../actions';
-import { useShareSheetOfBoard } from '../../export/share-sheet';
 
 /** The name of the open board, with a menu of what can be done with it. */
 export function CanvasMenu() {
