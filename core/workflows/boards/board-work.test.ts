@@ -1,5 +1,5 @@
 import { afterEach, beforeEach, expect, test, vi } from 'vitest';
-import { addLocalOrDriveApi, getApi } from '../../api/current-api';
+import { addLocalOrDriveApi, getApi, setFolderSource } from '../../api/current-api';
 import { LocalApi } from '../../api/sources/local-api';
 import { ApiError } from '../../base/errors';
 import { EventBus, EventNames } from '../../base/events/event-bus';
@@ -311,6 +311,22 @@ test.each<[string, Parameters<typeof outcomeOf>[1]]>([
   await vi.advanceTimersByTimeAsync(600);
   expect(await outcome).toMatchObject(success);
   expect(make).toHaveBeenCalledOnce();
+});
+
+test('a board that begins with a template of the device lies in the folder where it was made', async () => {
+  const store = startAt('F');
+  const addBoardsToFolder = vi.fn();
+  const createBoardFromTemplate = async () => makeBoard('new');
+  const offlineModule = { addBoardsToFolder, createBoardFromTemplate };
+  addLocalOrDriveApi('local', new LocalApi({ userId: '', offlineModule: offlineModule as never }));
+  store.dispatch(source.setSource('local'));
+  setFolderSource('local');
+  const folder: ChannelInfo = { ...mockChannel, channelId: 'F', type: 'folder' };
+  store.dispatch(channel.sagaNewBoardFromTemplate('t', folder));
+  await vi.advanceTimersByTimeAsync(600);
+  setFolderSource('plim');
+  expect(addBoardsToFolder.mock.calls).toEqual([[{ folderId: 'F', boardIds: ['new'] }]]);
+  expect(store.getState().channel.activeBoard).toMatchObject({ boardId: 'new', folderId: 'F' });
 });
 
 test('two PDFs that reach the service at the same time become two boards', async () => {

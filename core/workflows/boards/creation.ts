@@ -2,7 +2,7 @@ import { call, delay, put, type SagaGenerator } from 'typed-redux-saga';
 import { getApi } from '../../api/current-api';
 import { Log } from '../../base/logging/log';
 import type { BoardInfo } from '../../model/boards/board-info';
-import { isPlimSource, Sources } from '../../model/boards/sources';
+import { isLocalSource, isPlimSource, Sources } from '../../model/boards/sources';
 import { type ChannelInfo, ChannelPermissions } from '../../model/channels/channel-info';
 import {
   isAllBoardsChannel,
@@ -54,7 +54,10 @@ export const newBoardFromTemplate = workflow<'SAGA_NEW_BOARD_FROM_TEMPLATE'>({
     const asked = getAskedPlace(state);
     const template = { boardId, ...placeOf(asked, dist) };
     const api = yield* apiOf(asked);
-    const request = call(() => api.createBoardFromTemplate(template));
+    const request = call(async () => {
+      const board = await api.createBoardFromTemplate(template);
+      return isLocalSource(asked.source) ? filed(board, template.folderId, api) : board;
+    });
     return yield* runNewBoardFlow(asked, dist, request, answer);
   },
   log: creationFailure,
@@ -122,12 +125,19 @@ const placeOf = ({ teamId }: AskedPlace, dist?: ChannelInfo) => ({
   folderId: isFolderChannel(dist) ? dist?.channelId : undefined,
 });
 
-/** Outside workspaces, the service puts what it makes of a PDF into no folder. */
-async function filed(board: BoardInfo, folderId?: string): Promise<BoardInfo> {
+/**
+ * Outside workspaces, the service puts what it makes of a PDF into no folder, and the device what begins
+ * with a template.
+ */
+async function filed(
+  board: BoardInfo,
+  folderId: string | undefined,
+  api: Pick<ReturnType<typeof getApi>, 'addBoardsToFolder'> = getApi('plim'),
+): Promise<BoardInfo> {
   if (!folderId) return board;
   const { boardId } = board;
   try {
-    await getApi('plim').addBoardsToFolder({ folderId, boardIds: [boardId] });
+    await api.addBoardsToFolder({ folderId, boardIds: [boardId] });
     return { ...board, folderId };
   } catch (error) {
     Log.error(`The new board '${boardId}' stays outside its folder: `, error);
