@@ -250,7 +250,7 @@ test.each<[string, boolean, unknown[]]>([
 });
 
 test('a board is put online without taking the home along whose user has gone there', async () => {
-  const { store, now } = await openBoard(copy);
+  const { store, now, takeTexts } = await openBoard(copy);
   store.dispatch(actions.source.setSource('local'));
   vi.mocked(files.uploadDeviceBoard).mockImplementation(async () => {
     store.dispatch(ui.setHomeVisible(true));
@@ -258,4 +258,7 @@ test('a board is put online without taking the home along whose user has gone th
   });
   await putOnline(store, copy);
   expect(now()).toEqual([copy.boardId, 'local', false]);
+  expect(await takeTexts()).toEqual([
+    expect.stringMatching(/^From now on you’ll find this canvas/),
+  ]);
 });

@@ -15,6 +15,7 @@ import { uploadDeviceBoard } from '../../boards/files/board-files';
 import { T } from '../../i18n';
 import { showToast } from '../../kit';
 import { coverBoard } from './cover-board';
+import { tellPlace } from './tell-place';
 
 type AppStore = Store<AppState, AppAction>;
 
@@ -29,6 +30,7 @@ async function upload(store: AppStore, board: BoardInfo): Promise<void> {
     const { boardId } = await uploadDeviceBoard(board);
     const isAtHome = store.getState().ui.homeVisible;
     if (isOpen() && !isAtHome) await openOnlineBoard(store, boardId);
+    else tellPlace(Sources.PLIM);
   } catch (error) {
     logRefusal(error, 'Failed to put the board online:');
     if (isOpen()) showToast(T('toast-upload-local-board-failed'));

@@ -25,10 +25,10 @@ import { setUpDrive } from '../../boards/sources/set-up-drive';
 import { T } from '../../i18n';
 import { showToast } from '../../kit';
 import { coverBoard } from './cover-board';
+import { tellPlace } from './tell-place';
 
 type AppStore = Store<AppState, AppAction>;
 
-const TIME_TO_READ = 6000;
 /** The service tells the time of an edit in whole seconds: a second one within the same would not show. */
 const UNTIL_EDITS_SHOW = 1000;
 
@@ -60,8 +60,7 @@ async function move(store: AppStore, boardId: string, destination: BoardSource):
       dispatch(actions.source.setSource(destination));
       dispatch(actions.channel.sagaLoadBoards());
     }
-    const place = T('data-source-name', { id: destination });
-    showToast({ text: T('toast-localized', { place }), countDown: TIME_TO_READ, key: 'localized' });
+    tellPlace(destination);
     await deleteFromService(boardId, packed);
   } catch (error) {
     uncover();
