@@ -146,6 +146,24 @@ test('nobody speaks for others by writing a board file', async () => {
   expect(given?.getUsersList().map((user) => user.getUserId())).not.toContain('');
 });
 
+test('a board is known to be on the service although the first answer that says so gets lost', async () => {
+  vi.spyOn(console, 'info').mockImplementation(() => {});
+  const { boards } = await getApi('plim').listBoards({ channelId: SmartChannelIds.PRIVATE_BOARDS });
+  await downloadBoardFile('/cache/board.plim', boards[0]?.boardId ?? '');
+  const opened = await openBoardFileOnDevice(createAppStore(), '/cache/board.plim');
+  const { send } = transfer;
+  let lost = 0;
+  vi.spyOn(transfer, 'send').mockImplementation(async (id, request) => {
+    const reply = await send(id, request);
+    if (request.method !== 'GET' || lost > 0) return reply;
+    lost += 1;
+    throw new TypeError('Failed to fetch');
+  });
+  const { boardId } = await uploadDeviceBoard(opened?.board ?? { boardId: '' });
+  expect(lost).toBe(1);
+  expect((await getApi().getBoardByIds({ boardIds: [boardId] })).boards).toHaveLength(1);
+});
+
 test('what is no board opens nowhere, and a board that is not there uploads nothing', async () => {
   vi.spyOn(console, 'error').mockImplementation(() => {});
   expect(await openBoardFileOnDevice(createAppStore(), '/cache/nothing')).toBeUndefined();

@@ -11,6 +11,7 @@ import {
   type Performing,
   RNBuildBlob,
   Sources,
+  untilAnswered,
   uploadFile,
 } from '#core';
 import { offlineModule } from '#native/offline';
@@ -87,10 +88,31 @@ export async function uploadDeviceBoard({
   });
 
   const { uri, expiry } = await getApi().uploadBoard({ tempId });
-  const reply = await duringSignIn(() => downloadFile({ url: uri, maxDuration: 1000 * expiry }));
-  const { error, result } = (await reply.json()) as ImportResult;
+  const { error, result } = await duringSignIn(() => readResult(uri, 1000 * expiry));
   if (error || !result?.board_id) throw new Error('upload board failed');
   return { boardId: result.board_id };
+}
+
+const MOST_TRIES = 4;
+
+/** The board may be on the service already, though the answer got lost that says so. */
+async function readResult(url: string, maxDuration: number): Promise<ImportResult> {
+  const end = Date.now() + maxDuration;
+  let tries = 0;
+  let failure: unknown;
+  const ask = async () => {
+    tries += 1;
+    try {
+      const reply = await downloadFile({ url, maxDuration });
+      return (await reply.json()) as ImportResult;
+    } catch (error) {
+      if (tries === MOST_TRIES || Date.now() > end) failure = error;
+      throw error;
+    }
+  };
+  const result = await untilAnswered(ask, () => failure === undefined);
+  if (!result) throw failure ?? new Error('upload board failed');
+  return result;
 }
 
 export const useUploadBoardToPlimHandler = () => uploadDeviceBoard;
