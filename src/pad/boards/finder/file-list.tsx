@@ -83,6 +83,8 @@ export function FileList(props: FileListProps) {
           ))}
         </View>
       )}
+      // What is drawn asks for its picture: in large folders, others would wait for those of all.
+      windowSize={5}
       onEndReached={loadMore}
       refreshControl={<RefreshControl refreshing={isRefreshing} onRefresh={onRefresh} />}
       scrollEventThrottle={16}
