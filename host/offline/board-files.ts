@@ -1,12 +1,8 @@
-import { FILE_LIMIT, imagesIn } from '#drawing';
+import { imagesIn } from '#drawing';
 import type { PageRect } from '#native/canvas/module';
 import type { BoardRecord, OfflineModule, PageRecord } from '#native/offline';
 import * as pb from '#protocol';
-import { isShareable } from '../canvas/images/is-shareable';
-import { dataUrl } from '../files/data-url';
 import type { FileStore } from '../files/file-store';
-import { note } from '../log';
-import { fetchWhole } from '../network/fetch-whole';
 import type { BoardDatabase, StoredPage } from './board-database';
 import {
   drawnOn,
@@ -16,6 +12,7 @@ import {
   pagesOf,
   replaceDrawing,
 } from './board-pages';
+import { embedPicture } from './embed-picture';
 
 /** In the order of the numbers that stand for them in messages. */
 const RESTRICTIONS = [undefined, 'horizontal', 'vertical', 'fixed'];
@@ -36,7 +33,7 @@ export const boardFileOperations = (database: BoardDatabase, files: FileStore) =
       });
       const { board, records, pages, attachments } = stored;
       if (!board) return false;
-      await Promise.all(imagesIn(pages).map(embed));
+      await Promise.all(imagesIn(pages).map(embedPicture));
       const description = describe(board).setPageIdsList(records.map(({ pageId }) => pageId));
       const file = pb.writeBoardFile(description, pages, records.map(describePage), attachments);
       await files.write(path, new Blob([file], { type: 'application/octet-stream' }));
@@ -110,22 +107,6 @@ export const boardFileOperations = (database: BoardDatabase, files: FileStore) =
       };
     },
   }) satisfies Partial<OfflineModule>;
-
-/** Milliseconds for each picture: whoever saves a board waits for all of them. */
-const PATIENCE = 30_000;
-
-/** The file is to show its pictures wherever it is opened; one that is out of reach stays so. */
-async function embed(image: pb.Image): Promise<void> {
-  if (image.getUri().startsWith('data:')) return;
-  try {
-    const end = { signal: AbortSignal.timeout(PATIENCE) };
-    const { reply, content } = await fetchWhole(image.getUri(), end, PATIENCE, FILE_LIMIT);
-    // Networks that ask for a sign-in answer for everybody with a page of their own.
-    if (reply.ok && (await isShareable(content))) image.setUri(await dataUrl(content));
-  } catch (error) {
-    note('OfflineModule')(error);
-  }
-}
 
 const describe = (board: BoardRecord) =>
   new pb.BoardFile()

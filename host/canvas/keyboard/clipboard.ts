@@ -2,6 +2,7 @@ import { base64Encode } from '@bufbuild/protobuf/wire';
 import { type Content, isTooLong, sizeOf } from '#drawing';
 import * as pb from '#protocol';
 import { roomOn } from '../editing/bounds';
+import { embedPictures } from '../images/embed-pictures';
 import type { ImageImport } from '../images/image-import';
 import { showNotice } from '../pages';
 import { deleteSelection, selectedContents } from '../selection/menu/actions';
@@ -46,12 +47,19 @@ export function shareClipboard({ images, desk: find }: Place): void {
     const own = data.getData(KIND);
     const pictures = [...data.files].filter(({ type }) => type.startsWith('image/'));
     const words = data.getData('text/plain').trim();
-    if (own) addCopies(desk, contentsIn(pb.ClipboardInfo.deserializeBinary(own)));
+    if (own) addOwn(desk, contentsIn(pb.ClipboardInfo.deserializeBinary(own)));
     else if (pictures.length > 0) void images.add(pictures);
     else if (isTooLong(words)) showNotice('tooLarge');
     else if (words) addText(desk, words);
     return true;
   });
+}
+
+function addOwn(desk: Desk, contents: readonly Content[]) {
+  addCopies(desk, contents);
+  // They may come from a board of the service, which keeps pictures for its own boards alone.
+  const { page } = desk.page;
+  if (page.needsPicture) void embedPictures(page, selectedContents(desk));
 }
 
 function copy(desk: Desk, data: DataTransfer): boolean {

@@ -1,3 +1,4 @@
+export { framing } from './exchange/pictures';
 export { newNumber, newObjectId } from './identifiers';
 export { showNotice } from './notices';
 export type { OpenPage, PageListener } from './open-page';

@@ -26,14 +26,16 @@ export function withPicturesApart(step: pb.PageEvent): pb.PageEvent[] {
     const image = magnet.getImage();
     if (!image || !isHere(image)) return [];
     magnet.setImage(image.clone().setUri(''));
-    const update = new pb.PageEventUpdateMagnet()
-      .setMagnetId(magnet.getMagnetId())
-      .setImage(image)
-      .setSkipUndoRedo(true);
-    return new pb.PageEvent().setUpdateMagnet(update);
+    return framing(magnet.getMagnetId(), image);
   });
   return [framed, ...pictures];
 }
+
+/** The step that puts a picture where its frame is already. It is not for its user to take back. */
+export const framing = (magnetId: string, image: pb.Image): pb.PageEvent =>
+  new pb.PageEvent().setUpdateMagnet(
+    new pb.PageEventUpdateMagnet().setMagnetId(magnetId).setImage(image).setSkipUndoRedo(true),
+  );
 
 /** The object whose picture a step brings that was set apart. */
 export function framedBy(step: pb.PageEvent): string | undefined {
