@@ -3,6 +3,7 @@ import { afterAll, afterEach, beforeAll, expect, test } from 'vitest';
 import { expectAccessible } from './accessibility.ts';
 import { drag, expectLook, pixelsOf } from './canvas.ts';
 import { closeBrowser, closeDevices, openBrowser, openDevice } from './device.ts';
+import { newCanvas } from './home.ts';
 import { openSharedBoard } from './shared-board.ts';
 import { signInByMail } from './sign-in.ts';
 import { takeTool } from './toolbar.ts';
@@ -81,7 +82,11 @@ test('pages are added, copied, named, moved and deleted', async () => {
 });
 
 test('the panel opens where the page on show stands among many', async () => {
-  const { page, errors } = await openPanel();
+  const tablet = await openDevice('ipad');
+  const { page, errors } = tablet;
+  await signInByMail(tablet, 'maya@harbour.example');
+  await newCanvas(page);
+  await press(page, 'Pages and layers');
   await page.setViewportSize({ width: 1366, height: 400 });
   const count = page.getByText(/^1\/\d$/);
   for (let pages = 2; pages <= 5; pages += 1) {
