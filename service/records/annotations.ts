@@ -35,6 +35,8 @@ export interface Thread {
 
 export interface Sticker {
   readonly id: string;
+  /** By what its maker's device knows it. */
+  readonly localId?: string;
   readonly creatorId: string;
   readonly createdAt: number;
   updatedAt: number;

@@ -214,9 +214,15 @@ export const annotationRoutes = [
 
   signedIn('POST /attachments/board/:boardId/page/:pageId/stickers', (call) => {
     const { board, page } = findPlace(call);
+    const localId = call.body.text('local_id', 64);
+    const isKnown = (each: Sticker) => each.localId === localId && each.creatorId === call.user.id;
+    // Browsers repeat by themselves what got no answer.
+    const known = localId && page.stickers.find(isKnown);
+    if (known) return { sticker: stickerRecord(page, known) };
     const now = Date.now();
     const sticker: Sticker = {
       id: newId(),
+      localId,
       creatorId: call.user.id,
       createdAt: now,
       updatedAt: now,
@@ -226,7 +232,6 @@ export const annotationRoutes = [
     };
     board.lastStickerOrder = sticker.order;
     page.stickers.push(sticker);
-    const localId = call.body.text('local_id', 64);
     call.world.changes.emit({ kind: 'stickerAdded', board, page, sticker, localId });
     return { sticker: stickerRecord(page, sticker) };
   }),

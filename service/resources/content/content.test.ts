@@ -74,6 +74,16 @@ test('only authors change their words, and numbers are never given twice', async
   expect(next.body.thread.order).toBe(2);
 });
 
+test('a sticker that a browser sends twice is there once', async () => {
+  const stickers = `/attachments/board/${board_id}/page/${(await pageIds())[0]}/stickers`;
+  const pin = (local_id: string) =>
+    maya.call(`POST ${stickers}`, { json: { message: '👍', local_id } });
+  const ids = [await pin('one'), await pin('one'), await pin('two'), await pin(''), await pin('')];
+  const [first, again, ...others] = ids.map(({ body }) => body.sticker.sticker_id);
+  expect(again).toBe(first);
+  expect(new Set([first, ...others]).size).toBe(4);
+});
+
 test('comments outlive their page, and can be answered and deleted', async () => {
   const page_ids = (await pageIds())[0] ?? '';
   const threads = `/attachments/board/${board_id}/page/${page_ids}/thread`;
