@@ -7,7 +7,10 @@ await command(async () => {
   // The service loads the message classes at once.
   const { startService } = await import('../service/index.ts');
   const pagePort = portSetting('PLIM_PAGE_PORT', 5173);
-  const service = await startService({ port: portSetting('PLIM_SERVICE_PORT', 5180) });
+  const service = await startService({
+    port: portSetting('PLIM_SERVICE_PORT', 5180),
+    pageUrl: pagePort ? `http://localhost:${pagePort}/` : undefined,
+  });
   process.env.PLIM_SERVICE_URL = service.url;
   const page = await createServer({ server: { port: pagePort, strictPort: true } });
   await page.listen().catch(({ message }: Error) => {

@@ -3,15 +3,16 @@ import { command } from './command.ts';
 
 type Step = readonly [name: string, ...command: string[]];
 
-/** Cheapest first; the first failure ends the run. */
+const generation: Step = ['Generated code', 'npm', 'run', '--silent', 'generate'];
 const quickChecks: readonly Step[] = [
-  ['Generated code', 'npm', 'run', '--silent', 'generate'],
   ['Types', 'tsc', '--noEmit'],
   ['Lint and format', 'biome', 'ci', '--error-on-warnings'],
   ['Import directions', 'tsx', 'scripts/imports/check.ts'],
 ];
 
+/** Cheapest first; the first failure ends the run. */
 const everything: readonly Step[] = [
+  generation,
   ...quickChecks,
   ['Unit and view tests', 'vitest', 'run'],
   ['Device bundles', 'npm', 'run', '--silent', 'bundle'],
@@ -19,7 +20,7 @@ const everything: readonly Step[] = [
   ['Whole system', 'tsx', 'scripts/e2e.ts'],
 ];
 
-/** The tests whose path contains one of the names, after the quick checks. */
+/** The tests whose path contains one of the names: what was asked for comes before what else may be wrong. */
 function stepsFor(names: readonly string[]): readonly Step[] {
   const files = [
     'ls-files',
@@ -34,8 +35,9 @@ function stepsFor(names: readonly string[]): readonly Step[] {
   if (chosen.length === 0) throw new Error(`No test is called ${names.join(' or ')}.`);
   const inBrowser = chosen.filter((path) => path.startsWith('e2e/'));
   const others = chosen.filter((path) => !path.startsWith('e2e/'));
-  const steps: Step[] = [...quickChecks];
+  const steps: Step[] = [generation];
   if (others.length > 0) steps.push(['Unit and view tests', 'vitest', 'run', ...others]);
+  steps.push(...quickChecks);
   if (inBrowser.length > 0) steps.push(['Whole system', 'tsx', 'scripts/e2e.ts', ...inBrowser]);
   return steps;
 }

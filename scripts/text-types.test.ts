@@ -37,6 +37,8 @@ test('a translation that lacks a text or an argument is refused', () => {
     "in: chosen ($id lacks 'layer'; $id has 'folder' besides)",
   );
   expect(translate('Done', '完成')).not.toThrow();
+  const plural = catalogue.slice(catalogue.indexOf('counted'), catalogue.indexOf('chosen'));
+  expect(translate(plural, 'counted = { $count } 页\n')).not.toThrow();
 });
 
 test.each([

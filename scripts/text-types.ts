@@ -3,6 +3,8 @@ import { FluentResource } from '@fluent/bundle';
 type Pattern = NonNullable<FluentResource['body'][number]['value']>;
 type Select = Extract<Exclude<Pattern, string>[number], { type: 'select' }>;
 
+/** What may be passed for a variable that is shown as it stands. */
+const ANYTHING = 'string | number';
 const PLURALS = ['zero', 'one', 'two', 'few', 'many', 'other'];
 
 /** What may be passed for a variable that chooses among variants. */
@@ -18,7 +20,7 @@ function findVariables(pattern: Pattern, found: Map<string, string>): Map<string
   for (const element of pattern) {
     if (typeof element === 'string') continue;
     if (element.type === 'var' && !found.has(element.name)) {
-      found.set(element.name, 'string | number');
+      found.set(element.name, ANYTHING);
     }
     if (element.type !== 'select') continue;
     if (element.selector.type === 'var') found.set(element.selector.name, choiceType(element));
@@ -56,6 +58,8 @@ function findBroken(catalogue: string, readIds: ReadonlySet<string>): string[] {
 
 /** What a translation lacks of an argument, or has beyond it. */
 function compareChoices(variable: string, original = '', translated = ''): string[] {
+  // Not every language says one thing in another way than many.
+  if (translated === ANYTHING && original === 'number') return [];
   const [wanted, given] = [original, translated].map((type) => type.split(' | ').filter(Boolean));
   const without = (some: string[] = [], others: string[] = []) =>
     some.filter((each) => !others.includes(each)).join(', ');

@@ -15,6 +15,8 @@ export interface ServiceOptions {
   readonly port: number;
   /** This machine, as its addresses name it. */
   readonly host?: 'localhost' | '127.0.0.1';
+  /** Where the application runs in a browser page. */
+  readonly pageUrl?: string;
   /** Prints nothing, for tests. */
   readonly quiet?: boolean;
 }
@@ -38,10 +40,8 @@ export async function startService(options: ServiceOptions): Promise<RunningServ
   const world = new World(url);
   const faults = new Faults();
   seed(world);
-  server.on(
-    'request',
-    createListener({ world, faults, find: createRouter([...devToolRoutes(faults), ...routes]) }),
-  );
+  const find = createRouter([...devToolRoutes(faults, options.pageUrl), ...routes]);
+  server.on('request', createListener({ world, faults, find }));
 
   const closeLive = openLive({ server, world, faults });
   // Last, so that others hear of a change before they hear of the addresses that it led to.

@@ -195,7 +195,7 @@ test('each rule finds what breaks it', { timeout: 300_000 }, async () => {
     /^Jonas wrote .* which was reported as failed$/,
     /^Jonas says “Couldn’t add your comment”, but nothing had failed$/,
   ]) {
-    expect(findings).toContainEqual(expect.stringMatching(expected));
+    expect.soft(findings).toContainEqual(expect.stringMatching(expected));
   }
 
   await Promise.all([
@@ -215,6 +215,6 @@ test('each rule finds what breaks it', { timeout: 300_000 }, async () => {
     /^Tablet 2 can't go on: There is no way home from where nothing is offered$/,
     /^Phone can't go on: nothing happens for 10 s$/,
   ]) {
-    expect(ends).toContainEqual(expect.stringMatching(expected));
+    expect.soft(ends).toContainEqual(expect.stringMatching(expected));
   }
 });

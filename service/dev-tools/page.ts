@@ -6,7 +6,7 @@ import type { World } from '../records/world';
 import { FaultKind, type Faults } from './faults';
 
 /** The page that takes the place of a mailbox, and holds the switches of `devToolRoutes`. */
-export const devToolsPage = (world: World, faults: Faults): Reply =>
+export const devToolsPage = (world: World, faults: Faults, pageUrl?: string): Reply =>
   document(
     'Stand-in service',
     html`
@@ -18,6 +18,7 @@ ${mails(world)}
 ${people(world)}
 <h2>Workspaces</h2>
 ${workspaces(world)}
+${pageUrl === undefined ? '' : boards(world, pageUrl)}
 <h2>Codes to scan</h2>
 ${codes(world)}
 <h2>Connected drives</h2>
@@ -85,13 +86,26 @@ const memberNames = (world: World, team: Team) =>
     .map(([userId, role]) => `${world.users.get(userId)?.displayName ?? 'Somebody'} (${role})`)
     .join(', ');
 
+const boardsOf = (world: World) =>
+  [...world.boards.values()].filter((board) => !board.template && board.expiresAt === undefined);
+
+/** Each opens the application on the board, for whoever is signed in there and may see it. */
+const boards = (world: World, pageUrl: string): Html => html`
+<h2>Boards</h2>
+<ul>${boardsOf(world).map((board) => {
+  const link = encodeURIComponent(`${world.origin}/smart.SHARED_WITH_ME/${board.id}`);
+  return html`<li><span class="grow">${board.name || 'Untitled'}</span>
+<a href="${pageUrl}?device=ipad&link=${link}">Tablet</a>
+<a href="${pageUrl}?device=iphone&link=${link}">Phone</a></li>`;
+})}</ul>`;
+
 const codes = (world: World): Html => html`
 <p>A phone scans them.</p>
 <form action="/dev-tools/waiting-devices"><button>Sign in a waiting device</button></form>
 <form action="/dev-tools/share-codes">
-<select name="board_id" aria-label="Board">${[...world.boards.values()]
-  .filter((board) => !board.template && board.expiresAt === undefined)
-  .map((board) => html`<option value="${board.id}">${board.name || 'Untitled'}</option>`)}</select>
+<select name="board_id" aria-label="Board">${boardsOf(world).map(
+  (board) => html`<option value="${board.id}">${board.name || 'Untitled'}</option>`,
+)}</select>
 <button>Share a board</button></form>`;
 
 const drives = (world: World): Html => {

@@ -14,8 +14,8 @@ import { devToolsPage } from './page';
 const MINUTE = 60_000;
 
 /** What a test or a developer does where the client has no interface for it. */
-export const devToolRoutes = (faults: Faults): readonly Route[] => [
-  anyone('GET /', ({ world }) => devToolsPage(world, faults)),
+export const devToolRoutes = (faults: Faults, pageUrl?: string): readonly Route[] => [
+  anyone('GET /', ({ world }) => devToolsPage(world, faults, pageUrl)),
 
   anyone('GET /dev-tools/mails', ({ world }) => ({ mails: world.mails })),
 
