@@ -19,7 +19,10 @@ export function TapGuard() {
     return true;
   };
   const corner = { left: place.x - SLOP, top: place.y - SLOP };
-  return <View onStartShouldSetResponder={hold} style={[styles.guard, corner]} />;
+  return (
+    // Systems leave out views that show nothing.
+    <View collapsable={false} onStartShouldSetResponder={hold} style={[styles.guard, corner]} />
+  );
 }
 
 const styles = StyleSheet.create({

@@ -96,23 +96,37 @@ test('the canvas goes to a frame whenever its user wants to see it, and only the
 
 test('a presentation has its frame in the middle, unless its user has moved on', async () => {
   const { store, dispatch, report, take } = await openCanvas();
+  vi.useFakeTimers({ toFake: ['setTimeout', 'clearTimeout'] });
+  const pass = (milliseconds: number) => act(() => vi.advanceTimersByTimeAsync(milliseconds));
   const frame = new PageFrame({ frameId: 'f', left: 0, top: 0, right: 80, bottom: 60 });
-  await dispatch(quill.setFrames([new PageFrames('A', [frame])]), ui.setSidePanelVisible(true));
-  await act(async () => showFrame(store, { pageId: 'A', frameId: 'f' }));
-  const seen = (left: number) =>
+  const overview = new PageFrame({ frameId: 'overview' });
+  await dispatch(quill.setFrames([new PageFrames('A', [overview, frame])]));
+  const show = (frameId: string) => act(async () => showFrame(store, { pageId: 'A', frameId }));
+  const see = (left: number) =>
     report('onCanvasViewPortChanged', { left, top: 0, right: left + 90, bottom: 60, zoomScale: 1 });
   const movesAfter = async (...changes: AppAction[]) => {
     take();
     await dispatch(...changes);
-    await act(() => new Promise((resolve) => setTimeout(resolve)));
-    return take('setCanvasViewport').length;
+    await pass(1);
+    return take('setCanvasViewport', 'executeZoomCommand').length;
   };
-  await seen(-5);
-  expect(await movesAfter(ui.setSidePanelVisible(false))).toBe(0);
+  const panel = ui.setSidePanelVisible;
+
+  await dispatch(panel(true));
+  await show('f');
+  await see(-5);
+  expect(await movesAfter(panel(false))).toBe(0);
   expect(await movesAfter(ui.setPresentationOn(true))).toBe(1);
-  expect(await movesAfter(ui.setSidePanelVisible(true))).toBe(1);
-  await seen(40);
-  expect(await movesAfter(ui.setSidePanelVisible(false))).toBe(0);
+  expect(await movesAfter(panel(true))).toBe(1);
+  await see(40);
+  expect(await movesAfter(panel(false))).toBe(0);
+
+  await show('overview');
+  await see(70);
+  await pass(1000);
+  expect(await movesAfter(panel(true))).toBe(1);
+  await see(75);
+  expect(await movesAfter(panel(false))).toBe(0);
 });
 
 test('the canvas shows what a followed guest sees, on the page that is there', async () => {
