@@ -61,3 +61,38 @@ test('two people talk about a place on the canvas, and see each other’s sticke
   await ines.page.getByRole('button', { name: 'Stickers', exact: true }).waitFor();
   expect([maya.errors, ines.errors]).toEqual([[], []]);
 });
+
+test('a long talk opens at its newest answer', async () => {
+  const { page, context, errors } = await openSharedBoard('maya@harbour.example');
+  await page.getByRole('button', { name: /^Comments/ }).click();
+  await page.mouse.click(700, 500);
+  await write(page, 'Add a comment', 'Who comes?');
+  await page.getByRole('textbox', { name: 'Reply' }).waitFor();
+  const asked = page.waitForRequest(/\/comments$/);
+  await write(page, 'Reply', 'I do.');
+  const request = await asked;
+  const headers = await request.allHeaders();
+  const answer = async (message: string) => {
+    const reply = await context.request.post(request.url(), { headers, data: { message } });
+    expect(reply.ok()).toBe(true);
+  };
+  for (let count = 0; count < 180; count += 30) {
+    await Promise.all(Array.from({ length: 30 }, () => answer('So do I.')));
+  }
+  await answer('That makes all of us.');
+
+  await page.reload();
+  await page.getByRole('button', { name: /^Comments/ }).click();
+  await page
+    .getByRole('button', { name: /^#\d+ Maya Lindqvist/ })
+    .first()
+    .click();
+  const newest = thread(page).getByText('That makes all of us.');
+  const field = page.getByRole('textbox', { name: 'Reply' });
+  const bottomOf = async (box: typeof field) => (await box.boundingBox())?.y ?? 0;
+  await expect
+    .poll(async () => (await bottomOf(field)) - (await bottomOf(newest)))
+    .toBeLessThan(120);
+  expect(await bottomOf(newest)).toBeLessThan(await bottomOf(field));
+  expect(errors).toEqual([]);
+});

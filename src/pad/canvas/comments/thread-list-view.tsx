@@ -1,5 +1,5 @@
 import { type Ref, type RefObject, useEffect, useRef, useState } from 'react';
-import { FlatList, StyleSheet, type View } from 'react-native';
+import { FlatList, type FlatListProps, StyleSheet, type View } from 'react-native';
 import { useOwnAnswers } from '#common/annotations/use-own-answers';
 import { type ThreadAnnotation, type ThreadComment, useIsHomeVisible, useTimeout } from '#core';
 import { useAuthState } from '../../accessors';
@@ -42,7 +42,7 @@ export function ThreadListView({ ref, thread, draft, keyboardRef }: ThreadListVi
   const [isScrolled, setScrolled] = useState(false);
   const [editId, setEditId] = useState<string>();
   useReading(thread);
-  useScrollToNews(thread, list);
+  const opening = useScrollToNews(thread, list);
 
   const messages: Message[] = [thread, ...thread.comments];
   const showEdited = (item: Message) =>
@@ -61,6 +61,7 @@ export function ThreadListView({ ref, thread, draft, keyboardRef }: ThreadListVi
         keyboardShouldPersistTaps="handled"
         onScroll={({ nativeEvent }) => setScrolled(nativeEvent.contentOffset.y !== 0)}
         onScrollToIndexFailed={() => {}}
+        {...opening}
         renderItem={({ item, index }) => (
           <ThreadItemView
             thread={thread}
@@ -100,10 +101,22 @@ function useReading(thread: ThreadAnnotation): void {
 function useScrollToNews(
   thread: ThreadAnnotation,
   list: RefObject<FlatList<Message> | null>,
-): void {
+): Pick<FlatListProps<Message>, 'onContentSizeChange' | 'onEndReached'> {
   const { userId } = useAuthState();
-  useTimeout(() => list.current?.scrollToEnd({ animated: false }), LAYOUT);
+  const showLatest = () => list.current?.scrollToEnd({ animated: false });
+  useTimeout(showLatest, LAYOUT);
   useOwnAnswers(thread, userId, () => list.current?.scrollToEnd());
+  // Long threads are laid out piece by piece.
+  const isOpening = useRef(true);
+  return {
+    onContentSizeChange() {
+      if (isOpening.current) showLatest();
+    },
+    onEndReached() {
+      if (isOpening.current) setTimeout(showLatest, LAYOUT);
+      isOpening.current = false;
+    },
+  };
 }
 
 const styles = StyleSheet.create({ list: { flexGrow: 0, flexShrink: 1 } });
