@@ -66,6 +66,9 @@ interface Passed extends Spot {
   readonly dy: number;
 }
 
+/** The way between two directions, each of length 1, that only a corner has between them. */
+const CORNER = 0.8;
+
 /** Each by its name: spreading the spot takes several times as long. */
 const passed = ({ x, y, radius }: Spot, dx: number, dy: number): Passed => ({
   x,
@@ -89,7 +92,7 @@ function stretchesOf(line: readonly Spot[]): Passed[][] {
     if (way === 0) continue;
     const [dx, dy] = [(to.x - from.x) / way, (to.y - from.y) / way];
     const turn = last ? lengthOf(dx - last.dx, dy - last.dy) : Number.POSITIVE_INFINITY;
-    if (turn * from.radius > way / 2) {
+    if (turn > CORNER || turn * from.radius > way / 2) {
       stretch = [passed(from, dx, dy)];
       stretches.push(stretch);
     }
