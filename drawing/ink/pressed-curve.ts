@@ -24,7 +24,8 @@ export function addPressedCurve(
   const spots = evened(spotsOf(points, least, radiusAt));
   const [first] = spots;
   if (first && spots.length === 1) path.arc(first.x, first.y, first.radius, 0, 2 * Math.PI);
-  for (const stretch of stretchesOf(straightened(spots, TOLERANCE / scale))) {
+  const tolerance = TOLERANCE / scale;
+  for (const stretch of stretchesOf(straightened(spots, tolerance), tolerance)) {
     addStretch(path, stretch);
   }
 }
@@ -66,9 +67,6 @@ interface Passed extends Spot {
   readonly dy: number;
 }
 
-/** The way between two directions, each of length 1, that only a corner has between them. */
-const CORNER = 0.8;
-
 /** Each by its name: spreading the spot takes several times as long. */
 const passed = ({ x, y, radius }: Spot, dx: number, dy: number): Passed => ({
   x,
@@ -82,7 +80,7 @@ const passed = ({ x, y, radius }: Spot, dx: number, dy: number): Passed => ({
  * Parts of a line that bend less than their width allows. Where it turns more sharply, the next one
  * begins: each has round ends, which cover the corner.
  */
-function stretchesOf(line: readonly Spot[]): Passed[][] {
+function stretchesOf(line: readonly Spot[], tolerance: number): Passed[][] {
   const stretches: Passed[][] = [];
   let stretch: Passed[] = [];
   let last: Passed | undefined;
@@ -92,7 +90,9 @@ function stretchesOf(line: readonly Spot[]): Passed[][] {
     if (way === 0) continue;
     const [dx, dy] = [(to.x - from.x) / way, (to.y - from.y) / way];
     const turn = last ? lengthOf(dx - last.dx, dy - last.dy) : Number.POSITIVE_INFINITY;
-    if (turn > CORNER || turn * from.radius > way / 2) {
+    // The pieces of a curve never turn so far that the ink would be seen to be thinner there.
+    const isCorner = turn * turn * from.radius > 8 * tolerance;
+    if (isCorner || turn * from.radius > way / 2) {
       stretch = [passed(from, dx, dy)];
       stretches.push(stretch);
     }
