@@ -2,6 +2,7 @@ import { beforeEach, expect, test, vi } from 'vitest';
 import { type Rect, textIn } from '#drawing';
 import * as pb from '#protocol';
 import { silentModule } from '../../testing';
+import { Markers } from '../markers/markers';
 import type { Painter } from '../painting/painter';
 import { PageAlone } from '../testing/page-alone';
 import { Viewport } from '../viewport/viewport';
@@ -125,6 +126,27 @@ test('a line breaks where the board ends, for everybody', () => {
   expect(widthAfter('a few words')).toBe(0);
   expect(widthAfter('a few words that are too many')).toBe(150);
   expect(widthAfter('a few')).toBe(0);
+});
+
+test('a comment stays beside the line that it is about while the text goes on', () => {
+  const page = new PageAlone();
+  const magnet = newText();
+  magnet.getText()?.setContent('One');
+  page.changeBySomebody([{ to: magnet }]);
+  const markers = new Markers(() => {});
+  markers.enter(page);
+  markers.place(0, [-2, 3]);
+  expect(markers.active?.footing.magnetId).toBe('1');
+  page.subscribe({ changed: (change) => markers.pageChanged(change, true) });
+  const entry = begin(page);
+  entry.open(magnet);
+  for (const words of ['One\nTwo', 'One\nTwo, and much more\nThree']) {
+    type(words);
+    entry.keep();
+    expect(markers.active?.footing.at).toEqual([-2, 3]);
+  }
+  const grown = page.content.get('1')?.content as pb.Magnet;
+  expect(grown.getPositionY()).toBeGreaterThan(9);
 });
 
 test('the camera follows whoever writes, and no colleague', () => {

@@ -66,7 +66,9 @@ const useMarkerAnswers = makePerformer(
       },
       onAnnotationMarkerUpdate({ boardId, pageId, phase, config, linkable }) {
         const { type, id, position } = readMovedMarker(config);
-        setLink({ linkable, linked: isTied(position) });
+        // Others may move by themselves, with the objects on which they stand.
+        const isInUse = !id || id === getState().annotation.thread.activeId;
+        if (isInUse) setLink({ linkable, linked: isTied(position) });
         if (phase !== annotationMovingPhase.End) return;
         if (!id) {
           dispatch(annotation.setActivePosition(type, position));
