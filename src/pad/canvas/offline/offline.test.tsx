@@ -1,6 +1,6 @@
-import { act, screen } from '@testing-library/react';
+import { act, cleanup, screen } from '@testing-library/react';
 import { afterEach, beforeEach, expect, test, vi } from 'vitest';
-import { actions, type BoardInfo, getApi, IdleBoard, Log, lostSignIn } from '#core';
+import { actions, type BoardInfo, getApi, IdleBoard, Log, lostSignIn, mockUser } from '#core';
 import { installModules } from '../../../../host/testing';
 import { isActiveBoardEditable, isBoardResting } from '../../accessors';
 import * as files from '../../boards/files/board-files';
@@ -55,7 +55,10 @@ beforeEach(() => {
   vi.mocked(files.downloadBoardFile).mockResolvedValue(true);
   vi.mocked(files.openBoardFileOnDevice).mockResolvedValue({ board: copy });
 });
-afterEach(() => void vi.clearAllMocks());
+afterEach(() => {
+  cleanup();
+  vi.clearAllMocks();
+});
 
 /** What waits for its time has it at once. */
 async function finish(done: Promise<unknown>) {
@@ -208,17 +211,34 @@ test('a board stays covered while it is on its way, also for who comes back to i
   expect(now()).toEqual([copy.boardId, 'local', false]);
 });
 
-test('nobody is told of a board that was packed for a user who has signed out', async () => {
-  const tablet = await openBoard(board('b'));
-  tablet.draw(<ToastStack />);
-  vi.mocked(files.downloadBoardFile).mockImplementation(async () => {
-    tablet.store.dispatch(actions.auth.setAuthIdle());
-    throw lostSignIn();
-  });
-  await act(() => finish(takeOffline(tablet.store, 'local')));
-  await act(() => tablet.takeTexts());
-  expect(screen.getByRole('status').textContent).toBe('');
-});
+test.each(['packed', 'stored'])(
+  'nobody is told of a board that was being %s for a user who has signed out',
+  async (step) => {
+    const tablet = await openBoard(board('b'));
+    tablet.draw(<ToastStack />);
+    const { auth } = actions;
+    const leave = () => void tablet.store.dispatch(auth.setAuthIdle());
+    if (step === 'packed') {
+      vi.mocked(files.downloadBoardFile).mockImplementation(async () => {
+        leave();
+        throw lostSignIn();
+      });
+    } else {
+      vi.mocked(files.openBoardFileOnDevice).mockImplementation(async () => {
+        await new Promise((resolve) => setTimeout(resolve, 1000));
+        leave();
+        await new Promise((resolve) => setTimeout(resolve, 1000));
+        tablet.store.dispatch(
+          auth.setAuthDone({ accessToken: '', sessionKey: '', user: mockUser }),
+        );
+        return undefined;
+      });
+    }
+    await act(() => finish(takeOffline(tablet.store, 'local')));
+    await act(() => tablet.takeTexts());
+    expect(screen.getByRole('status').textContent).toBe('');
+  },
+);
 
 test('a board can be taken offline on a host that cannot tell of unsent strokes', async () => {
   installModules({ FileSystem: { getConstants: () => directories }, OfflineModule: {} });

@@ -80,9 +80,12 @@ async function copyBoard(
   await duringSignIn(() => delay(UNTIL_EDITS_SHOW));
   const path = getCachePlimFilePath(boardId);
   await downloadBoardFile(path, boardId);
-  const copy = isDriveSource(destination)
-    ? await openBoardFileOnDrive(store, path, await setUpDrive(destination))
-    : await openBoardFileOnDevice(store, path);
+  // Whoever signs in next has nothing to do with how it ends.
+  const copy = await duringSignIn(async () =>
+    isDriveSource(destination)
+      ? openBoardFileOnDrive(store, path, await setUpDrive(destination))
+      : openBoardFileOnDevice(store, path),
+  );
   // Only a copy that can be opened again may take the place of the original.
   if (!copy?.board.boardId) throw new Error('The copy of the board was not stored.');
   return { board: copy.board, packed };
