@@ -25,6 +25,7 @@ export function DriveBoardEvents(): null {
   const dispatch = useAppDispatch();
   const endWaiting = useEndWaiting();
   const { boardId, source = 'plim' } = useActiveBoard().activeBoard;
+  const isCovered = useIsHomeVisible();
 
   useBusEvent('on_drive_board_loaded', ({ needListPage, board }) => {
     if (board.boardId !== boardId) return;
@@ -38,7 +39,8 @@ export function DriveBoardEvents(): null {
   useBusEvent('on_drive_board_failed', (asked) => {
     if (asked.boardId !== boardId) return;
     endWaiting();
-    showToast(T('toast-drive-board-failed'));
+    // The home may list another place by now.
+    if (!isCovered) showToast(T('toast-drive-board-failed'));
   });
   useBusEvent('drive_board_parted', (parted) => {
     if (parted.boardId === boardId) dispatch(actions.channel.setActiveBoard(parted.board));
@@ -63,7 +65,6 @@ export function DriveBoardEvents(): null {
   useBusEvent('set_loading', (isLoading) => dispatch(actions.ui.setLoading(isLoading)));
 
   // While the home lay over the board, somebody may have drawn on it elsewhere.
-  const isCovered = useIsHomeVisible();
   useEffect(() => {
     if (isCovered || !isDriveSource(source)) return;
     EventBus.default.emit('request_load_drive_board', { boardId, source });

@@ -157,4 +157,11 @@ test('what a drive tells of a board is shown on that board only', async () => {
   act(() => events.emit('drive_board_parted', parted('a')));
   expect(store.getState().channel.activeBoard.boardId).toBe('copy');
   expect(await takeTexts()).toHaveLength(2);
+
+  const failed = { boardId: 'copy', source: 'box' } as const;
+  for (const isHomeVisible of [true, false]) {
+    act(() => void store.dispatch(ui.setHomeVisible(isHomeVisible)));
+    act(() => events.emit('on_drive_board_failed', failed));
+    expect(await takeTexts()).toHaveLength(isHomeVisible ? 0 : 1);
+  }
 });
