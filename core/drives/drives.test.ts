@@ -2,6 +2,7 @@ import { afterAll, beforeAll, describe, expect, onTestFinished, test, vi } from 
 import { readBlobAsString } from '../base/files/read-blob';
 import { Dir, type RFile } from '../model/drives/entries';
 import { providerApps } from '../model/drives/providers';
+import { IndexFiles } from './boards/index-files';
 import { UNKNOWN_TYPE } from './file-types/mime-types';
 import { fileOf, startDevice } from './testing';
 
@@ -25,6 +26,20 @@ const bytes = async (name: string, content: string) => ({
   name,
   contentType: UNKNOWN_TYPE,
   blob: await fileOf(content),
+});
+
+test('what others share as the folder of boards counts only where there is no other', async () => {
+  const { drive } = device.open('google');
+  const shared = (id: string, sharedAt = 1) =>
+    new Dir({ api: drive, id, name: 'PlimBoards', sharedAt });
+  const folderAmong = async (...files: Dir[]) => {
+    const { opendir } = Object.getPrototypeOf(drive);
+    drive.opendir = async (dir, options) =>
+      dir.id === 'root' ? { files } : opendir.call(drive, dir, options);
+    return (await new IndexFiles(drive).rootDir).id;
+  };
+  expect(await folderAmong(shared('a'))).toBe('a');
+  expect(await folderAmong(shared('a'), shared('own', 0), shared('b'))).toBe('own');
 });
 
 describe.each(Object.values(providerApps))('%s', (provider) => {

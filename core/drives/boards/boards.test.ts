@@ -406,6 +406,24 @@ test.each(['at once', 'after a restart'])(
   },
 );
 
+test('what is drawn on a board that is gone for good goes on as one board', async () => {
+  const { mine, other } = await startTwo('google');
+  await other.names();
+  await other.open('Garden');
+  const boardIds = (await mine.list()).map(({ boardId }) => boardId);
+  for (const channelId of ['smart.ALL_BOARDS', 'smart.DELETED_BOARDS']) {
+    await mine.api.deleteBoards({ boardIds, channelId });
+  }
+  await other.names();
+  other.drawOn(boardIds[0] ?? '', 'tree');
+  expect(await other.uploaded()).toBe('done');
+  for (let second = 0; second < 60; second += 1) {
+    await vi.advanceTimersByTimeAsync(1000);
+    await new Promise((resolve) => setImmediate(resolve));
+  }
+  expect(await mine.allStrokes()).toEqual(['tree']);
+});
+
 test('what older software writes over goes on as a board of its own, however often it was saved', async () => {
   const { mine, accessToken } = await startTwo('google');
   const older = new OlderTablet('google', accessToken);
@@ -591,6 +609,15 @@ test('a board of a certain size is one, and changes of its pages go up', async (
   expect((await mine.list()).at(-1)).toMatchObject(a4);
   await mine.api.deletePages({ boardId: made.boardId, pageIds: ['p'] });
   expect(await mine.uploaded()).toBe('done');
+});
+
+test('a name in the list that is no text is none', async () => {
+  const { files, other } = await startTwo('google', ['Garden', 'Pier']);
+  const index = files.items.find(({ name }) => name === 'dic');
+  const text = String(index?.bytes).replace('"Garden"', '{"a":1}').replace('"Default Folder"', '7');
+  if (index) files.change(index, { bytes: Buffer.from(text) });
+  expect(await other.names()).toEqual(['', 'Pier']);
+  expect((await other.api.listFolders()).folders.map(({ name }) => name)).toContain('');
 });
 
 test('where the list is gone, whoever knows it writes it again, or else lists the files', async () => {

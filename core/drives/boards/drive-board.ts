@@ -302,6 +302,7 @@ export class DriveBoard {
   private async part(): Promise<Parted> {
     const { changes } = this;
     const parted = await this.siblings.part(this.boardId);
+    this.packedChanges = changes;
     const none = { versions: [], contents: [], revision: 'none' };
     await this.file.note({ ...none, hasUnsentChanges: this.changes !== changes });
     return parted;

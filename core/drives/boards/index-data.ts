@@ -84,8 +84,16 @@ export function readIndex(text: string): IndexData {
     hasIds(index.folders, 'folderId') &&
     hasIds(index.boards, 'boardId');
   if (!isWhole) throw new TypeError('The file is no index of boards.');
-  return { ...index, history: (index.history ?? []).slice(-KEPT_LISTS) };
+  return {
+    ...index,
+    history: (index.history ?? []).slice(-KEPT_LISTS),
+    folders: index.folders.map((folder) => ({ ...folder, folderName: nameOf(folder.folderName) })),
+    boards: index.boards.map((board) => ({ ...board, boardName: nameOf(board.boardName) })),
+  };
 }
+
+/** Any program that may use the drive can write there, and only texts can be shown. */
+const nameOf = (name: unknown) => (typeof name === 'string' ? name : '');
 
 const hasIds = (entries: unknown, id: string) =>
   Array.isArray(entries) && entries.every((entry) => typeof Object(entry)[id] === 'string');
