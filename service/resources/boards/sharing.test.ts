@@ -88,6 +88,21 @@ test.each<[string, () => Promise<unknown>, unknown]>([
     [['read'], ['write'], []],
   ],
   [
+    'nobody invites the whole world at once',
+    async () => {
+      const board_id = await makeBoard('private');
+      const invite = async (count: number) => {
+        const emails = Array.from({ length: count }, (_, at) => `${at}@t.example`).join();
+        return (await maya.call('PUT /boards/share_email', { query: { board_id, emails } })).status;
+      };
+      const answers = [await invite(700), await invite(3)];
+      const { users } = (await maya.call('GET /boards/granted_users', { query: { board_id } }))
+        .body;
+      return [...answers, users.length];
+    },
+    [400, 200, 4],
+  ],
+  [
     'who left a folder of the workspace has left it until it is shared with them again',
     async () => {
       const folder_id = await makeFolder(maya, 'team_edit');

@@ -19,10 +19,14 @@ const granted = ({ query }: SignedInCall) => query.choice('permission', Share) ?
 const boardLink = (world: World, board: Board) =>
   `${world.origin}/smart.SHARED_WITH_ME/${board.id}/${board.pages[0]?.id ?? ''}`;
 
+/** Each gets a mail, and an account if there is none. */
+const MOST_EMAILS = 100;
+
 export function parseEmails(emails: readonly string[]): readonly string[] {
   const wrong = emails.find((email) => !/^[^\s@]+@[^\s@]+$/.test(email));
   if (wrong !== undefined || emails.length === 0)
     throw badRequest('an e-mail address is not valid');
+  if (emails.length > MOST_EMAILS) throw badRequest(`at most ${MOST_EMAILS} people at once`);
   return emails;
 }
 
