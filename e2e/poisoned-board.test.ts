@@ -1,5 +1,5 @@
 import { afterAll, beforeAll, expect, test } from 'vitest';
-import { makePoisonedBoard, POISONS } from '../service/testing/poisoned-board.ts';
+import { makeFarBoard, makePoisonedBoard, POISONS } from '../service/testing/poisoned-board.ts';
 import { TestUser } from '../service/testing/test-user.ts';
 import { pixelsOf } from './canvas.ts';
 import { closeBrowser, type Device, openBrowser, openDevice } from './device.ts';
@@ -70,6 +70,20 @@ test('whatever somebody takes for a sticker, the tablet lists it and goes on', a
     .getByText('constructor', { exact: true })
     .last()
     .waitFor();
+  expect(tablet.errors).toEqual([]);
+});
+
+test('a comment that lies far outside is found at the end of the page', async () => {
+  const leila = await TestUser.signIn({ url: servicePage }, email);
+  const tablet = await openDevice('ipad');
+  await goToBoard(tablet, email, await makeFarBoard(leila, 'Far'));
+  const { page: screen } = tablet;
+  await screen.getByRole('button', { name: /^Comments/ }).click();
+  await screen.getByRole('button', { name: '#1 unknown' }).click();
+  const marker = screen.getByRole('button', { name: 'Comment 1', exact: true });
+  // Left of the panel.
+  await expect.poll(async () => (await marker.boundingBox())?.x).toBeLessThan(1000);
+  await expect.poll(async () => (await marker.boundingBox())?.x).toBeGreaterThan(0);
   expect(tablet.errors).toEqual([]);
 });
 

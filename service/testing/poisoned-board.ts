@@ -17,3 +17,16 @@ export async function makePoisonedBoard(user: TestUser, name: string) {
   );
   return { id: result.board_id as string, name };
 }
+
+/** It is to be seen first, and has a comment, where no page is. */
+export async function makeFarBoard(user: TestUser, name: string) {
+  const thread = new pb.ThreadInfo().setX(1e30).setY(-1e30).setMsg('Lost').setOrder(1);
+  const pinned = new pb.PageAttachments().setPageId('1').setThreadsList([thread]);
+  const landing = new pb.LocalCache.Rect([1e30, 0, 2e30, 100]);
+  const record = new pb.LocalCache.Page().setPageId('1').setLandingRect(landing);
+  const board = new pb.BoardFile().setBoardName(name);
+  const page = new pb.PageFile().setPageId('1');
+  const file = new Blob([pb.writeBoardFile(board, [page], [record], [pinned])]);
+  const { result } = await importBoard(user, file);
+  return { id: result.board_id as string, name };
+}
