@@ -212,10 +212,15 @@ test('a workspace lists its own boards only, and no templates among them', () =>
 
 test('the trash of a workspace takes in only what the user made', () => {
   const store = startAt('smart.DELETED_BOARDS', 'team.1');
-  for (const board of [ours, { ...mine, boardId: 'mine' }]) {
-    store.dispatch(trigger.sagaOnTeamDeleteBoard({ ...board, isDeleted: true }));
+  for (const [index, report] of [
+    trigger.sagaOnTeamDeleteBoard,
+    trigger.sagaOnTeamCreateBoard,
+  ].entries()) {
+    store.dispatch(report({ ...ours, boardId: `ours ${index}`, isDeleted: true }));
+    store.dispatch(report({ ...mine, boardId: `mine ${index}`, isDeleted: true }));
   }
-  expect(store.getState().channel.boards).toMatchObject([{ boardId: 'mine' }]);
+  const { boards } = store.getState().channel;
+  expect(boards.map(({ boardId }) => boardId).sort()).toEqual(['mine 0', 'mine 1']);
 });
 
 test('a star given elsewhere is there when its board is listed later', () => {

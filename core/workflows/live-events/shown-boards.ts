@@ -29,12 +29,13 @@ export function isBoardShownInChannel(
   const isInSpace = isWorkspaceTeam(activeTeamId)
     ? board.teamId === activeTeamId
     : isInPersonalSpace(board);
-  return isInSpace && isOfChannel(board, channelId);
+  // What others have made goes to their own trash.
+  const isKept = !board.isDeleted || board.isOwner;
+  return isInSpace && isKept && isOfChannel(board, channelId);
 }
 
-/** What others have shared goes to their own trash. */
-const isInPersonalSpace = ({ teamId, shared, isDeleted, isOwner }: BoardInfo) =>
-  (!isWorkspaceTeam(teamId) || Boolean(shared)) && (!isDeleted || isOwner);
+const isInPersonalSpace = ({ teamId, shared }: BoardInfo) =>
+  !isWorkspaceTeam(teamId) || Boolean(shared);
 
 function isOfChannel(board: BoardInfo, channelId: string): boolean {
   if (board.isDeleted) return isTrashChannel(channelId);
