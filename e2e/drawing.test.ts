@@ -167,3 +167,20 @@ test('a picture stays in sight while the service gets it, and if it never came b
   while (Date.now() < end) expect(await isSeen()).toBe(true);
   expect(asked).toEqual([]);
 });
+
+test('the page follows whoever writes below its end, and touches hit what is seen there', async () => {
+  const { page, errors } = await openBoard('maya@harbour.example');
+  await takeTool(page, 'Text');
+  await page.mouse.click(700, 800);
+  const field = page.locator('textarea');
+  await page.keyboard.insertText('one\n'.repeat(40));
+  await page.keyboard.type('last');
+  const box = await field.boundingBox();
+  const bottom = (box?.y ?? 0) + (box?.height ?? 0);
+  expect(bottom).toBeLessThan(1024);
+  await page.keyboard.press('Escape');
+  await takeTool(page, 'Text');
+  await page.mouse.click(710, bottom - 10);
+  expect(await field.inputValue()).toContain('last');
+  expect(errors).toEqual([]);
+});

@@ -41,9 +41,8 @@ export function mergedText(present: string, from: string, to: string): string {
   if (!areAtOneWord(from, theirs, own)) {
     // Whoever is in the middle of a word goes on there, whatever others put behind it.
     const goesOn = ({ words }: Piece) => isLetter(from[own.start - 1]) && isLetter(words[0]);
-    const isFirst =
-      own.end <= theirs.start && (own.start < theirs.end || goesOn(own)) && !goesOn(theirs);
-    const growth = own.start >= theirs.end && !isFirst ? present.length - from.length : 0;
+    const isFirst = own.end <= theirs.start && goesOn(own) && !goesOn(theirs);
+    const growth = own.start < theirs.end || isFirst ? 0 : present.length - from.length;
     return present.slice(0, own.start + growth) + own.words + present.slice(own.end + growth);
   }
   let [start, end] = [Math.min(own.start, theirs.start), Math.max(own.end, theirs.end)];

@@ -173,7 +173,6 @@ export class TextEntry {
     // It is seen above the page until it is painted there with its text.
     painter.live(entry.key, page.content.get(entry.key)?.content);
     this.#repaint(entry.key);
-    painter.live(entry.key, undefined);
     if (document.activeElement === entry.field) this.#focusCanvas();
     entry.field.remove();
     this.#place.changed(false);
