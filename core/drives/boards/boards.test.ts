@@ -47,8 +47,8 @@ test('what is drawn on an older version becomes a board of its own, which is tol
   const listed = listWhenTold(other);
   await other.draw('Garden', 'theirs');
   expect(await other.uploaded()).toBe('done');
-  expect(parted.mock.calls).toMatchObject([[{ board: { boardName: 'Garden' } }]]);
-  expect(await listed).toEqual(['Garden', 'Garden']);
+  expect(parted.mock.calls).toMatchObject([[{ board: { boardName: 'Garden (2)' } }]]);
+  expect(await listed).toEqual(['Garden', 'Garden (2)']);
 
   expect(await other.open('Garden')).toBe('mine');
   expect(await other.allStrokes()).toEqual(['mine', 'theirs']);

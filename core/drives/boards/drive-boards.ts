@@ -16,6 +16,16 @@ import { driveSyncQueue } from './sync-queue';
 
 const folderOf = (copy: BoardInfo | undefined) => copy?.folderId || copy?.channelId || '';
 
+/** "Plans" goes on as "Plans (2)", or with the next number that is free. */
+function nameOfCopy(name: string | undefined, boards: readonly BoardEntry[]): string | undefined {
+  if (!name) return name;
+  const start = name.replace(/ \(\d+\)$/, '');
+  const taken = new Set(boards.map(({ boardName }) => boardName));
+  let number = 2;
+  while (taken.has(`${start} (${number})`)) number += 1;
+  return `${start} (${number})`;
+}
+
 /** What the device has of a drive's boards: it goes up by itself, also after another start. */
 export class DriveBoards implements Siblings {
   private readonly place: BoardPlace;
@@ -188,8 +198,9 @@ export class DriveBoards implements Siblings {
     if (!made) throw new Error(`There is no copy of the board ${boardId}.`);
     const { account } = netDrive;
     const version = String(new DeviceCopy({ hasUnsentChanges: true, account }));
-    await offlineModule.updateBoard(made.boardId, { version });
-    const board = { ...made, version, folderId };
+    const boardName = nameOfCopy(made.boardName, this.dictionary.list.boards);
+    await offlineModule.updateBoard(made.boardId, { version, boardName });
+    const board = { ...made, version, boardName, folderId };
     this.keep(board);
     const source = netDrive.provider as BoardSource;
     // Whoever opens it waits until the drive has it.
