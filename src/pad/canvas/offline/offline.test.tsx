@@ -75,10 +75,20 @@ test.each<[string, (tablet: Tablet) => unknown, unknown[], boolean, string[]]>([
   ['goes to the device', () => {}, [copy.boardId, 'local', false], true, [isHereNow]],
   [
     'stays when the service lacks its last strokes',
-    ({ store }) => store.dispatch(ui.setSyncStatus('delayed')),
+    ({ store }) => {
+      hasUnsentSteps.mockResolvedValue(true);
+      store.dispatch(ui.setSyncStatus('delayed'));
+    },
     ['b', 'plim', false],
     false,
     [staysOnline],
+  ],
+  [
+    'goes to the device while a photo is on its way to another one',
+    ({ store }) => store.dispatch(ui.setSyncStatus('delayed')),
+    [copy.boardId, 'local', false],
+    true,
+    [isHereNow],
   ],
   [
     'stays when the device cannot keep the copy',

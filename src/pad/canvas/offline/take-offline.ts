@@ -15,6 +15,7 @@ import {
   SmartChannelIds,
   SyncStatuses,
 } from '#core';
+import { offlineModule } from '#native/offline';
 import { ensureStrokesArrived, logRefusal } from '../../accessors';
 import {
   downloadBoardFile,
@@ -40,8 +41,9 @@ export function takeOffline(store: AppStore, destination: BoardSource): Promise<
 
 async function move(store: AppStore, boardId: string, destination: BoardSource): Promise<void> {
   const { dispatch, getState } = store;
-  // Strokes that are late already will hardly arrive now.
-  if (getState().ui.syncStatus !== SyncStatuses.Normal) {
+  // Strokes that are late already will hardly arrive now. They may also be those of another board.
+  const isLate = getState().ui.syncStatus !== SyncStatuses.Normal;
+  if (isLate && (await offlineModule.hasUnsentSteps?.(boardId)) !== false) {
     showToast(T('toast-localize-failed'));
     return;
   }
