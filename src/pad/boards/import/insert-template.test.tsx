@@ -1,5 +1,6 @@
 import { expect, test, vi } from 'vitest';
 import { actions, getApi, IdleBoard, Log, type PageInfo } from '#core';
+import { installModules } from '../../../../host/testing';
 import { atWork } from '../../testing/at-work';
 import { useInsertTemplate } from './insert-template';
 
@@ -34,6 +35,19 @@ test.each([
   const { quill } = store.getState();
   expect(quill.pages.map(({ pageId }) => pageId)).toEqual(pageIds);
   expect(quill.activePageId).toBe(activePageId);
+});
+
+test('a template comes with the photo that was just put on it', async () => {
+  const insert = vi.spyOn(getApi(), 'insertTemplateToBoard').mockResolvedValue(page('new'));
+  insert.mockClear();
+  const isUnsent = vi.fn(async () => isUnsent.mock.calls.length < 3);
+  installModules({ OfflineModule: { hasUnsentSteps: isUnsent } });
+  const { use } = await atWork(board('one'));
+  const inserting = use(useInsertTemplate)('template');
+  await vi.waitFor(() => expect(isUnsent).toHaveBeenCalledWith('template'));
+  expect(insert).not.toHaveBeenCalled();
+  await inserting;
+  expect(insert).toHaveBeenCalledOnce();
 });
 
 test('a template that cannot be inserted is told of', async () => {

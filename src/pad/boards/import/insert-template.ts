@@ -1,5 +1,5 @@
 import { actions, getApi, makePerformer, mayTurnPage } from '#core';
-import { logRefusal } from '../../accessors';
+import { ensureStrokesArrived, logRefusal } from '../../accessors';
 import { T } from '../../i18n';
 import { showToast } from '../../kit';
 
@@ -11,6 +11,8 @@ export const useInsertTemplate = makePerformer(
     const pageId = asked.quill.activePageId;
     dispatch(actions.ui.setImportModalVisible(false));
     try {
+      // A photo may still be on its way to one's own.
+      await ensureStrokesArrived(templateId);
       const page = await getApi().insertTemplateToBoard({ boardId, pageId, templateId });
       if (getState().channel.activeBoard.boardId !== boardId) return;
       dispatch(actions.quill.addPages([page], pageId));
