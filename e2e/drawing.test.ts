@@ -2,7 +2,7 @@ import type { Page } from 'playwright-core';
 import { afterAll, beforeAll, expect, test } from 'vitest';
 import { drag, expectLook, expectSameLook, expectSeenBy, pixelsOf } from './canvas.ts';
 import { closeBrowser, openBrowser, openDevice } from './device.ts';
-import { boardCalled } from './home.ts';
+import { boardCalled, newCanvas } from './home.ts';
 import { Network } from './network.ts';
 import { goToBoard } from './shared-board.ts';
 import { takeTool } from './toolbar.ts';
@@ -137,21 +137,7 @@ test('two people write on one note, and neither loses a word, even without the n
   expect([...maya.errors, ...ines.errors]).toEqual([]);
 });
 
-test('a picture stays in sight while the service gets it, and if it never came back', async () => {
-  const { page } = await openBoard('maya@harbour.example');
-  const asked: string[] = [];
-  await page.context().route('**/v1/files/board/**', async (route) => {
-    asked.push(route.request().url());
-    await route.abort();
-  });
-  await takeTool(page, 'Select');
-  const isSeen = async () => {
-    const pixels = await pixelsOf(page);
-    const isRed = (at: number) => (pixels[at] ?? 0) > 240 && (pixels[at + 1] ?? 255) < 16;
-    const places = Array.from({ length: pixels.length / 4 }, (_, place) => 4 * place);
-    return places.filter(isRed).length > 20_000;
-  };
-  const uploaded = page.waitForResponse(/files\/file\?/);
+async function pasteRedPicture(page: Page) {
   await page.evaluate(async () => {
     const canvas = new OffscreenCanvas(800, 600);
     const context = canvas.getContext('2d');
@@ -161,6 +147,26 @@ test('a picture stays in sight while the service gets it, and if it never came b
     clipboardData.items.add(new File([await canvas.convertToBlob()], '', { type: 'image/png' }));
     document.dispatchEvent(new ClipboardEvent('paste', { clipboardData, bubbles: true }));
   });
+}
+
+async function isRedSeen(page: Page): Promise<boolean> {
+  const pixels = await pixelsOf(page);
+  const isRed = (at: number) => (pixels[at] ?? 0) > 240 && (pixels[at + 1] ?? 255) < 16;
+  const places = Array.from({ length: pixels.length / 4 }, (_, place) => 4 * place);
+  return places.filter(isRed).length > 20_000;
+}
+
+test('a picture stays in sight while the service gets it, and if it never came back', async () => {
+  const { page } = await openBoard('maya@harbour.example');
+  const asked: string[] = [];
+  await page.context().route('**/v1/files/board/**', async (route) => {
+    asked.push(route.request().url());
+    await route.abort();
+  });
+  await takeTool(page, 'Select');
+  const isSeen = () => isRedSeen(page);
+  const uploaded = page.waitForResponse(/files\/file\?/);
+  await pasteRedPicture(page);
   await expect.poll(isSeen).toBe(true);
   await uploaded;
   const end = Date.now() + 3000;
@@ -183,4 +189,38 @@ test('the page follows whoever writes below its end, and touches hit what is see
   await page.mouse.click(710, bottom - 10);
   expect(await field.inputValue()).toContain('last');
   expect(errors).toEqual([]);
+});
+
+test('nothing waits for a photo, which still comes to its canvas when another one is open', async () => {
+  const maya = await openBoard('maya@harbour.example');
+  const ines = await openBoard('ines@harbour.example');
+  const [one, other] = [maya.page, ines.page];
+  let goOn = () => {};
+  const isReleased = new Promise<void>((resolve) => {
+    goOn = resolve;
+  });
+  await maya.context.route(/files\/file\?/, async (route) => {
+    await isReleased;
+    await route.continue();
+  });
+  await takeTool(one, 'Select');
+  await expectSeenBy(other, () => pasteRedPicture(one));
+  await takeTool(one, 'Pen');
+  await expectSeenBy(other, () =>
+    drag(one, [
+      [500, 850],
+      [700, 900],
+    ]),
+  );
+  await one.mouse.up();
+  expect(await isRedSeen(other)).toBe(false);
+
+  await one.getByRole('button', { name: 'Back to the canvases' }).click();
+  await newCanvas(one);
+  await one.getByRole('heading', { name: 'Untitled' }).waitFor();
+  await one.getByText('Saving…').waitFor();
+  goOn();
+  await expect.poll(() => isRedSeen(other)).toBe(true);
+  await one.getByText('Saved').waitFor();
+  expect([...maya.errors, ...ines.errors]).toEqual([]);
 });
