@@ -10,9 +10,9 @@ beforeAll(openBrowser);
 afterAll(closeBrowser);
 
 /** Somebody whose boards no other test counts on. */
-async function openHome(): Promise<Device> {
+async function openHome(email = 'leila@fieldnote.example'): Promise<Device> {
   const tablet = await openDevice('ipad');
-  await signInByMail(tablet, 'leila@fieldnote.example');
+  await signInByMail(tablet, email);
   await tablet.page.getByRole('button', { name: 'Your account' }).waitFor();
   return tablet;
 }
@@ -63,6 +63,48 @@ async function countSteps(page: Page): Promise<number> {
   }
 }
 
+async function openDropbox({ page, context }: Pick<Device, 'page' | 'context'>) {
+  const [consent] = await Promise.all([
+    context.waitForEvent('page'),
+    page.getByRole('button', { name: 'Dropbox' }).click(),
+  ]);
+  await consent.getByRole('button', { name: 'Allow', exact: true }).click();
+}
+
+test('a folder of many pictures asks only for those near the ones in sight', async () => {
+  const { page, context } = await openHome('jonas@fieldnote.example');
+  await newCanvas(page);
+  await page.getByRole('heading', { name: 'Untitled' }).waitFor();
+  await context.route('**/2/files/list_folder', async (route) => {
+    const response = await route.fetch();
+    const { entries, ...list } = await response.json();
+    const file = entries.find(({ name }: { name: string }) => name === 'Welcome.pdf');
+    const pictures = Array.from({ length: 300 }, (_, number) => {
+      const name = `Photo ${number}.png`;
+      return {
+        ...file,
+        id: `id:${number}`,
+        name,
+        path_lower: `/${name}`,
+        path_display: `/${name}`,
+      };
+    });
+    await route.fulfill({ response, json: { ...list, entries: pictures } });
+  });
+  let asked = 0;
+  await context.route('**/2/files/get_thumbnail_v2', async (route) => {
+    if (route.request().method() === 'POST') asked += 1;
+    await route.abort();
+  });
+  await openDialog(page);
+  await page.getByRole('tab', { name: 'Files' }).click();
+  await openDropbox({ page, context });
+  await page.getByRole('radio', { name: 'Photo 1.png' }).waitFor();
+  await page.waitForTimeout(3000);
+  expect(asked).toBeGreaterThan(0);
+  expect(asked).toBeLessThan(150);
+});
+
 test('pictures of a drive and of the image search come onto the open board', async () => {
   const { page, context, errors } = await openHome();
   await newCanvas(page);
@@ -75,11 +117,7 @@ test('pictures of a drive and of the image search come onto the open board', asy
   await expectSeenBy(page, async () => {
     await openDialog(page);
     await page.getByRole('tab', { name: 'Files' }).click();
-    const [consent] = await Promise.all([
-      context.waitForEvent('page'),
-      page.getByRole('button', { name: 'Dropbox' }).click(),
-    ]);
-    await consent.getByRole('button', { name: 'Allow', exact: true }).click();
+    await openDropbox({ page, context });
     await page.getByRole('radio', { name: 'Welcome.pdf' }).waitFor();
     await expectAccessible(page);
     await page.getByPlaceholder('Search Dropbox').fill('png');
