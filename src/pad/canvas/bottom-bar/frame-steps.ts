@@ -37,10 +37,9 @@ const stepsAround = memoizeLast((groups: readonly PageFrames[], stand: Stand) =>
     all.findIndex(isOfPage) - 1,
     all.findLastIndex((frame) => isOfPage(frame) && stand.former.includes(frame.frameId)),
   );
-  const backward: FrameStep | undefined = all
-    .slice(0, isGone ? former + 1 : current)
-    .findLast(isShown);
-  const forward: FrameStep | undefined = all.slice((isGone ? former : current) + 1).find(isShown);
+  const place = isGone ? former + 1 : current;
+  const backward: FrameStep | undefined = all.slice(0, place).findLast(isShown);
+  const forward: FrameStep | undefined = all.slice(isGone ? place : place + 1).find(isShown);
   return { backward, forward };
 });
 
