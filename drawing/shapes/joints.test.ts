@@ -40,6 +40,12 @@ const cases: readonly (readonly [string, pb.Magnet, readonly ContentChange[], ob
     [57, 250, '1', '2'],
   ],
   ['it is taken away', joined, [{ from: joined, to: moved(joined, 5) }], [55, 255, '0', '0']],
+  [
+    'one end is put elsewhere on its object',
+    joined,
+    [{ from: joined, to: lineBetween(joined, [40, 0], [250, 0]) }],
+    [40, 250, '1', '2'],
+  ],
   ['its object goes', joined, [{ from: left }], [50, 250, '1', '2']],
   [
     'another object moves',

@@ -58,9 +58,9 @@ function drawnAlong({ from, to }: Changed, changed: ReadonlyMap<string, Changed>
     return isPulled && holders[end] !== FREE ? former[end] : present[end];
   };
   const places = [pulled(0), pulled(1)] as const;
-  // A line that is taken away from an object lets go of it.
-  const letsGo = (end: 0 | 1) =>
-    !isPulled && holders[end] === formerHolders[end] && !isNear(former[end], present[end]);
+  // A line that is taken away from an object lets go of it. Where only one end was moved, it was put there.
+  const isTakenAway = !isPulled && !isNear(former[0], present[0]) && !isNear(former[1], present[1]);
+  const letsGo = (end: 0 | 1) => isTakenAway && holders[end] === formerHolders[end];
   if (letsGo(0)) line.setStart(line.getStart()?.clone().setMagnetId(FREE));
   if (letsGo(1)) line.setEnd(line.getEnd()?.clone().setMagnetId(FREE));
   const settled = to.clone().setConnector(line);
