@@ -1,3 +1,5 @@
+import { differenceOf } from '../canvas.ts';
+import { canvasOf } from './outlook.ts';
 import type { Player } from './player.ts';
 
 /** A failure is told soon after the answer that it comes from. */
@@ -21,12 +23,31 @@ export async function findAtRest(player: Player): Promise<string[]> {
   );
   const lost = await misplacedFocus(player);
   const shift = await findShift(player);
+  const isRestless = await changesByItself(player);
   return [
     ...errors.map((error) => `${name} has an error: ${error}`),
     ...untrue.map(({ text }) => `${name} says “${text}”, but nothing had failed`),
     ...(lost ? [`${name} has the focus ${lost}`] : []),
+    ...(isRestless ? [`${name} changes its canvas, though nobody touches it`] : []),
     ...(shift ? [`${name} shows its whole screen moved by ${shift} points`] : []),
   ];
+}
+
+/** Milliseconds for which a canvas is looked at. */
+const STILLNESS = 2000;
+
+/** Whether pages, strokes or the view change, of a canvas whose user follows nobody. */
+async function changesByItself({ page }: Player): Promise<boolean> {
+  const before = await canvasOf(page);
+  await page.waitForTimeout(STILLNESS);
+  const hasChanged = differenceOf(before, await canvasOf(page)) > 0;
+  return (
+    hasChanged &&
+    !(await page
+      .getByText(/Following/)
+      .first()
+      .isVisible())
+  );
 }
 
 const misplacedFocus = ({ page }: Player): Promise<string | undefined> =>

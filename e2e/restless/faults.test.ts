@@ -59,6 +59,18 @@ const openUnfocused = (page: Page) =>
     if (document.activeElement instanceof HTMLElement) document.activeElement.blur();
   });
 
+/** Draws without a hand, until the page is loaded again. */
+const drawByItself = (page: Page) =>
+  page.evaluate(() => {
+    const canvas = document.createElement('canvas');
+    canvas.style.cssText = 'position: fixed; z-index: 99999; left: 600px; background: red';
+    document.body.append(canvas);
+    const start = Date.now();
+    setInterval(() => {
+      canvas.style.top = `${200 + (((Date.now() - start) / 100) % 500)}px`;
+    }, 100);
+  });
+
 const moveScreen = (page: Page) =>
   page.evaluate(() => {
     document.documentElement.style.cssText = 'height: 3000px; overflow: auto';
@@ -167,6 +179,7 @@ test('each rule finds what breaks it', { timeout: 300_000 }, async () => {
     hide(other.context, '[aria-label^="#2 "]'),
     focusHidden(other.page),
     openUnfocused(jonas.page),
+    drawByItself(jonas.page),
     moveScreen(one.page),
     cover(phone.page, 'left: 100px; top: 600px', 'Team retrospective'),
     breakService(),
@@ -178,6 +191,7 @@ test('each rule finds what breaks it', { timeout: 300_000 }, async () => {
     /^The service has an error: .* on purpose/,
     /^Tablet 2 has the focus on something hidden/,
     /^Jonas has the focus outside of the open dialog$/,
+    /^Jonas changes its canvas, though nobody touches it$/,
     /^Tablet 1 shows its whole screen moved by 40 points$/,
     /^Phone shows “Team retrospective”, which maya@harbour.example may not see$/,
     /^Phone lists before and after a reload /,

@@ -63,6 +63,8 @@ const nothingElse = '* { visibility: hidden !important } canvas { visibility: vi
 /** What the window shows of a canvas. */
 export type Look = Uint8ClampedArray;
 
+export const canvasOf = (page: Page): Promise<Look> => pixelsOf(page, drawnOn, nothingElse);
+
 /** Shows the canvas to which a link leads. */
 export async function followLink(page: Page, boardId: string): Promise<void> {
   await page.goto(addressOf('ipad', `&link=${encodeURIComponent(linkOf(boardId))}`));
@@ -113,7 +115,7 @@ export function looksOf(
     reads += 1;
     // Whoever can't do that shows something else, too.
     if (reads > 2) await Promise.all(players.map((player) => fitCanvas(player).catch(() => {})));
-    return Promise.all(players.map(({ page }) => pixelsOf(page, drawnOn, nothingElse)));
+    return Promise.all(players.map(({ page }) => canvasOf(page)));
   };
   return readUntil(
     read,
