@@ -74,7 +74,7 @@ export function makeApiError(
 
 /** Queries carry tokens and signatures, which have no place in logs and messages. */
 export function withoutQuery(url: string): string {
-  return url.replace(/\?.*$/s, '');
+  return url.replace(/[?#].*$/s, '');
 }
 
 function readRefusal(body = ''): Partial<ApiErrorDetails> {

@@ -3,8 +3,3 @@ export type AnnotationType = (typeof annotationType)[keyof typeof annotationType
 
 /** The phase of a drag that the native view reports. */
 export const annotationMovingPhase = { Start: 0, Moving: 1, End: 2 } as const;
-export type AnnotationMovingPhase =
-  (typeof annotationMovingPhase)[keyof typeof annotationMovingPhase];
-
-export const commentUpdatePhase = { Start: 0, Moving: 1, End: 2 } as const;
-export type CommentUpdatePhase = (typeof commentUpdatePhase)[keyof typeof commentUpdatePhase];

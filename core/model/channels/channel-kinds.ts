@@ -3,7 +3,6 @@ import { type SmartChannelId, SmartChannelIds } from './smart-channels';
 
 /** Entries of the side list that are no channels of the service. */
 export const CustomChannelIds = { ALL_FOLDERS: 'all_folders', PROFILE: 'profile' } as const;
-export type CustomChannelId = (typeof CustomChannelIds)[keyof typeof CustomChannelIds];
 
 export const isSearchChannel = oneOf(SmartChannelIds.SEARCH);
 export const isAllBoardsChannel = oneOf(SmartChannelIds.ALL_BOARDS);

@@ -45,3 +45,4 @@ export { useNativeEvent } from './use-native-event';
 export { useOneAtATime } from './use-one-at-a-time';
 export { useOnlyNewest } from './use-only-newest';
 export { useToasts } from './use-toasts';
+export { whileWanted } from './while-wanted';

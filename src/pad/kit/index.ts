@@ -19,6 +19,7 @@ export {
   useMissingPicture,
   useNativeEvent,
   usePageTitle,
+  whileWanted,
 } from '#common/kit';
 export { AvatarView } from './avatar';
 export * from './dialog';

@@ -1,6 +1,5 @@
 import { Linking } from 'react-native';
-import { withoutQuery } from '#common/links/without-query';
-import { Log } from '#core';
+import { Log, withoutQuery } from '#core';
 import { plimModule } from '#native/plim';
 
 const activityAddress = () =>
@@ -11,6 +10,6 @@ const activityAddress = () =>
 /** The link that started the application, or else the web address that did. */
 export async function getLaunchLink(): Promise<string | null> {
   const link = (await Linking.getInitialURL()) || (await activityAddress());
-  Log.info('Get initial URL:', withoutQuery(link));
+  Log.info('Get initial URL:', link && withoutQuery(link));
   return link;
 }

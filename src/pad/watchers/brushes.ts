@@ -15,6 +15,7 @@ import {
   useAuthState,
   useIsPlimApiValid,
 } from '../accessors';
+import { whileWanted } from '../kit';
 
 const isSame = (one: unknown, other: unknown) => JSON.stringify(one) === JSON.stringify(other);
 
@@ -68,21 +69,21 @@ export function useBrushWatcher(): void {
   useEffect(() => () => preferenceKeeper.drop(), [userId, isLoggedIn]);
 
   // biome-ignore lint/correctness/useExhaustiveDependencies: each return may bring others.
-  useEffect(() => {
-    let isCurrent = true;
-    const showBrushes = async () => {
-      const kept = await preferenceKeeper.read(isLoggedIn ? userId : undefined);
-      if (isCurrent) showPreference(kept);
-      if (!isLoggedIn || !isPlimApiValid) return;
-      // What the device keeps is for whoever uses it now.
-      const record = await untilAnswered(preferenceKeeper.ask, () => isCurrent);
-      if (!record) return;
-      const joined = await preferenceKeeper.meet(record, userId);
-      if (isCurrent) showPreference(joined);
-    };
-    showBrushes().catch((error) => Log.info('The toolbar keeps its brushes:', error));
-    return () => {
-      isCurrent = false;
-    };
-  }, [userId, isLoggedIn, isPlimApiValid, returns, showPreference]);
+  useEffect(
+    () =>
+      whileWanted((isWanted) => {
+        const showBrushes = async () => {
+          const kept = await preferenceKeeper.read(isLoggedIn ? userId : undefined);
+          if (isWanted()) showPreference(kept);
+          if (!isLoggedIn || !isPlimApiValid) return;
+          // What the device keeps is for whoever uses it now.
+          const record = await untilAnswered(preferenceKeeper.ask, isWanted);
+          if (!record) return;
+          const joined = await preferenceKeeper.meet(record, userId);
+          if (isWanted()) showPreference(joined);
+        };
+        showBrushes().catch((error) => Log.info('The toolbar keeps its brushes:', error));
+      }),
+    [userId, isLoggedIn, isPlimApiValid, returns, showPreference],
+  );
 }

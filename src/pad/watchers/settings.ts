@@ -3,6 +3,7 @@ import { type AppAction, actions, useAppDispatch } from '#core';
 import { useAuthState } from '../accessors';
 import { settingChoices } from '../account/settings/choices';
 import { StorageManager } from '../data/settings';
+import { whileWanted } from '../kit';
 
 const { smartTexts, smartObjects, doubleTap } = settingChoices;
 
@@ -51,16 +52,16 @@ export function useSettingWatcher(): void {
   const dispatch = useAppDispatch();
   const { userId } = useAuthState();
 
-  useEffect(() => {
-    let isCurrent = true;
-    showSettings(userId, async (reading, create, tellCanvas) => {
-      const value = await reading;
-      if (!isCurrent || value === null) return;
-      tellCanvas?.(value);
-      dispatch(create(value));
-    });
-    return () => {
-      isCurrent = false;
-    };
-  }, [userId, dispatch]);
+  useEffect(
+    () =>
+      whileWanted((isWanted) => {
+        showSettings(userId, async (reading, create, tellCanvas) => {
+          const value = await reading;
+          if (!isWanted() || value === null) return;
+          tellCanvas?.(value);
+          dispatch(create(value));
+        });
+      }),
+    [userId, dispatch],
+  );
 }

@@ -22,6 +22,7 @@ export {
   useOneAtATime,
   useOnlyNewest,
   watchingTaps,
+  whileWanted,
 } from '#common/kit';
 export { AlertPanel } from './alert-panel';
 export { Cover } from './cover';

@@ -1,8 +1,7 @@
 import { useEffect, useEffectEvent, useRef, useState } from 'react';
 import { Linking } from 'react-native';
 import { parseAccessibleLink } from '#common/links/parse-accessible-link';
-import { withoutQuery } from '#common/links/without-query';
-import { type AppStore, AsyncStates, Log } from '#core';
+import { type AppStore, AsyncStates, Log, withoutQuery } from '#core';
 import { plimModule } from '#native/plim';
 import { useUpdateVersionStateWithAppVersion } from '../accessors';
 import { useCheckOldAppInstalled } from '../alerts/version-alerts';
@@ -56,7 +55,7 @@ function useLaunchBoard(): string | undefined {
   useEffect(() => {
     Linking.getInitialURL()
       .then((link) => {
-        Log.info('Get initial URL:', withoutQuery(link));
+        Log.info('Get initial URL:', link && withoutQuery(link));
         if (link) setBoardId(parseAccessibleLink(link));
       })
       .catch((error) => Log.error('The launch link could not be read:', error));

@@ -2,7 +2,7 @@ import { useCallback, useEffect, useState } from 'react';
 import { isUnanswered } from '#common/network/unanswered';
 import { isLostSignIn, Log, untilAnswered } from '#core';
 import { T } from '../../i18n';
-import { showToast, useIsModalOpen } from '../../kit';
+import { showToast, useIsModalOpen, whileWanted } from '../../kit';
 import { type OpeningAnswer, useOnOpenBoard } from '../open-board';
 import { useIsHomeShown } from '../state/interface';
 
@@ -35,18 +35,16 @@ export function useFailedLink(): (error: unknown, link: FollowedLink) => void {
   useEffect(() => {
     if (!isHomeShown) setMissed(undefined);
     if (!isHomeShown || isCovered || !missed) return;
-    let isHere = true;
-    const open = async () => {
-      const answer = await untilAnswered(missed.ask, () => isHere && missed.isWanted(), 1);
-      if (!isHere) return;
-      setMissed(undefined);
-      if (answer?.board) openBoard(answer.board);
-      else if (answer) tellFailure(answer.state);
-    };
-    void open();
-    return () => {
-      isHere = false;
-    };
+    return whileWanted((isWanted) => {
+      const open = async () => {
+        const answer = await untilAnswered(missed.ask, () => isWanted() && missed.isWanted(), 1);
+        if (!isWanted()) return;
+        setMissed(undefined);
+        if (answer?.board) openBoard(answer.board);
+        else if (answer) tellFailure(answer.state);
+      };
+      void open();
+    });
   }, [missed, isHomeShown, isCovered, openBoard]);
 
   return useCallback((error, link) => {

@@ -3,7 +3,7 @@ import { StyleSheet, View } from 'react-native';
 import { actions, useAppDispatch, useDefaultViewType, ViewTypes } from '#core';
 import { useAuthState } from '../../accessors';
 import { StorageManager } from '../../data/settings';
-import { radius, space, useAppThemeDesign } from '../../kit';
+import { radius, space, useAppThemeDesign, whileWanted } from '../../kit';
 import { GridPicture, ListPicture } from '../../tours';
 import { ChoiceRow } from './choice-row';
 import { settingChoices } from './choices';
@@ -53,20 +53,20 @@ function BrowserPreview() {
 function useStoredPositions(): void {
   const dispatch = useAppDispatch();
   const { userId } = useAuthState();
-  useEffect(() => {
-    let isCurrent = true;
-    const read = async () => {
-      const toolbar = await StorageManager.getUserSettingToolbarPosition(userId);
-      const pagination = await StorageManager.getUserSettingPaginationPosition(userId);
-      if (!isCurrent) return;
-      if (toolbar) dispatch(actions.ui.setToolbarPosition(toolbar));
-      if (pagination) dispatch(actions.ui.setPaginationPosition(pagination));
-    };
-    void read();
-    return () => {
-      isCurrent = false;
-    };
-  }, [userId, dispatch]);
+  useEffect(
+    () =>
+      whileWanted((isWanted) => {
+        const read = async () => {
+          const toolbar = await StorageManager.getUserSettingToolbarPosition(userId);
+          const pagination = await StorageManager.getUserSettingPaginationPosition(userId);
+          if (!isWanted()) return;
+          if (toolbar) dispatch(actions.ui.setToolbarPosition(toolbar));
+          if (pagination) dispatch(actions.ui.setPaginationPosition(pagination));
+        };
+        void read();
+      }),
+    [userId, dispatch],
+  );
 }
 
 const styles = StyleSheet.create({

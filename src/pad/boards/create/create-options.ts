@@ -1,4 +1,5 @@
 import { type AppDispatch, actions, getApi, Log, untilAnswered } from '#core';
+import { whileWanted } from '../../kit';
 import { dummyPresentationTags } from './placeholder-presentations';
 
 /** Answers when the service does, unless nobody wants that any more; each failure is logged. */
@@ -25,24 +26,15 @@ async function requestSkipCreateCanvasModal(isWanted: () => boolean) {
   return preference && (preference.skipCreateCanvasModal ?? false);
 }
 
-/** The function given back ends the asking. */
-function asking(start: (isWanted: () => boolean) => void): () => void {
-  let isWanted = true;
-  start(() => isWanted);
-  return () => {
-    isWanted = false;
-  };
-}
-
 export const loadTemplateTags = (dispatch: AppDispatch): (() => void) =>
-  asking(async (isWanted) => {
+  whileWanted(async (isWanted) => {
     const tags = await requestPublicTemplateTagList(isWanted);
     if (tags) dispatch(actions.ui.setPublicTemplateTagList(tags));
   });
 
 /** What the user has chosen before, and whether the dialog is to be skipped. */
 export const loadCreateHabits = (dispatch: AppDispatch): (() => void) =>
-  asking((isWanted) => {
+  whileWanted((isWanted) => {
     void requestSkipCreateCanvasModal(isWanted).then(
       (isSkipped) =>
         isSkipped !== undefined && dispatch(actions.ui.setSkipCreateCanvasModal(isSkipped)),

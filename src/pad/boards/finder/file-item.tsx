@@ -10,6 +10,7 @@ import {
   Touchable,
   textStyles,
   useAppThemeDesign,
+  whileWanted,
 } from '../../kit';
 import { CheckMarkDynamicSvg, CheckMarkOnDynamicSvg } from '../../kit/icons';
 import { FileTypeIcon, isFolderType, isShownAsImage } from './file-type-icon';
@@ -38,16 +39,15 @@ function useThumbnail(netFile: Entry, token: Promise<string>): ImageURISource | 
   useEffect(() => {
     setThumbnail(undefined);
     if (!(netFile instanceof NetDrive.RFile) || isFolderType(netFile.contentType)) return;
-    let isShown = true;
-    Promise.all([netFile.thumbnail_url, token]).then(
-      ([uri, value]) => {
-        if (uri && isShown) setThumbnail({ uri, headers: { Authorization: `Bearer ${value}` } });
-      },
-      (error) => Log.debug('A thumbnail cannot be had: ', error),
-    );
-    return () => {
-      isShown = false;
-    };
+    return whileWanted((isWanted) => {
+      Promise.all([netFile.thumbnail_url, token]).then(
+        ([uri, value]) => {
+          if (uri && isWanted())
+            setThumbnail({ uri, headers: { Authorization: `Bearer ${value}` } });
+        },
+        (error) => Log.debug('A thumbnail cannot be had: ', error),
+      );
+    });
   }, [netFile, token]);
   return thumbnail;
 }

@@ -1,4 +1,4 @@
-import { type ReactElement, useEffect, useMemo, useRef, useState } from 'react';
+import { type ReactElement, useEffect, useMemo, useState } from 'react';
 import { FlatList, Image, StyleSheet, View } from 'react-native';
 import {
   type BoardInfo,
@@ -24,6 +24,8 @@ import {
   Touchable,
   textStyles,
   useAppThemeDesign,
+  useOneAtATime,
+  whileWanted,
 } from '../../kit';
 import { NoPublicTemplates } from '../create/no-public-templates';
 import { useFinderBox } from '../finder/finder-box';
@@ -41,25 +43,25 @@ const filterIds: readonly Filter[] = ['All', 'MyTemplates', 'PublicTemplates'];
 function useTemplates(source: BoardSource) {
   const [templates, setTemplates] = useState<readonly BoardInfo[]>([]);
   const [isLoading, setIsLoading] = useState(true);
-  useEffect(() => {
-    let isWanted = true;
-    setIsLoading(true);
-    const api = getApi(source);
-    Promise.all([
-      api.listBoards({ channelId: SmartChannelIds.TEMPLATES }),
-      api.listPublicTemplates(),
-    ])
-      .then(([own, common]) => {
-        if (isWanted) setTemplates([...own.boards, ...common.boards]);
-      })
-      .catch((error) => Log.debugError('Failed to fetch templates: ', error))
-      .finally(() => {
-        if (isWanted) setIsLoading(false);
-      });
-    return () => {
-      isWanted = false;
-    };
-  }, [source]);
+  useEffect(
+    () =>
+      whileWanted((isWanted) => {
+        setIsLoading(true);
+        const api = getApi(source);
+        Promise.all([
+          api.listBoards({ channelId: SmartChannelIds.TEMPLATES }),
+          api.listPublicTemplates(),
+        ])
+          .then(([own, common]) => {
+            if (isWanted()) setTemplates([...own.boards, ...common.boards]);
+          })
+          .catch((error) => Log.debugError('Failed to fetch templates: ', error))
+          .finally(() => {
+            if (isWanted()) setIsLoading(false);
+          });
+      }),
+    [source],
+  );
   return { templates, isLoading };
 }
 
@@ -116,17 +118,13 @@ function TemplateGrid({ templates, empty }: TemplateGridProps) {
   const [selectedId, setSelectedId] = useState('');
   const isEditable = useIsActiveBoardEditable();
   const insertTemplate = useInsertTemplate();
-  const isInserting = useRef(false);
+  const [start] = useOneAtATime();
   const room = useFinderBox().width - 2 * space.l;
   const columns = Math.max(1, Math.min(3, Math.floor(room / COLUMN)));
   const width = (room - (columns - 1) * space.s) / columns;
 
-  const insert = async (templateId: string) => {
-    if (!isEditable || isInserting.current) return;
-    isInserting.current = true;
-    await insertTemplate(templateId);
-    isInserting.current = false;
-  };
+  const insert = (templateId: string) =>
+    isEditable ? start(() => insertTemplate(templateId)) : undefined;
   return (
     <FlatList
       key={columns}

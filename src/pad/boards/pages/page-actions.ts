@@ -1,4 +1,4 @@
-import { useCallback, useRef } from 'react';
+import { useCallback } from 'react';
 import {
   type ActionCallback,
   actions,
@@ -19,7 +19,7 @@ import {
 import { offlineModule } from '#native/offline';
 import { canBeCopied } from '../../accessors';
 import { T } from '../../i18n';
-import { showToast } from '../../kit';
+import { showToast, useOneAtATime } from '../../kit';
 
 const { quill } = actions;
 
@@ -59,17 +59,10 @@ const useCreatePage = makePerformer((store, page: NewPage, onEnd: () => void): v
 /** The callback makes one page at a time: further taps meanwhile are impatience. */
 export function useOnCreateNewPage(): (page?: NewPage) => void {
   const createPage = useCreatePage();
-  const isRunning = useRef(false);
+  const [start] = useOneAtATime();
   return useCallback(
-    (page = {}) => {
-      if (isRunning.current) return;
-      const end = () => {
-        isRunning.current = false;
-      };
-      isRunning.current = true;
-      createPage(page, end);
-    },
-    [createPage],
+    (page = {}) => void start(() => new Promise<void>((resolve) => createPage(page, resolve))),
+    [createPage, start],
   );
 }
 

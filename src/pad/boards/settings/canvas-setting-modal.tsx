@@ -26,6 +26,7 @@ import {
   uiColors,
   useAppThemeDesign,
   useIsNarrow,
+  whileWanted,
 } from '../../kit';
 import { useChangeLook } from './board-look';
 import { GridIcon } from './grid-icon';
@@ -152,15 +153,15 @@ function SmartGuideRow({ boardId }: { boardId: string }) {
     setOn(value);
   };
   const onRead = useEffectEvent(show);
-  useEffect(() => {
-    let isCurrent = true;
-    StorageManager.getSmartGuideToggle(boardId).then((value) => {
-      if (isCurrent) onRead(value);
-    });
-    return () => {
-      isCurrent = false;
-    };
-  }, [boardId]);
+  useEffect(
+    () =>
+      whileWanted((isWanted) => {
+        StorageManager.getSmartGuideToggle(boardId).then((value) => {
+          if (isWanted()) onRead(value);
+        });
+      }),
+    [boardId],
+  );
   return (
     <Touchable
       role="switch"

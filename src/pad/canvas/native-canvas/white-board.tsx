@@ -18,7 +18,7 @@ import {
 import { useBoardBackgroundColor } from '../../accessors';
 import { loadCreateHabits, loadTemplateTags } from '../../boards/create/create-options';
 import { StorageManager } from '../../data/settings';
-import { TapGuard } from '../../kit';
+import { TapGuard, whileWanted } from '../../kit';
 import { CommentThreadModal } from '../comments';
 import { NativeBoardSync } from './board-sync';
 import { useCanvasEvents, useViewEvents } from './events';
@@ -98,15 +98,15 @@ function useBoardNotes(): void {
   useEffect(() => {
     Log.info('Board change to:', boardId, 'Page change to:', pageId);
   }, [boardId, pageId]);
-  useEffect(() => {
-    let isOpen = true;
-    StorageManager.getSmartGuideToggle(boardId).then(
-      (isOn) => isOpen && canvasModule.setSmartGuide(isOn),
-    );
-    return () => {
-      isOpen = false;
-    };
-  }, [boardId]);
+  useEffect(
+    () =>
+      whileWanted((isWanted) => {
+        StorageManager.getSmartGuideToggle(boardId).then(
+          (isOn) => isWanted() && canvasModule.setSmartGuide(isOn),
+        );
+      }),
+    [boardId],
+  );
 }
 
 const styles = StyleSheet.create({ hidden: { display: 'none' } });

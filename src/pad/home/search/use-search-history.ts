@@ -2,7 +2,7 @@ import { useEffect, useRef, useState } from 'react';
 import { EventNames } from '#core';
 import { useAuthState } from '../../accessors';
 import { StorageManager } from '../../data/settings';
-import { useBusEvent } from '../../kit';
+import { useBusEvent, whileWanted } from '../../kit';
 
 type Keywords = readonly string[];
 type Change = (keywords: Keywords) => Keywords;
@@ -16,18 +16,18 @@ export function useSearchHistory() {
   /** Made since the stored keywords were asked for. They come late, and must not undo these. */
   const changes = useRef<Change[]>([]);
 
-  useEffect(() => {
-    let isWanted = true;
-    const since: Change[] = [];
-    changes.current = since;
-    setKeywords([]);
-    StorageManager.getSearchHistory(userId).then((stored) => {
-      if (isWanted) setKeywords(since.reduce((known, change) => change(known), stored));
-    });
-    return () => {
-      isWanted = false;
-    };
-  }, [userId]);
+  useEffect(
+    () =>
+      whileWanted((isWanted) => {
+        const since: Change[] = [];
+        changes.current = since;
+        setKeywords([]);
+        StorageManager.getSearchHistory(userId).then((stored) => {
+          if (isWanted()) setKeywords(since.reduce((known, change) => change(known), stored));
+        });
+      }),
+    [userId],
+  );
 
   const change = (update: Change) => {
     changes.current.push(update);

@@ -14,8 +14,6 @@ export const DARK = PRIMARY_TEXT_COLOR;
 export const PRIMARY_BACKGROUND_COLOR = WHITE;
 /** @deprecated Take `fill_2` of the theme. */
 export const GRAY_1 = '#4F4F4F';
-/** @deprecated Take `border_3` of the theme. */
-export const GRAY_4 = '#E0E0E0';
 /** @deprecated Take `background_2` of the theme. */
 export const GRAY_5 = '#F2F2F2';
 /** @deprecated Take `status_red` of the theme. */

@@ -11,6 +11,7 @@ import {
   useMissingPages,
 } from '#core';
 import { useBoards, usePages } from '../../accessors';
+import { whileWanted } from '../../kit';
 import { useCurrentScene } from '../../router';
 
 const none: readonly PageInfo[] = [];
@@ -66,14 +67,11 @@ function usePagesOf({ boardId }: BoardInfo) {
   // biome-ignore lint/correctness/useExhaustiveDependencies: each request is one of its own
   useEffect(() => {
     if (isActive || !boardId) return;
-    let isWanted = true;
-    untilAnswered(
-      () => getApi().listPages({ boardId }),
-      () => isWanted,
-    ).then((answer) => answer && setOthers({ boardId, pages: answer.pages }));
-    return () => {
-      isWanted = false;
-    };
+    return whileWanted((isWanted) => {
+      untilAnswered(() => getApi().listPages({ boardId }), isWanted).then(
+        (answer) => answer && setOthers({ boardId, pages: answer.pages }),
+      );
+    });
   }, [isActive, boardId, request]);
 
   const areMissing = useMissingPages() === 'failed';

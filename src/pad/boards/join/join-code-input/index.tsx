@@ -2,7 +2,7 @@ import { useEffect, useEffectEvent, useRef, useState } from 'react';
 import { Keyboard, StyleSheet, TextInput, View } from 'react-native';
 import { clipboard } from '#native/device/clipboard';
 import { T } from '../../../i18n';
-import { noFocusRing, radius, useAppThemeDesign } from '../../../kit';
+import { noFocusRing, radius, useAppThemeDesign, whileWanted } from '../../../kit';
 import { Cells } from './cells';
 import { CODE_LENGTH, findCode, toCode } from './join-code';
 import { JoinStateLines, type JoinStates } from './state-lines';
@@ -44,16 +44,16 @@ export function JoinCodeInput({ onJoin, joinState, setJoinState }: JoinCodeInput
     clipboard.setString('');
     changeCode(found);
   });
-  useEffect(() => {
-    let isShown = true;
-    clipboard
-      .getString()
-      .catch(() => '')
-      .then((copied) => isShown && takeCopied(copied));
-    return () => {
-      isShown = false;
-    };
-  }, []);
+  useEffect(
+    () =>
+      whileWanted((isWanted) => {
+        clipboard
+          .getString()
+          .catch(() => '')
+          .then((copied) => isWanted() && takeCopied(copied));
+      }),
+    [],
+  );
 
   const correct = useEffectEvent(() => {
     if (code !== '') input.current?.focus();

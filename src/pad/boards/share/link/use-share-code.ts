@@ -1,9 +1,9 @@
-import { useEffect, useEffectEvent, useRef, useState } from 'react';
+import { useEffect, useEffectEvent, useState } from 'react';
 import { EventBus, getApi, isRefusal, Log, RudderStackEvent, RudderStackReporter } from '#core';
 import { clipboard } from '#native/device/clipboard';
 import { PadEventNames, useActiveBoard } from '../../../accessors';
 import { T } from '../../../i18n';
-import { showToast } from '../../../kit';
+import { showToast, useOneAtATime } from '../../../kit';
 import type { JoinCodeInfo } from '../share-data';
 
 /** Seconds for which a join code works. */
@@ -28,7 +28,7 @@ export function useShareCodeHandler(lastRequestCodeInfo: JoinCodeInfo | null) {
   );
   const [countdown, setCountdown] = useState(joinCode ? secondsLeft(joinCode) : COUNT_DOWN_TIME);
   const [pending, setPending] = useState(false);
-  const isAsking = useRef(false);
+  const [start] = useOneAtATime();
 
   const tick = useEffectEvent(() => {
     if (!joinCode) return;
@@ -46,7 +46,6 @@ export function useShareCodeHandler(lastRequestCodeInfo: JoinCodeInfo | null) {
   }, [joinCode]);
 
   const fetchCode = async () => {
-    isAsking.current = true;
     const notice = setTimeout(() => setPending(true), SOON);
     try {
       const code = await getApi().getWorkspaceBoardShareCode(boardId);
@@ -67,14 +66,12 @@ export function useShareCodeHandler(lastRequestCodeInfo: JoinCodeInfo | null) {
     } finally {
       clearTimeout(notice);
       setPending(false);
-      isAsking.current = false;
     }
   };
 
   const onShareCodeClick = () => {
-    if (isAsking.current) return;
     if (!joinCode) {
-      void fetchCode();
+      void start(fetchCode);
       return;
     }
     clipboard.setString(joinCode.code);

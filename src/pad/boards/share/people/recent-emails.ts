@@ -2,7 +2,7 @@ import { useEffect, useState } from 'react';
 import { useAuthState } from '../../../accessors';
 import { LOCAL_EMAIL_CACHE_COUNT, StorageManager } from '../../../data/settings';
 import { T } from '../../../i18n';
-import { showToast } from '../../../kit';
+import { showToast, whileWanted } from '../../../kit';
 
 /** The newest first; the stored text has the oldest first, and may name an address twice. */
 export const readRecentEmails = (stored: string): string[] => [
@@ -21,15 +21,15 @@ export function useRecentEmails() {
   const { userId } = useAuthState();
   const [recentUserEmails, setRecent] = useState<readonly string[]>([]);
 
-  useEffect(() => {
-    let isCurrent = true;
-    StorageManager.getCacheEmail(userId).then((stored) => {
-      if (isCurrent) setRecent(readRecentEmails(stored));
-    });
-    return () => {
-      isCurrent = false;
-    };
-  }, [userId]);
+  useEffect(
+    () =>
+      whileWanted((isWanted) => {
+        StorageManager.getCacheEmail(userId).then((stored) => {
+          if (isWanted()) setRecent(readRecentEmails(stored));
+        });
+      }),
+    [userId],
+  );
 
   const keep = (recent: readonly string[]) => {
     setRecent(recent);

@@ -1,6 +1,6 @@
 import { useRef, useState } from 'react';
 import { untilAnswered } from '#core';
-import { useAttempts } from '../../../kit';
+import { useAttempts, whileWanted } from '../../../kit';
 import type { CollaboratorUser, Permissions } from './collaborators';
 
 type Rows = readonly CollaboratorUser[];
@@ -47,21 +47,19 @@ export function useRows(owner: string) {
     onAnswer: (answer: Answer) => void,
     onFailure: (error: unknown) => void,
   ): (() => void) => {
-    let isCurrent = true;
-    const attempt = () =>
-      upToDate(ask).catch((error) => {
-        onFailure(error);
-        if (isCurrent) setUnknown(true);
-        throw error;
+    return whileWanted((isWanted) => {
+      const attempt = () =>
+        upToDate(ask).catch((error) => {
+          onFailure(error);
+          if (isWanted()) setUnknown(true);
+          throw error;
+        });
+      untilAnswered(attempt, isWanted).then((answer) => {
+        if (answer === undefined) return;
+        onAnswer(answer);
+        setUnknown(false);
       });
-    untilAnswered(attempt, () => isCurrent).then((answer) => {
-      if (answer === undefined) return;
-      onAnswer(answer);
-      setUnknown(false);
     });
-    return () => {
-      isCurrent = false;
-    };
   };
 
   return {
