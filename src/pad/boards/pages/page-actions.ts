@@ -39,31 +39,29 @@ const tellOfNewPage: ActionCallback = ({ errMsg }) => {
   if (errMsg === 'success') showToast(T('toast-page-created'));
 };
 
-const useCreatePage = makePerformer((store, page: NewPage, onEnd: () => void): void => {
+const useCreatePage = makePerformer((store, page: NewPage): Promise<void> | undefined => {
   const { insertAtId = '', activateNewPage = true, callback = tellOfNewPage } = page;
   if ((store.getState().channel.activeBoard.pageCount ?? 0) >= PAGE_LIMIT) {
     showToast(T('toast-create-page-exceed'));
-    onEnd();
-    return;
+    return undefined;
   }
   pauseFollow(store, true);
-  store.dispatch(
-    quill.sagaCreatePage(openBoardId(store), insertAtId, activateNewPage, (result) => {
-      onEnd();
-      if (result.errMsg === 'failed') showToast(T('toast-page-created-failed'));
-      callback(result);
-    }),
-  );
+  return new Promise((resolve) => {
+    store.dispatch(
+      quill.sagaCreatePage(openBoardId(store), insertAtId, activateNewPage, (result) => {
+        resolve();
+        if (result.errMsg === 'failed') showToast(T('toast-page-created-failed'));
+        callback(result);
+      }),
+    );
+  });
 });
 
 /** The callback makes one page at a time: further taps meanwhile are impatience. */
 export function useOnCreateNewPage(): (page?: NewPage) => void {
   const createPage = useCreatePage();
   const [start] = useOneAtATime();
-  return useCallback(
-    (page = {}) => void start(() => new Promise<void>((resolve) => createPage(page, resolve))),
-    [createPage, start],
-  );
+  return useCallback((page = {}) => void start(() => createPage(page)), [createPage, start]);
 }
 
 /** The service copies what it has: pictures may take their time to get there. */
