@@ -60,11 +60,7 @@ export function* loadBoards(action: ActionOf<'SAGA_LOAD_BOARDS'>): SagaGenerator
     return;
   }
   const isOnScreen = (now: AppState) => isSameView(state, now);
-  const ask = function* () {
-    const askedAt = asyncStateManager.noteQuestion();
-    const answer = yield* withNews(list(), listChanges, (_change, now) => isOnScreen(now));
-    return { ...answer, askedAt };
-  };
+  const ask = () => withNews(list(), listChanges, (_change, now) => isOnScreen(now));
   let isDone = false;
   try {
     const answer = yield* isCatchUp

@@ -1,5 +1,6 @@
 import { cancel, fork, put, type SagaGenerator, take } from 'typed-redux-saga';
 import type { ActionOf, AppAction } from '../../store/actions';
+import { asyncStateManager } from '../../store/optimistic-updates';
 import type { AppState } from '../../store/state';
 import { readState } from './state';
 import { tidily } from './tidily';
@@ -7,18 +8,16 @@ import { tidily } from './tidily';
 /** What a request has brought, and what was changed here while it was under way. */
 interface Answered<Reply, Change> {
   reply: Reply;
+  /** The moment at which it was asked for, by the clock of `asyncStateManager`. */
+  askedAt: number;
   /** Newer than the reply, which may not know of it. */
   news: Change[];
   /** Makes a change that follows from the reply, and is no newer than the request. */
   putReply(change: AppAction): SagaGenerator<void>;
 }
 
-let requests = 0;
-/**
- * The request behind a change, by its number. What the live session tells comes between two of them,
- * and stays there when it is repeated.
- */
-const requestOf = new WeakMap<AppAction, number>();
+/** When the request behind a change was made. What the live session tells is new when it is first heard. */
+const moments = new WeakMap<AppAction, number>();
 
 /**
  * Waits for a reply and notes which changes of these types come first. Those of requests that were
@@ -30,19 +29,19 @@ export const withNews = <Reply, Type extends AppAction['type']>(
   isNews: (change: ActionOf<Type>, state: AppState) => boolean,
 ): SagaGenerator<Answered<Reply, ActionOf<Type>>> =>
   tidily(function* () {
-    requests += 1;
-    const number = requests;
+    const askedAt = asyncStateManager.noteQuestion();
     const news: ActionOf<Type>[] = [];
     const listener = yield* fork(function* () {
       while (true) {
         const change = yield* take<ActionOf<Type>>([...types]);
-        const changedAt = requestOf.get(change) ?? requests + 0.5;
-        requestOf.set(change, changedAt);
-        if (changedAt > number && isNews(change, yield* readState())) news.push(change);
+        const changedAt = moments.get(change) ?? asyncStateManager.noteQuestion();
+        moments.set(change, changedAt);
+        if (changedAt > askedAt && isNews(change, yield* readState())) news.push(change);
       }
     });
     try {
-      return { reply: yield* request, news, putReply: (change) => putReplyTo(number, change) };
+      const putReply = (change: AppAction) => putReplyTo(askedAt, change);
+      return { reply: yield* request, askedAt, news, putReply };
     } finally {
       yield* cancel(listener);
     }
@@ -65,8 +64,8 @@ export function* knowingNews<Reply, Type extends AppAction['type']>(
 /** Makes a change that says nothing of what the service has, and so is no news to any reply. */
 export const putOwnChange = (change: AppAction) => putReplyTo(0, change);
 
-function* putReplyTo(number: number, change: AppAction) {
-  requestOf.set(change, number);
+function* putReplyTo(askedAt: number, change: AppAction) {
+  moments.set(change, askedAt);
   yield* put(change);
 }
 
