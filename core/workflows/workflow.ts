@@ -85,8 +85,9 @@ export const workflow = <Type extends AppAction['type']>({
           try {
             yield* steps(action, () => {}, yield* readState());
           } catch (newError) {
-            // By now there may be nothing left to do it to.
-            if (!(newError instanceof WorkflowFailure)) throw newError;
+            // By now there may be nothing left to do it to, as the service or the state says.
+            if (isRefusal(newError)) Log.info('It is refused by now: ', newError);
+            else if (!(newError instanceof WorkflowFailure)) throw newError;
           }
         };
         yield* askAgain(error, repeat, isNewest, thing === undefined ? action : undefined);
