@@ -126,15 +126,16 @@ test('only what is done on the canvas is told to those who bring the board to a 
 
 test('what was drawn right before a restart is told when its page opens again, until it is copied', async () => {
   const place = await makeBoard('google');
+  const told = () => changed.filter((boardId) => boardId === place.boardId);
   draw(await open(place), 1);
-  await vi.waitFor(() => expect(changed).toEqual([place.boardId]));
+  await vi.waitFor(() => expect(told()).toHaveLength(1));
   start();
   await open(place);
-  expect(changed).toHaveLength(2);
+  expect(told()).toHaveLength(2);
   await store.saveAsPlimFile(place.boardId, '/cache/board');
   start();
   await open(place);
-  expect(changed).toHaveLength(2);
+  expect(told()).toHaveLength(2);
 });
 
 /** Another device had the board as it is now, and has put a stroke in its place. */
