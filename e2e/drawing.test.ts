@@ -174,19 +174,23 @@ test('a picture stays in sight while the service gets it, and if it never came b
   expect(asked).toEqual([]);
 });
 
-test('the page follows whoever writes below its end, and touches hit what is seen there', async () => {
+test('the page follows whoever writes below the window, and touches hit what is seen there', async () => {
   const { page, errors } = await openBoard('maya@harbour.example');
   await takeTool(page, 'Text');
-  await page.mouse.click(700, 800);
+  // So near that there is room on the page below the window.
+  await page.mouse.move(850, 750);
+  await page.keyboard.down('Control');
+  for (let step = 0; step < 8; step += 1) await page.mouse.wheel(0, -200);
+  await page.keyboard.up('Control');
+  await page.mouse.click(900, 900);
   const field = page.locator('textarea');
-  await page.keyboard.insertText('one\n'.repeat(40));
+  await page.keyboard.insertText('one\n'.repeat(12));
   await page.keyboard.type('last');
   const box = await field.boundingBox();
   const bottom = (box?.y ?? 0) + (box?.height ?? 0);
   expect(bottom).toBeLessThan(1024);
   await page.keyboard.press('Escape');
-  await takeTool(page, 'Text');
-  await page.mouse.click(710, bottom - 10);
+  await page.mouse.click(910, bottom - 10);
   expect(await field.inputValue()).toContain('last');
   expect(errors).toEqual([]);
 });
