@@ -43,26 +43,26 @@ interface Case {
   last?: string;
   /** Before the teams are asked for. */
   meanwhile?: (api: PlimApi) => unknown;
-  isAskedAgain: boolean;
+  repeatsUntilAnswered: boolean;
 }
 
 test.each<[string, Case]>([
-  ['serves the user whose session it was', { last: maya, isAskedAgain: false }],
-  ['serves nobody else', { last: jonas, isAskedAgain: true }],
-  ['is asked again when that session has run out', { isAskedAgain: true }],
+  ['serves the user whose session it was', { last: maya, repeatsUntilAnswered: false }],
+  ['serves nobody else', { last: jonas, repeatsUntilAnswered: true }],
+  ['is asked again when that session has run out', { repeatsUntilAnswered: true }],
   [
     'is asked again after a change',
     {
       last: maya,
       meanwhile: (api) => api.updateProfile({ displayName: 'Maya Lindqvist' }),
-      isAskedAgain: true,
+      repeatsUntilAnswered: true,
     },
   ],
   [
     'is soon out of date',
-    { last: maya, meanwhile: () => vi.advanceTimersByTime(AHEAD_TIME), isAskedAgain: true },
+    { last: maya, meanwhile: () => vi.advanceTimersByTime(AHEAD_TIME), repeatsUntilAnswered: true },
   ],
-])('what is asked ahead %s', async (_, { last, meanwhile, isAskedAgain }) => {
+])('what is asked ahead %s', async (_, { last, meanwhile, repeatsUntilAnswered }) => {
   const teamId = `plim.${await signIn(new PlimApi(configOf(service), {}, {}), maya)}`;
   if (last) await signIn(start(), last);
 
@@ -77,9 +77,9 @@ test.each<[string, Case]>([
   const asked = questions().length;
   const { teams } = await api.listTeams();
   expect(teams.map((team) => team.teamId)).toContain(teamId);
-  expect(questions().length > asked).toBe(isAskedAgain);
+  expect(questions().length > asked).toBe(repeatsUntilAnswered);
 
   await api.listTeams();
-  expect(questions().length).toBe(asked + (isAskedAgain ? 2 : 1));
+  expect(questions().length).toBe(asked + (repeatsUntilAnswered ? 2 : 1));
   expect(onNotAuthenticated).not.toHaveBeenCalled();
 });

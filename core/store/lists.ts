@@ -11,5 +11,5 @@ export function removeItems<Item>(items: Item[], isGone: (item: Item) => boolean
 }
 
 /** The items as the service numbers them: the news of them may come in another order. */
-export const inOrder = <Item extends { order: number }>(items: Item[]): Item[] =>
+export const sortByOrder = <Item extends { order: number }>(items: Item[]): Item[] =>
   [...items].sort((one, other) => one.order - other.order);

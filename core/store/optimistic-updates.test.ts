@@ -1,6 +1,6 @@
 import { afterEach, beforeEach, describe, expect, test, vi } from 'vitest';
 import { actions } from './actions';
-import { AsyncStateManager } from './optimistic-updates';
+import { AsyncStateManager, type Settle } from './optimistic-updates';
 
 const dispatch = vi.fn();
 let manager: AsyncStateManager;
@@ -77,9 +77,9 @@ describe('a colour for which the service is asked', () => {
     dispatch.mockImplementation(({ fields }) => {
       colour = fields.backgroundColor;
     });
-    const answers: ((isAccepted: boolean) => void)[] = [];
+    const answers: Settle[] = [];
     for (const step of steps) {
-      if (typeof step !== 'string') answers[step[1]]?.(step[0]);
+      if (typeof step !== 'string') answers[step[1]]?.(step[0] ? 'accepted' : 'refused');
       else if (step.startsWith(reported)) {
         manager.update({ ...change(step.slice(reported.length + 1)), isRemote: true });
       } else {
@@ -99,7 +99,7 @@ describe('a colour for which the service is asked', () => {
     manager.update({ ...change('green'), isRemote: true, askedAt });
     vi.runAllTimers();
     expect(colour).toBe('red');
-    answer(false);
+    answer('refused');
     expect(colour).toBe('green');
   });
 
@@ -109,7 +109,7 @@ describe('a colour for which the service is asked', () => {
     });
     const answer = manager.attempt({ ...change('red'), before: change('white').params });
     const askedAt = manager.noteQuestion();
-    answer(false);
+    answer('refused');
     expect(colour).toBe('white');
     manager.update({ ...change('red'), isRemote: true, askedAt });
     vi.runAllTimers();

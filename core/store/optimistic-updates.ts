@@ -23,8 +23,7 @@ export interface Attempt<Payload extends unknown[]> extends Change<Payload> {
   before: Payload;
 }
 
-/** Without an answer there is nothing to tell. */
-export type Settle = (isAccepted: boolean | undefined) => void;
+export type Settle = (answer: 'accepted' | 'refused' | 'unanswered') => void;
 
 /** The number of things that were heard or done until then. */
 type Moment = number;
@@ -96,20 +95,20 @@ export class AsyncStateManager {
     const madeAt = thing.changedAt;
     thing.attempts.set(madeAt, change);
 
-    return (isAccepted) => {
+    return (answer) => {
       if (!this.contested.get(thing.key)?.includes(thing)) return;
       const isLast = [...thing.attempts.keys()].at(-1) === madeAt;
       thing.attempts.delete(madeAt);
-      if (isAccepted === undefined) {
+      if (answer === 'unanswered') {
         if (!isLast) return;
         thing.isUnsent = true;
         this.show(thing, change);
         return;
       }
       thing.isUnsent = false;
-      if (isAccepted && madeAt > thing.confirmedAt) {
+      if (answer === 'accepted' && madeAt > thing.confirmedAt) {
         Object.assign(thing, { confirmed: change, confirmedAt: madeAt });
-      } else if (!isAccepted && isLast) {
+      } else if (answer === 'refused' && isLast) {
         // What is shown again is as old as it was: news that came since is newer.
         const [changedAt, shown] = [...thing.attempts].at(-1) ?? [
           thing.confirmedAt,

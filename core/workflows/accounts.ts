@@ -34,7 +34,7 @@ export const listTeams = workflow<'SAGA_LIST_TEAMS'>({
     yield* putReply(actions.team.setTeams(reply.teams));
     return reply.teams;
   },
-  isAskedAgain: true,
+  repeatsUntilAnswered: true,
 });
 
 /** The team leaves the list when the live session reports it. */

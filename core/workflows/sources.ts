@@ -71,5 +71,5 @@ export const updateConnectedSource = workflow<'SAGA_UPDATE_CONNECTED_SOURCE'>({
     yield* put(actions.auth.setConnectedApps(removeItems(apps, isDisconnected)));
   },
   log: (error) => `Failed in handlerUpdateConnectedSource: ${error}`,
-  isAskedAgain: true,
+  repeatsUntilAnswered: true,
 });

@@ -48,7 +48,7 @@ export interface Plan<Taken extends Action, Data = DataOf<Taken>> {
    * For what nobody would ask for a second time: once the failure is told, the steps are repeated when
    * the service may answer. Where there are several such things, this names the one that it is about.
    */
-  isAskedAgain?: boolean | ((action: Taken) => string);
+  repeatsUntilAnswered?: boolean | ((action: Taken) => string);
 }
 
 /** The worker for an action whose caller may wait for an answer; it gets one at most. */
@@ -56,7 +56,7 @@ export const workflow = <Type extends AppAction['type']>({
   steps,
   log,
   errorAs,
-  isAskedAgain,
+  repeatsUntilAnswered,
 }: Plan<ActionOf<Type>>): Worker<ActionOf<Type>> => {
   const fail = (action: ActionOf<Type>, error: unknown, answer: Callback) => {
     if (typeof log === 'function') logFailure(error, log(error, action));
@@ -67,7 +67,8 @@ export const workflow = <Type extends AppAction['type']>({
   const newest = new Map<string, ActionOf<Type>>();
   const worker: Worker<ActionOf<Type>> = function* (action, asked) {
     const answer = answerOnce(callbackOf(action));
-    const thing = typeof isAskedAgain === 'function' ? isAskedAgain(action) : undefined;
+    const thing =
+      typeof repeatsUntilAnswered === 'function' ? repeatsUntilAnswered(action) : undefined;
     if (thing !== undefined) newest.set(thing, action);
     const isNewest = () => thing === undefined || newest.get(thing) === action;
     try {
@@ -80,7 +81,7 @@ export const workflow = <Type extends AppAction['type']>({
         answer({ errMsg: 'failed', ...error.reason });
       } else {
         fail(action, error, answer);
-        if (!isAskedAgain || isRefusal(error)) return;
+        if (!repeatsUntilAnswered || isRefusal(error)) return;
         const repeat = function* () {
           try {
             yield* steps(action, () => {}, yield* readState());

@@ -111,10 +111,10 @@ const swallow = (context: BrowserContext, isMeant: (request: Request) => boolean
     await route.fulfill({ response, json: {} });
   });
 
-/** The service does it, and says that it didn't. */
+/** The service does it, and says that it refuses to. */
 const deny = (context: BrowserContext, path: string) =>
   context.route(`${servicePage}${path}`, async (route) => {
-    await route.fulfill({ response: await route.fetch(), status: 500 });
+    await route.fulfill({ response: await route.fetch(), status: 403 });
   });
 
 const isDeletion = (request: Request) => request.method() === 'DELETE';

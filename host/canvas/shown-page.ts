@@ -18,7 +18,7 @@ import type { CanvasSettings, PagePreview } from './settings';
 import type { Stage } from './stage';
 import { TextEntry } from './text/text-entry';
 import type { Desk } from './tools';
-import { Lasers } from './tools/ink/lasers';
+import { Lasers } from './tools/ink/laser-traces';
 import { isEmpty, usualArea, wholeView } from './viewport/areas';
 import { type Camera, fitted, middle, placed, toView } from './viewport/camera';
 import type { Viewport } from './viewport/viewport';

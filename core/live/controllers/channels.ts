@@ -126,7 +126,7 @@ export class ChannelsController extends StateController<Props> {
     const { channels: asked } = this.props;
     const isNews = this.watchFolders();
     const show = (listed: ChannelInfo[]) => {
-      const folders = withNews(listed, asked, this.props.channels);
+      const folders = withChangesSince(listed, asked, this.props.channels);
       // The user may have gone elsewhere meanwhile.
       const { activeChannelId } = this.props;
       const isListed = folders.some((folder) => folder.channelId === activeChannelId);
@@ -242,7 +242,11 @@ const byId = (channels: ChannelInfo[]) =>
   new Map(channels.map((channel) => [channel.channelId, channel]));
 
 /** Adds to a list of folders which have come and gone since it was asked for. */
-function withNews(listed: ChannelInfo[], asked: ChannelInfo[], now: ChannelInfo[]): ChannelInfo[] {
+function withChangesSince(
+  listed: ChannelInfo[],
+  asked: ChannelInfo[],
+  now: ChannelInfo[],
+): ChannelInfo[] {
   const [isListed, before, known] = [byId(listed), byId(asked), byId(now)];
   const made = now.filter(({ channelId }) => !before.has(channelId) && !isListed.has(channelId));
   const kept = listed.filter(({ channelId }) => known.has(channelId) || !before.has(channelId));

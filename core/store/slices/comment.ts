@@ -1,6 +1,6 @@
 import type { AnnotationPosition } from '../../model/annotations/position';
 import type { CommentThread } from '../../model/comments/comment-thread';
-import { inOrder, removeItems, updateItems } from '../lists';
+import { removeItems, sortByOrder, updateItems } from '../lists';
 import { shouldUpdateFields } from '../map-state';
 import { change, slice } from '../slice';
 import { withoutAuthor, withParticipant } from './participants';
@@ -107,7 +107,7 @@ export const commentSlice = slice<CommentState>(
         comments.some(({ comment_id }) => comment_id === comment.comment_id)
           ? {}
           : {
-              comments: inOrder([...comments, comment]),
+              comments: sortByOrder([...comments, comment]),
               users: withParticipant(users, comment.creator),
             },
       ),

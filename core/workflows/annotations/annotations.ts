@@ -149,7 +149,7 @@ export const moveAnnotation = annotationWorkflow<'SAGA_MOVE_ANNOTATION'>('moveAn
     }
   },
   log: 'AnnotationSaga moveAnnotation error: ',
-  isAskedAgain: ({ move }) => idOfMoved(move),
+  repeatsUntilAnswered: ({ move }) => idOfMoved(move),
 });
 
 const placeOf = (id: string) => `place of ${toLocalId(id)}`;
@@ -224,5 +224,5 @@ export const readStickers = annotationWorkflow<'SAGA_STICKERS_READ'>('readSticke
     yield* call(getApi().readStickers, stickersRead);
   },
   log: 'Read stickers error: ',
-  isAskedAgain: ({ stickersRead }) => stickersRead.boardId,
+  repeatsUntilAnswered: ({ stickersRead }) => stickersRead.boardId,
 });

@@ -40,7 +40,7 @@ export const readThread = threadWorkflow<'SAGA_THREAD_READ'>('read', {
     yield* call(getApi().readAnnotationThread, threadRead);
   },
   log: 'read comment error: ',
-  isAskedAgain: ({ threadRead }) => threadRead.threadId,
+  repeatsUntilAnswered: ({ threadRead }) => threadRead.threadId,
 });
 
 export const addComment = threadWorkflow<'SAGA_THREAD_ADD_COMMENT'>('addComment', {

@@ -39,7 +39,7 @@ export const toggleStarOfBoard = workflow<'SAGA_TOGGLE_STAR_OF_BOARD'>({
       ({ boardIds }) => boardIds.includes(boardId),
     );
     if (!failure) {
-      settle(true);
+      settle('accepted');
       return;
     }
     // Without its star the board has left the starred ones.
@@ -47,7 +47,7 @@ export const toggleStarOfBoard = workflow<'SAGA_TOGGLE_STAR_OF_BOARD'>({
     if (isStarred && isStarredChannel(activeChannelId) && news.length === 0) {
       yield* put(actions.channel.addBoards([board]));
     }
-    settle(false);
+    settle('refused');
     throw failure.error;
   },
   log: (error) => `Failed to toggle star: ${error}`,
@@ -75,13 +75,13 @@ export const updateBoard = workflow<'SAGA_UPDATE_BOARD'>({
 
     try {
       yield* request;
-      settleLook(true);
-      settleSharing?.(true);
+      settleLook('accepted');
+      settleSharing?.('accepted');
       if (shareType) yield* unlistIfHidden(boardId);
     } catch (error) {
       // Who can open a board must never look settled when it isn't. A look can wait for the network.
-      settleSharing?.(false);
-      settleLook(isRefusal(error) ? false : undefined);
+      settleSharing?.('refused');
+      settleLook(isRefusal(error) ? 'refused' : 'unanswered');
       if (board) {
         yield* put(actions.channel.updateBoardFields(boardId, valuesBefore(board, others)));
       }

@@ -36,7 +36,9 @@ export const loadBoardFrames = workflow<'SAGA_LOAD_BOARD_FRAMES'>({
         ['SET_FRAMES', ...frameChanges],
         (_change, now) => isOpen(now),
       );
-    const answer = yield* action.isCatchUp ? insist(() => inOrder(ask()), isOpen, action) : ask();
+    const answer = yield* action.isCatchUp
+      ? insist(() => failIfRearranged(ask()), isOpen, action)
+      : ask();
     if (!answer) return noAnswer;
     const isNewest = answer.news.every(({ type }) => type !== 'SET_FRAMES');
     if (isNewest && (yield* isStillOpen(boardId))) {
@@ -49,7 +51,7 @@ export const loadBoardFrames = workflow<'SAGA_LOAD_BOARD_FRAMES'>({
 });
 
 /** Takes it for a failure when frames came, went or moved while their list was on its way. */
-function* inOrder<Answer extends { news: AppAction[] }>(request: SagaGenerator<Answer>) {
+function* failIfRearranged<Answer extends { news: AppAction[] }>(request: SagaGenerator<Answer>) {
   const answer = yield* request;
   if (answer.news.some(({ type }) => orderChanges.includes(type))) {
     throw new Error('The frames have changed meanwhile.');

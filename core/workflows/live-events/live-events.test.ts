@@ -262,8 +262,9 @@ describe('folders', () => {
     store.dispatch(trigger.sagaOnUpdateFolder('H', { name: 'Old', shareType: 'team_view' }));
     store.dispatch(next);
     await listing.answer({ folders: [folder('H', { name: 'Old' })] });
-    const isAskedAgain = listing.asked.length > 1;
-    if (isAskedAgain) await listing.answer({ folders: name ? [folder('H', { name })] : [] });
+    const repeatsUntilAnswered = listing.asked.length > 1;
+    if (repeatsUntilAnswered)
+      await listing.answer({ folders: name ? [folder('H', { name })] : [] });
     expect(names(store)).toEqual(['F', 'G', ...(name ? [name] : [])]);
   });
 

@@ -24,7 +24,7 @@ export function showBoardFields(
       before: [boardId, valuesBefore(board, changed)],
     });
   });
-  return (isAccepted) => {
-    for (const settle of attempts) settle(isAccepted);
+  return (answer) => {
+    for (const settle of attempts) settle(answer);
   };
 }

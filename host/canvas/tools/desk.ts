@@ -7,7 +7,7 @@ import type { Painter } from '../painting/painter';
 import type { Selection } from '../selection/selection';
 import type { TextEntry } from '../text/text-entry';
 import type { Viewport } from '../viewport/viewport';
-import type { Lasers } from './ink/lasers';
+import type { Lasers } from './ink/laser-traces';
 
 /** What lies at hand for the tools while a page is open. */
 export interface Desk {

@@ -7,7 +7,7 @@ import { deskWith, touch, use } from '../testing/desk';
 import { PageAlone } from '../testing/page-alone';
 import { Eraser } from './ink/eraser';
 import { Laser } from './ink/laser';
-import type { Lasers } from './ink/lasers';
+import type { Lasers } from './ink/laser-traces';
 import { Pen } from './ink/pen';
 import { Line } from './objects/line';
 import { ShapeTool } from './objects/shape';

@@ -43,7 +43,7 @@ export const useTakeDraft = makePerformer(({ dispatch, getState }, key: string):
 });
 
 /** Gives a text back that could not be sent. Something else may have been begun by then. */
-function giveBack({ dispatch, getState }: Performing, key: string, text: string): void {
+function restoreDraft({ dispatch, getState }: Performing, key: string, text: string): void {
   const texts = getState().annotation.thread.idToSavedInputMessage;
   const place = texts.get(key) ? refused(key) : key;
   const message = [texts.get(place), text].filter(Boolean).join('\n\n');
@@ -78,7 +78,7 @@ export const useHoldDraft = makePerformer((store, key: string, text: string) => 
     const staysInField = hasField && authorOf(store) === author;
     if (hasArrived && wasGivenBack) forget(store, key, text);
     wasGivenBack = !hasArrived && !staysInField;
-    if (wasGivenBack) giveBack(store, key, text);
+    if (wasGivenBack) restoreDraft(store, key, text);
   };
 });
 
@@ -100,7 +100,7 @@ export const useKeepReply = makePerformer((store, thread: ThreadAnnotation): boo
   const places = [reply, refused(reply)];
   const texts = places.flatMap((key) => annotation.thread.idToSavedInputMessage.get(key) ?? []);
   for (const key of places) store.dispatch(actions.thread.saveInputMessage(key, ''));
-  for (const text of texts) giveBack(store, keys.newThread(channel.activeBoard.boardId), text);
+  for (const text of texts) restoreDraft(store, keys.newThread(channel.activeBoard.boardId), text);
   return texts.length > 0;
 });
 
@@ -123,7 +123,7 @@ export async function keepDrafts(store: AppStore, storage: DraftStorage): Promis
     ...drafts.filter((each) => !wasSent(each)),
     ...drafts.filter(wasSent),
   ]) {
-    giveBack(store, withoutWay(key), text);
+    restoreDraft(store, withoutWay(key), text);
   }
   let kept: ReadonlyMap<string, string> | undefined;
   const keep = () => {

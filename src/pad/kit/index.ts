@@ -43,7 +43,7 @@ export * from './surfaces';
 export { ThemedText, type ThemedTextProps } from './text/themed-text';
 export * from './theme';
 export { TOUCH_CAPTURE, ToastStack } from './toast';
-export { giveBack } from './toast/give-back';
+export { offerToCopy } from './toast/offer-to-copy';
 export { hideToast, showToast } from './toast/show-toast';
 export { toastEventNames } from './toast/toast-events';
 export { useToastsBelow } from './toast/toast-room';

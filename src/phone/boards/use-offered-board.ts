@@ -31,14 +31,14 @@ const closeAsDeleted = () => {
 /** What can be done with a board that was found outside the lists of the home. */
 export function useOfferedBoard(board: BoardInfo, byQRCode: boolean) {
   const dispatch = useAppDispatch();
-  const ask = useOnlyNewest();
+  const noteQuestion = useOnlyNewest();
   const openLinked = useOpenLinked();
   const openScanned = useOpenScanned();
   const takeBackIfDeleted = useTakeBackIfDeleted();
   return {
     async open() {
       if (board.isDeleted) closeAsDeleted();
-      else await (byQRCode ? openScanned : openLinked)(board, ask());
+      else await (byQRCode ? openScanned : openLinked)(board, noteQuestion());
     },
     cancel() {
       router.pop(KEY);

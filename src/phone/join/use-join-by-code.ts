@@ -39,7 +39,7 @@ const useLeaveBoard = makePerformer(({ dispatch, getState }, { boardId }: BoardI
 export function useJoinByCode({ onInvalid, onRefused }: Outcomes): (code: string) => void {
   const dispatch = useAppDispatch();
   const getPermission = useGetBoardPermission();
-  const ask = useOnlyNewest();
+  const noteQuestion = useOnlyNewest();
 
   const leave = useLeaveBoard();
   const show = (board: BoardInfo, code: string) => {
@@ -77,7 +77,7 @@ export function useJoinByCode({ onInvalid, onRefused }: Outcomes): (code: string
       return;
     }
     EventBus.default.emit(PhoneEventNames.SHOW_LOADING, true);
-    const counts = ask();
+    const counts = noteQuestion();
     dispatch(
       actions.channel.sagaJoinBoard({ code, isWanted: counts }, (result) => {
         EventBus.default.emit(PhoneEventNames.SHOW_LOADING, false);

@@ -19,7 +19,7 @@ export function useScannedCodes(): (text: string) => void {
   const closing = useRef<ReturnType<typeof setTimeout>>(undefined);
   useEffect(() => () => clearTimeout(closing.current), []);
 
-  const ask = useOnlyNewest();
+  const noteQuestion = useOnlyNewest();
 
   const letIn = async (requestId: string, counts: () => boolean) => {
     if (!(await approve(requestId)) || !counts()) return;
@@ -32,8 +32,8 @@ export function useScannedCodes(): (text: string) => void {
     lastText.current = text;
     try {
       const { action, data } = readScannedCode(text);
-      if (action === 'share') offerShared(linkIdIn(data), team?.teamId, ask());
-      if (action === 'login') letIn(data, ask());
+      if (action === 'share') offerShared(linkIdIn(data), team?.teamId, noteQuestion());
+      if (action === 'login') letIn(data, noteQuestion());
     } catch (error) {
       showToast(T('ScanPage', { id: 'QRCodeFailed' }));
       Log.info('parse qr code data failed: ', error);

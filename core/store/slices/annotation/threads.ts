@@ -1,6 +1,6 @@
 import { sortCommentThreads } from '../../../model/annotations/order';
 import type { ThreadAnnotation } from '../../../model/annotations/thread-annotation';
-import { inOrder, updateItems } from '../../lists';
+import { sortByOrder, updateItems } from '../../lists';
 import { shouldUpdateFields } from '../../map-state';
 import { change, slice } from '../../slice';
 import { withoutAuthor, withParticipant } from '../participants';
@@ -52,7 +52,7 @@ export const threadReducer = slice<ThreadListState>(initialAnnotationState.threa
       thread.hasComment(comment.commentId)
         ? {}
         : {
-            comments: inOrder([...thread.comments, comment]),
+            comments: sortByOrder([...thread.comments, comment]),
             users: withParticipant(thread.users, comment.creator),
           },
     ),

@@ -2,7 +2,7 @@ import { deviceInfo } from '#common/device-info';
 import { buildSettings, duringSignIn, getApi, Log, RNBuildBlob, uploadFile } from '#core';
 import { plimModule } from '#native/plim';
 import { T } from '../../i18n';
-import { giveBack } from '../../kit';
+import { offerToCopy } from '../../kit';
 
 export interface Feedback {
   readonly description: string;
@@ -22,7 +22,7 @@ export async function submitFeedback({ description, attachments }: Feedback): Pr
     });
     await getApi().sendPadFeedback({ description, tempId });
   } catch (error) {
-    giveBack(description, { key: 'unsent-feedback', text: T('feedback-submit-failed') });
+    offerToCopy(description, { key: 'unsent-feedback', text: T('feedback-submit-failed') });
     Log.errorNR('Submit feedback failed, error:', error);
   }
   // It goes on when its user signs out.

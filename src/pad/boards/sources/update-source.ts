@@ -14,11 +14,11 @@ import { tellSetUpFailure } from '../../account/drives/set-up-failure';
 import { findDrive, registerDrive } from './register-drive';
 import { setUpDrive } from './set-up-drive';
 
-const choose = onlyNewest();
+const noteChoice = onlyNewest();
 
 /** Shows the boards of another place. A drive is set up first, for which it may ask for consent. */
 async function updateSource(store: Performing, source: BoardSource): Promise<void> {
-  const isNewest = choose();
+  const isNewest = noteChoice();
   const before = getAskedPlace(store.getState());
   // A workspace that is chosen meanwhile leads elsewhere, too.
   const isStillChosen = () => {

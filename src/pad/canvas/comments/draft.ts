@@ -1,6 +1,6 @@
 import { useSyncExternalStore } from 'react';
 import { T } from '../../i18n';
-import { giveBack } from '../../kit';
+import { offerToCopy } from '../../kit';
 
 interface Writing {
   readonly text: string;
@@ -55,7 +55,7 @@ export class Draft {
       settle(hasArrived, hasField);
       this.write(hasArrived ? '' : text);
       if (!hasArrived && !hasField) {
-        giveBack(text, { key: 'default', text: T('comment-add-comment-failed') });
+        offerToCopy(text, { key: 'default', text: T('comment-add-comment-failed') });
       }
     });
   }

@@ -2,7 +2,7 @@ import { useState } from 'react';
 import { StyleSheet, View } from 'react-native';
 import { type ActionCallback, isLostSignIn, type ThreadAnnotation } from '#core';
 import { T } from '../../i18n';
-import { Button, giveBack, LoadingViewOr, space, useOnlyNewest } from '../../kit';
+import { Button, LoadingViewOr, offerToCopy, space, useOnlyNewest } from '../../kit';
 import { MessageField } from './message-field';
 import { useUnsentAnswer } from './use-unsent-answer';
 
@@ -22,9 +22,9 @@ export function MessageEditor(props: MessageEditorProps) {
   const [isSaving, setSaving] = useState(false);
   // What is being saved is given back with its answer.
   useUnsentAnswer(thread, isSaving || text === message ? '' : text);
-  const ask = useOnlyNewest();
+  const noteQuestion = useOnlyNewest();
   const save = () => {
-    const counts = ask();
+    const counts = noteQuestion();
     setSaving(true);
     onDone(text, (result) => {
       const hasFailed = result.errMsg === 'failed';
@@ -34,7 +34,7 @@ export function MessageEditor(props: MessageEditorProps) {
         setSaving(false);
         if (!hasFailed) onCancel();
       } else if (hasFailed) {
-        giveBack(text, { key: 'default', text: T('comment-edit-comment-failed') });
+        offerToCopy(text, { key: 'default', text: T('comment-edit-comment-failed') });
       }
     });
   };

@@ -1,7 +1,7 @@
 import { useEffect, useEffectEvent, useState } from 'react';
 import { type AppState, makePerformer, SidePanelModes, type ThreadAnnotation } from '#core';
 import { T } from '../../i18n';
-import { giveBack } from '../../kit';
+import { offerToCopy } from '../../kit';
 import { isAnnotationUnattached } from '../annotations';
 
 /** Where somebody writes. */
@@ -49,7 +49,7 @@ export function useUnsentAnswer(thread: ThreadAnnotation | undefined, text: stri
   const lossOf = useLoss();
   const leave = useEffectEvent(() => {
     const loss = text === '' ? undefined : lossOf(from, thread);
-    if (loss) giveBack(text, { key: 'unsent-answer', text: T(loss) });
+    if (loss) offerToCopy(text, { key: 'unsent-answer', text: T(loss) });
   });
   useEffect(() => () => leave(), []);
 }

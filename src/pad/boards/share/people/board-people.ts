@@ -19,7 +19,7 @@ import {
 import { logRefusal, useActiveBoard, useAuthState, useIsOnline } from '../../../accessors';
 import { T } from '../../../i18n';
 import { showToast, useBusEvent } from '../../../kit';
-import { inOrder, type Permissions, toCollaborator } from './collaborators';
+import { creatorFirst, type Permissions, toCollaborator } from './collaborators';
 import type { FolderCollaborator, SharedPeople } from './shared-people';
 import { useRows } from './use-rows';
 
@@ -62,7 +62,7 @@ async function loadBoardPeople(store: Performing) {
   });
   return {
     teamUsers,
-    collaboratorUsers: inOrder(collaboratorUsers, myId),
+    collaboratorUsers: creatorFirst(collaboratorUsers, myId),
     folderCollaborator: folder ? describeFolder(folder, activeTeam, myId) : undefined,
   };
 }

@@ -62,7 +62,7 @@ export const toCollaborator = (person: Person, myId: string, given: Marks): Coll
 });
 
 /** The creator, then the user, then everybody else by their names. */
-export function inOrder(users: readonly CollaboratorUser[], myId: string): CollaboratorUser[] {
+export function creatorFirst(users: readonly CollaboratorUser[], myId: string): CollaboratorUser[] {
   const rank = ({ isCreator, userId }: CollaboratorUser) => {
     if (isCreator) return 0;
     return userId === myId ? 1 : 2;

@@ -12,7 +12,7 @@ import {
 import { useAuthState, useIsOnline } from '../../../accessors';
 import { T } from '../../../i18n';
 import { showToast, useBusEvent } from '../../../kit';
-import { inOrder, type Permissions, toCollaborator } from './collaborators';
+import { creatorFirst, type Permissions, toCollaborator } from './collaborators';
 import type { SharedPeople } from './shared-people';
 import { useRows } from './use-rows';
 
@@ -60,7 +60,7 @@ export function useFolderCollaborators(folderId: string): FolderPeople {
           }),
         );
         setTeamUsers(team);
-        setRows(inOrder(collaborators, myId));
+        setRows(creatorFirst(collaborators, myId));
       },
       (error) => Log.error('useBoardCollaborators failed cause by: ', error),
     );

@@ -24,7 +24,7 @@ export function EditCommentModal({ thread, row, onClose }: EditCommentModalProps
   const [text, setText] = useState(row.message);
   const takeDraft = useTakeDraft();
   const hold = useHoldDraft();
-  const ask = useOnlyNewest();
+  const noteQuestion = useOnlyNewest();
   const [isSending, setSending] = useState(false);
   const editThread = useEditThreadMessage();
   const editComment = useEditCommentMessage();
@@ -41,7 +41,7 @@ export function EditCommentModal({ thread, row, onClose }: EditCommentModalProps
 
   const save = () => {
     setSending(true);
-    const isOpen = ask();
+    const isOpen = noteQuestion();
     const settle = hold(key, text);
     const onAnswer: ActionCallback = ({ errMsg }) => {
       setSending(false);

@@ -1,6 +1,6 @@
 import { expect, test, vi } from 'vitest';
 import * as pb from '#protocol';
-import { Lasers } from './lasers';
+import { Lasers } from './laser-traces';
 
 test.each([
   ['#222222', '#FFFFFF', '#222222'],

@@ -6,7 +6,7 @@ import { showToast } from './show-toast';
 const TIME_TO_COPY = 10_000;
 
 /** Lets authors copy what has no field any more, and tells why. */
-export function giveBack(written: string, reason: { key: string; text: string }): void {
+export function offerToCopy(written: string, reason: { key: string; text: string }): void {
   showToast({
     ...reason,
     countDown: TIME_TO_COPY,
