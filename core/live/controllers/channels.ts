@@ -1,7 +1,6 @@
 import type { ApiAccess } from '../../api/api-access';
 import type { LocalOrDriveApi } from '../../api/sources/board-source';
 import { isSlow } from '../../base/async/is-slow';
-import { untilAnswered } from '../../base/async/until-answered';
 import { isRefusal } from '../../base/errors';
 import { Log } from '../../base/logging/log';
 import { stringComparison } from '../../base/ordering';
@@ -29,6 +28,7 @@ import type { UiState } from '../../store/slices/ui';
 import type { AppState } from '../../store/state';
 import { showFolders } from '../events/show-folders';
 import type { GuestSocketHandler } from '../session/guest-socket-handler';
+import { showNewest } from '../show-newest';
 import { StateController } from './controller';
 
 interface Props
@@ -79,6 +79,7 @@ export class ChannelsController extends StateController<Props> {
 
   protected act(props: Props, previous: Props, dispatch: AppDispatch): void {
     const { source, teams, activeTeamId, activeChannelId } = props;
+    if (props.channels !== previous.channels) this.session.folderNews += 1;
     const isOtherTeam =
       previous.activeTeamId && activeTeamId && activeTeamId !== previous.activeTeamId;
     if (isOtherTeam && activeChannelId && !isSmartChannels(activeChannelId)) {
@@ -124,7 +125,7 @@ export class ChannelsController extends StateController<Props> {
 
     dispatch(channel.setChannelsPending());
     const { channels: asked } = this.props;
-    const isNews = this.watchFolders();
+    const { folderNews } = this.session;
     const show = (listed: ChannelInfo[]) => {
       const folders = withChangesSince(listed, asked, this.props.channels);
       // The user may have gone elsewhere meanwhile.
@@ -144,7 +145,7 @@ export class ChannelsController extends StateController<Props> {
       }
       const listed = await answer;
       if (this.isOutdated(listing, source)) return;
-      const needsMore = isNews();
+      const needsMore = this.session.folderNews !== folderNews;
       show(listed);
       if (needsMore) void this.catchUp((make) => make().forEach(dispatch));
     } catch (error) {
@@ -171,13 +172,6 @@ export class ChannelsController extends StateController<Props> {
     return this.listing !== listing || this.props.source !== source;
   }
 
-  /** The function given back answers whether anything has become of folders since. */
-  private watchFolders(): () => boolean {
-    const { channels } = this.props;
-    const { folderNews } = this.session;
-    return () => this.props.channels !== channels || this.session.folderNews !== folderNews;
-  }
-
   /**
    * Unlike a new listing it leaves the active channel and the arrangement of every list alone. It asks
    * until the answer knows all that has become of folders.
@@ -188,26 +182,16 @@ export class ChannelsController extends StateController<Props> {
     if (userType !== UserTypes.NORMAL || !isPlimSource(source)) return;
     const catchingUp = {};
     this.catchingUp = catchingUp;
-    const isWanted = () => this.catchingUp === catchingUp && !this.isOutdated(listing, source);
-    let isNews = () => true;
-    const ask = () => {
-      isNews = this.watchFolders();
-      return this.listFolders(teams);
-    };
-
-    let isShown = false;
-    while (!isShown) {
-      // When they are kept back, the folders stay as they were known.
-      const folders = await untilAnswered(ask, isWanted);
-      if (!folders) return;
-      isShown = await new Promise<boolean>((resolve) =>
-        apply(() => {
-          const isCurrent = isWanted() && !isNews();
-          resolve(isCurrent);
-          return isCurrent ? this.show(folders) : [];
-        }),
-      );
-    }
+    await showNewest(
+      {
+        ask: () => this.listFolders(teams),
+        isWanted: () => this.catchingUp === catchingUp && !this.isOutdated(listing, source),
+        news: () => this.session.folderNews,
+        // When they are kept back, the folders stay as they were known.
+        show: (folders) => this.show(folders),
+      },
+      apply,
+    );
   }
 
   private show(folders: ChannelInfo[]): AppAction[] {

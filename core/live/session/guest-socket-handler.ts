@@ -99,7 +99,7 @@ export class GuestSocketHandler extends EventEmitter<SessionEvents> {
     this.eventHandlers = [
       new PresenceEventHandler(this),
       new UserBoardsEventHandler(),
-      new UserEventHandler(this.access),
+      new UserEventHandler(this, this.access),
       new FolderEventHandler(),
       new TeamEventHandler(),
       new ControlEventHandler(),
