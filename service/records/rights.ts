@@ -129,14 +129,14 @@ export const mayErase = (world: World, board: Board, user: User): boolean =>
   board.creatorId === user.id || isInTrashOf(world, board, user);
 
 /**
- * A deleted board waits in the trash of its creator or, when they have left the workspace, of whoever
- * has deleted it.
+ * A deleted board waits in the trash of its creator or, when they have left the workspace or are only a
+ * guest there, who has no trash, of whoever has deleted it.
  */
 export function isInTrashOf(world: World, board: Board, user: User): boolean {
   if (board.expiresAt === undefined) return false;
   if (board.creatorId === user.id) return true;
   const isLeftBehind =
-    board.teamId !== undefined && !isMember(world, board.teamId, board.creatorId);
+    board.teamId !== undefined && !mayEditTeam(world, board.teamId, { id: board.creatorId });
   return isLeftBehind && board.trashedBy === user.id && isMember(world, board.teamId, user.id);
 }
 
@@ -144,7 +144,11 @@ const reaches = (world: World, board: Board, user: User) =>
   boardPermission(world, board, user) !== Permission.NONE;
 
 /** Whether the user may make boards and folders in a workspace. */
-export function mayEditTeam(world: World, teamId: string | undefined, user: User): boolean {
+export function mayEditTeam(
+  world: World,
+  teamId: string | undefined,
+  user: Pick<User, 'id'>,
+): boolean {
   const team = teamId === undefined ? undefined : world.teams.get(teamId);
   const role = team?.members.get(user.id);
   return role !== undefined && role !== TeamRole.GUEST;

@@ -154,6 +154,20 @@ test.each<[string, () => Promise<unknown>, unknown]>([
     [['Plan'], 'write', 200],
   ],
   [
+    'so can who deletes a folder with the boards of a guest, who has no trash',
+    async () => {
+      const folder_id = await makeFolder(maya, 'team_edit');
+      await makeSamsBoard(folder_id);
+      await devTool(service, `workspaces/${team_id}/members`, {
+        email: 'sam@test.example',
+        role: 'guest',
+      });
+      await maya.call(`DELETE /folders/folder/${folder_id}`);
+      return trash(maya);
+    },
+    ['Plan'],
+  ],
+  [
     'a guest of the workspace files boards between the folders that they may edit',
     async () => {
       const [from, to, closed] = [

@@ -8,6 +8,7 @@ import {
   type ChannelInfo,
   getApi,
   IdleBoard,
+  mockTeam,
   mockUser,
 } from '#core';
 import { useDeleteFolder } from '../boards/actions/delete-folder';
@@ -17,7 +18,7 @@ import { atWork } from '../testing/at-work';
 import { BoardSelectingBar } from './header/board-selecting-bar';
 import { channelActions } from './header/channel-actions';
 
-const { auth, channel, source } = actions;
+const { auth, channel, source, team } = actions;
 const user = { ...mockUser, userType: 'normal' } as const;
 const home = (place: 'plim' | 'local' | 'box', channelId: string, ...more: AppAction[]) =>
   atWork(
@@ -106,20 +107,27 @@ test('a folder of the device is deleted there, though its user has gone on', asy
   expect(asked).toEqual(['SAGA_DELETE_BOARDS local', 'SAGA_DELETE_FOLDER local']);
 });
 
-test.each(['plim', 'local', 'box'] as const)(
-  'several canvases on %s are deleted without a question only where there is a trash',
-  async (place) => {
-    const boards = ['a', 'b'].map((boardId) => ({ ...IdleBoard, boardId, source: place }));
+test.each([
+  ['plim', 'editor'],
+  ['plim', 'guest'],
+  ['local', 'owner'],
+  ['box', 'owner'],
+] as const)(
+  'several canvases on %s are deleted by its %s without a question only where they have a trash',
+  async (place, role) => {
+    const teamId = 'team.1';
+    const boards = ['a', 'b'].map((boardId) => ({ ...IdleBoard, boardId, teamId, source: place }));
     const { started, draw } = await home(
       place,
       'smart.PRIVATE_BOARDS',
+      team.setTeams([{ ...mockTeam, teamId, isWorkspace: true, role }]),
       channel.setBoards(boards),
       channel.setSelectedBoardIds(['a', 'b']),
       channel.setBoardGridMode('deleting'),
     );
     draw(<BoardSelectingBar />);
     fireEvent.click(screen.getByRole('button', { name: 'Delete' }));
-    if (place !== 'plim') {
+    if (role !== 'editor') {
       await screen.findByText('Delete 2 canvases?');
       expect(started).toEqual([]);
       await waitFor(() => {

@@ -265,7 +265,7 @@ board-no-access-modal-detail = Its owner doesn’t share it with you anymore. As
 board-no-access-modal-okay = Back to the canvases
 
 modal-delete-folder-title = Delete “{ $name }”?
-modal-delete-team-folder-info = It goes for everyone in the workspace and can’t be brought back. Its canvases go to the trash of those who made them, or to yours if they’ve left.
+modal-delete-team-folder-info = It goes for everyone in the workspace and can’t be brought back. Its canvases go to the trash of those who made them, or to yours if they’re no longer members.
 modal-delete-personal-folder-info1 = Your canvases in it go to the trash. Those that others put into it go back to them.
 modal-delete-personal-folder-info2 = The folder itself can’t be brought back.
 modal-delete-folder-elsewhere-info = The canvases in it go with it. None of this can be brought back here.

@@ -249,7 +249,7 @@ board-no-access-modal-detail = 所有者已不再与您共享此画布。如仍�
 board-no-access-modal-okay = 返回画布列表
 
 modal-delete-folder-title = 删除“{ $name }”？
-modal-delete-team-folder-info = 工作区的所有成员都将失去此文件夹，且无法恢复。其中的画布会移至各自创建者的回收站；创建者已退出工作区的，则移至您的回收站。
+modal-delete-team-folder-info = 工作区的所有成员都将失去此文件夹，且无法恢复。其中的画布会移至各自创建者的回收站；创建者已不是成员的，则移至您的回收站。
 modal-delete-personal-folder-info1 = 其中您的画布将移至回收站，他人放入的画布会归还给他们。
 modal-delete-personal-folder-info2 = 文件夹本身无法恢复。
 modal-delete-folder-elsewhere-info = 其中的画布将一并删除，且都无法在此恢复。

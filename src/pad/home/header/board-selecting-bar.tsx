@@ -2,9 +2,10 @@ import { useEffect } from 'react';
 import { StyleSheet, View } from 'react-native';
 import {
   actions,
+  type BoardInfo,
   boardGridModes,
   getListedBoards,
-  isPlimSource,
+  hasTrash,
   makePerformer,
   type Performing,
   useAppDispatch,
@@ -31,7 +32,7 @@ import {
 } from '../../kit';
 import { useIsDeleting } from '../board-items/selection-mark';
 
-const { NORMAL, DELETING_TEMPLATES, MOVING } = boardGridModes;
+const { NORMAL, DELETING_TEMPLATES, MOVING, REMOVING } = boardGridModes;
 
 function endSelection({ dispatch }: Performing): void {
   dispatch(actions.channel.setSelectedBoardIds([]));
@@ -52,9 +53,10 @@ const useSubmit = makePerformer((store) => {
     endSelection(store);
     withAccount(remove)(store, boards);
   };
-  // Elsewhere they would be gone for good.
-  const hasTrash = boards.every(({ source }) => isPlimSource(source));
-  if (hasTrash) onConfirm();
+  // Without a trash they would be gone for good; what others share isn't deleted.
+  const isKept = (board: BoardInfo) =>
+    boardGridMode === REMOVING || hasTrash(store.getState(), board);
+  if (boards.every(isKept)) onConfirm();
   else confirmDeletion({ boards, onConfirm });
 });
 
