@@ -357,6 +357,7 @@ export class DriveApi implements LocalOrDriveApi {
   };
 
   private readonly resume = (): void => {
+    this._dictionary.resume();
     this.boards.resume().catch((error) => Log.error('Boards wait for their drive: ', error));
   };
 

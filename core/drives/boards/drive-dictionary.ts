@@ -117,6 +117,11 @@ export class DriveDictionary implements SyncTarget {
     if (!this.isPulled) await this._pull();
   }
 
+  /** Goes on with what the drive refused when it was put back there, or taken back. */
+  resume(): void {
+    if (this.isAhead) this.repeatLost();
+  }
+
   /** What has begun goes on to its end. */
   close(): void {
     clearTimeout(this.checking);
