@@ -246,7 +246,7 @@ export class DriveDictionary implements SyncTarget {
     let list = this.withoutGivenUp(stored);
     for (const twin of twins) {
       const other = await this.files.read(twin).catch(ignoreRubbish);
-      if (other) list = withLostEntries(list, other, found.boards);
+      if (other) list = withLostEntries(list, this.withoutGivenUp(other), found.boards);
     }
     const hasLost = isOverwritten(stored.history, this.seen, KEPT_LISTS);
     if (hasLost) list = withLostEntries(list, this.known, found.boards);

@@ -99,6 +99,14 @@ function drawOnOlder(older: OlderTablet, random: SeededRandom, told: Memory, ste
   older.work = older.work.then(work).catch(() => {});
 }
 
+/** For a while the consent has run out, or the drive is full. */
+function changeTrouble(random: SeededRandom): void {
+  const hadNone = drives.faults.all.length === 0;
+  drives.faults.clear();
+  const kind = random.pick(['expired', 'full'] as const);
+  if (hadNone && kind) drives.faults.add({ kind, method: '', path: '/drives/*', left: 20 });
+}
+
 /** Elsewhere it would come back under another name when there is a new one. */
 function changeTrash(files: DriveFiles): void {
   const folder = files.withTrash.find(({ name }) => name === 'PlimBoards');
@@ -130,10 +138,12 @@ test.for(stories)(
       if (tablet) changeAnything(tablet, random, told, step);
       if (hasOlder && step % 5 === 0) drawOnOlder(older, random, told, step);
       if (provider === 'google' && random.isLucky(0.1)) changeTrash(files);
+      if (random.isLucky(0.1)) changeTrouble(random);
       await pause(random.below(60));
     }
     network.random = undefined;
     for (const { id } of files.withTrash) files.restore(id);
+    drives.faults.clear();
     await Promise.all([told.settled(), older.work]);
     await pause(1000);
 
@@ -150,8 +160,15 @@ test.for(stories)(
       },
       { timeout: 20_000, interval: 300 },
     );
-    const boards = [...(await observer.list()), ...(await observer.list(TRASH))];
-    const names = boards.map(({ boardName }) => boardName);
-    expect(names.filter((name = '') => told.failed.has(name))).toEqual([]);
+    // Whoever made it takes it back as soon as they find it there.
+    await vi.waitFor(
+      async () => {
+        for (const tablet of [...tablets, observer]) await tablet.names();
+        const boards = [...(await observer.list()), ...(await observer.list(TRASH))];
+        const names = boards.map(({ boardName }) => boardName);
+        expect(names.filter((name = '') => told.failed.has(name))).toEqual([]);
+      },
+      { timeout: 10_000, interval: 300 },
+    );
   },
 );
