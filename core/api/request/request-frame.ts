@@ -142,7 +142,7 @@ export class RequestFrame {
       const ahead = this.answersAhead.take(this.addressOf(request), this._state.userId);
       const known = ahead && (await ahead);
       if (known) return known as Data;
-      const reply = await this._fetch(request);
+      const reply = await this.send(request);
       return reply.json();
     });
   }
@@ -163,7 +163,11 @@ export class RequestFrame {
     return asking;
   }
 
-  async _fetch(request: ApiRequest): Promise<Response> {
+  _fetch(request: ApiRequest): Promise<Response> {
+    return this.duringSignIn(() => this.send(request));
+  }
+
+  private async send(request: ApiRequest): Promise<Response> {
     const { method = 'GET', path, needs = [] } = request;
     needs.forEach(reportMissing);
 
@@ -203,20 +207,18 @@ export class RequestFrame {
     };
 
     const timeout = this._options.requestTimeout || request.timeout || DEFAULT_REQUEST_TIMEOUT;
-    return this.duringSignIn(() =>
-      this._fetchWithTimeout(timeout, async (signal) => {
-        try {
-          return await send(signal);
-        } catch (error) {
-          if (!(error instanceof ApiError && error.isCSRFTokenMismatch)) throw error;
-          // The new token comes with a ping, so that one that is refused itself has no remedy.
-          if (path === PING) throw error;
-          return this._handleCSRFTokenError(() => send(signal), headers, signal).catch(() => {
-            throw error;
-          });
-        }
-      }),
-    );
+    return this._fetchWithTimeout(timeout, async (signal) => {
+      try {
+        return await send(signal);
+      } catch (error) {
+        if (!(error instanceof ApiError && error.isCSRFTokenMismatch)) throw error;
+        // The new token comes with a ping, so that one that is refused itself has no remedy.
+        if (path === PING) throw error;
+        return this._handleCSRFTokenError(() => send(signal), headers, signal).catch(() => {
+          throw error;
+        });
+      }
+    });
   }
 
   /** One limit for everything that a request takes, a second try included. */
