@@ -24,7 +24,7 @@ const BETWEEN_TRIES = 60_000;
 const UNTIL_ROOM = 300_000;
 
 /** The board that was made of what only this device had. */
-interface Parted {
+interface SplitOffBoard {
   /** It is on the drive, or has failed to get there for now. */
   readonly isSaved: Promise<void>;
 }
@@ -32,7 +32,7 @@ interface Parted {
 /** What goes beyond a single board. */
 export interface Siblings {
   /** Makes a board of its own of what only this device has, which then goes up. */
-  part(boardId: string): Promise<Parted>;
+  splitOff(boardId: string): Promise<SplitOffBoard>;
   /** Puts a board onto the drive that has never been there; resolves when it is. */
   addAgain(boardId: string): Promise<unknown>;
   isBeingAdded(boardId: string): boolean;
@@ -137,7 +137,7 @@ export class DriveBoard {
       }
       const isLost = hasPages && !file.copy.hasUnsentChanges && (await this.isLostOnDrive());
       await this.inTurn('pages', async () => {
-        if (isLost || (hasPages && file.copy.hasUnsentChanges)) await this.part();
+        if (isLost || (hasPages && file.copy.hasUnsentChanges)) await this.splitOff();
         await this.take(newest);
       });
     } finally {
@@ -283,13 +283,13 @@ export class DriveBoard {
   }
 
   /** Two devices have changed the board. */
-  private async giveUp(): Promise<Parted> {
+  private async giveUp(): Promise<SplitOffBoard> {
     const comesLater = (error: unknown) =>
       Log.info('The newest state comes when it is opened: ', error);
     const newest = await this.file.download().catch(comesLater);
     try {
       return await this.inTurn('pages', async () => {
-        const parted = await this.part();
+        const parted = await this.splitOff();
         if (newest) await this.take(newest).catch(comesLater);
         return parted;
       });
@@ -299,9 +299,9 @@ export class DriveBoard {
   }
 
   /** What was drawn on this device goes on as a board of its own. */
-  private async part(): Promise<Parted> {
+  private async splitOff(): Promise<SplitOffBoard> {
     const { changes } = this;
-    const parted = await this.siblings.part(this.boardId);
+    const parted = await this.siblings.splitOff(this.boardId);
     this.packedChanges = changes;
     const none = { versions: [], contents: [], revision: 'none' };
     await this.file.note({ ...none, hasUnsentChanges: this.changes !== changes });

@@ -191,7 +191,7 @@ export class DriveBoards implements Siblings {
   }
 
   /** The new board takes the place of the other one here. */
-  async part(boardId: string): Promise<{ isSaved: Promise<void> }> {
+  async splitOff(boardId: string): Promise<{ isSaved: Promise<void> }> {
     const { offlineModule, netDrive } = this.place;
     const folderId = this.dictionary.findBoard(boardId)?.channelId ?? '';
     const [made] = await offlineModule.cloneBoards({ folderId, boardIds: [boardId] });
