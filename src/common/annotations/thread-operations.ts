@@ -46,10 +46,12 @@ export const threadOperations = (orTell: OrTell<ThreadFailure>) => ({
       const state = store.getState();
       const { activePosition } = state.annotation.thread;
       const creation = newAnnotation(state, CommentThread, message, activePosition);
-      const threadsThere = ({ annotation }: AppState) =>
-        annotation.thread.annotations.filter(({ pageId }) => pageId === creation.pageId);
+      const { pageId: placeId } = creation;
+      const messagesIn = ({ annotation }: AppState) =>
+        annotation.thread.annotations.filter(({ pageId }) => pageId === placeId);
+      const sending = { text: message, placeId, messagesIn };
       const answer = orTell('comment-add-comment-failed', callback);
-      addAnnotation(store, creation, null, orToldLive(store, message, threadsThere, answer));
+      addAnnotation(store, creation, null, orToldLive(store, sending, answer));
     },
   ),
 
@@ -69,14 +71,10 @@ export const threadOperations = (orTell: OrTell<ThreadFailure>) => ({
       callback?: ActionCallback<ThreadComment>,
     ) => {
       const state = store.getState();
-      const answers = ({ annotation }: AppState) =>
+      const messagesIn = ({ annotation }: AppState) =>
         annotation.thread.annotations.find(({ id }) => id === thread.id)?.comments ?? [];
-      const answer = orToldLive(
-        store,
-        message,
-        answers,
-        orTell('comment-add-comment-failed', callback),
-      );
+      const sending = { text: message, placeId: thread.id, messagesIn };
+      const answer = orToldLive(store, sending, orTell('comment-add-comment-failed', callback));
       store.dispatch(
         actions.thread.sagaAddComment(about(state, thread, { message }), selfOf(state), answer),
       );

@@ -82,7 +82,7 @@ export const useSendLooks = makePerformer(async (store, hasNetwork: boolean): Pr
   for (const [boardId, { boardType, source, account, ...kept }] of looks) {
     const { activeBoard } = store.getState().channel;
     const isOpen = boardId === activeBoard.boardId;
-    // Versions before 2027 didn't keep where the board is, which only the open one tells.
+    // Older versions didn't keep where the board is, which only the open one tells.
     if (!source && !isOpen) continue;
     const board = source ? { boardId, boardType, source, account } : toSubject(activeBoard, userId);
     const look = { ...untouchedFields(boardId, kept), ...unsentFields(boardId, kept) };

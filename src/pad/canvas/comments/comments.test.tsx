@@ -84,6 +84,21 @@ test('an answer stays in its field until it is sent, whatever becomes of the thr
   expect(textIn('Reply')).toBe('');
 });
 
+test('whoever writes on is not interrupted when an answer turns out to have arrived', async () => {
+  const { type, send, textIn, work, dispatch } = await openThread(
+    actions.auth.setAuthDone({ accessToken: '', sessionKey: '', user: mockUser }),
+  );
+  work.outcome = { errMsg: 'failed', data: new TypeError('Failed to fetch') };
+  type('Reply', 'Me too');
+  await send();
+  const field = screen.getByRole('textbox', { name: 'Reply' });
+  act(() => field.focus());
+  type('Reply', 'Me too, and the stove');
+  const self = new Avatar({ userId: mockUser.userId });
+  await dispatch(thread.addComment(comment('2', 'Me too', self)));
+  expect([textIn('Reply'), document.activeElement]).toEqual(['Me too, and the stove', field]);
+});
+
 test('an answer is kept until the service has it, and stands in its field after a restart', async () => {
   const { send, textIn, store } = await openThread(thread.saveInputMessage('/reply/t', 'Me too'));
   expect(textIn('Reply')).toBe('Me too');

@@ -36,9 +36,12 @@ export class Draft {
 
   /**
    * Only what has arrived leaves the field. If that has gone, the text waits until it opens again. A failure may
-   * turn out to be none, when its author may have gone on from there.
+   * turn out to be none, when its author may have gone on from there. `onAnswer` hears of the first answer alone.
    */
-  send(start: (text: string, answer: (result: { errMsg: string }) => void) => void): void {
+  send(
+    start: (text: string, answer: (result: { errMsg: string }) => void) => void,
+    onAnswer?: () => void,
+  ): void {
     const { text } = this.#writing;
     this.#set({ text, isSending: true });
     const settle = this.#hold(text);
@@ -57,6 +60,7 @@ export class Draft {
       if (!hasArrived && !hasField) {
         offerToCopy(text, { key: 'default', text: T('comment-add-comment-failed') });
       }
+      onAnswer?.();
     });
   }
 

@@ -24,11 +24,9 @@ export function ThreadReply({ thread, draft, onLayout }: ThreadReplyProps) {
   // What is being sent is given back with its answer.
   useUnsentAnswer(thread, isSending ? '' : text);
   const reply = () =>
-    draft.send((answer, callback) =>
-      addComment(answer, thread, (result) => {
-        callback(result);
-        endWriting(input.current);
-      }),
+    draft.send(
+      (answer, callback) => addComment(answer, thread, callback),
+      () => endWriting(input.current),
     );
   return (
     <View style={styles.reply}>

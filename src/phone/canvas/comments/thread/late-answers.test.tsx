@@ -101,6 +101,14 @@ test('a reply whose answer got lost counts as sent once the live session tells o
   reply('No.', refused);
   tell('from another phone', 'No.');
   expect(field().value).toBe('No.');
+  takeToasts();
+
+  // The first time it never arrived, and keyboards add a space.
+  reply('Perhaps. ', lost);
+  send();
+  tell('of the second time', 'Perhaps.');
+  answer('SAGA_THREAD_ADD_COMMENT', 'failed', lost);
+  expect([field().value, takeToasts()]).toEqual(['', ['Couldn’t add the comment']]);
 });
 
 test('what somebody has written waits for them, and shows to no other user', () => {
