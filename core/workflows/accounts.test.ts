@@ -1,5 +1,6 @@
 import { afterEach, expect, test, vi } from 'vitest';
 import { getApi } from '../api/current-api';
+import { ApiError } from '../base/errors';
 import { mockUser } from '../model/people/user-profile';
 import { actions } from '../store/actions';
 import { makeBoard } from '../store/testing';
@@ -37,7 +38,7 @@ test('of names and pictures chosen quickly, the last one stays', async () => {
     store.dispatch(actions.auth.sagaUploadAvatarFile(new Blob([name])));
   }
   expect([names.asked.length, pictures.asked.length]).toEqual([1, 1]);
-  await names.answer(new Error('refused'));
+  await names.answer(new ApiError('refused', { status: 400 }));
   await names.answer({ status: 200 } as never);
   await pictures.answer({ avatarUrl: 'first.png' });
   await pictures.answer({ avatarUrl: 'second.png' });

@@ -1,7 +1,7 @@
 import { call, put } from 'typed-redux-saga';
 import { getApi } from '../api/current-api';
 import { actions } from '../store/actions';
-import { callInTurn } from './steps/in-turn';
+import { callInTurn, callToName } from './steps/in-turn';
 import { readState } from './steps/state';
 import { knowingNews } from './steps/with-news';
 import { WorkflowFailure, workflow } from './workflow';
@@ -11,7 +11,7 @@ import { WorkflowFailure, workflow } from './workflow';
 export const renameUser = workflow<'SAGA_RENAME_USER'>({
   *steps({ name }) {
     const change = () => getApi().updateProfile({ displayName: name });
-    yield* callInTurn('name of the user', change);
+    yield* callToName('the user', change);
     yield* put(actions.auth.updateUserProfile({ displayName: name }));
   },
   errorAs: 'data',

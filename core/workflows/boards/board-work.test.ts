@@ -443,3 +443,17 @@ test.each<{ name: keyof typeof api; changes: AppAction[]; after: Partial<BoardIn
   }
   expect(store.getState().channel.activeBoard).toMatchObject(after);
 });
+
+test.each([
+  ['no answer', new TypeError('Failed to fetch'), 2, { errMsg: 'success' }, 'New'],
+  ['a refusal', refused, 1, { errMsg: 'failed' }, 'Old'],
+])('a name that got %s at first', async (_, error, times, outcome, name) => {
+  const store = startAt('smart.ALL_BOARDS', open);
+  const giving = vi.spyOn(api, 'setBoardName').mockRejectedValueOnce(error);
+  giving.mockResolvedValue(new Response());
+  const renaming = outcomeOf(store, (callback) => channel.sagaRenameBoard(open, 'New', callback));
+  await vi.advanceTimersByTimeAsync(5000);
+  expect(await renaming).toEqual(outcome);
+  expect(giving).toHaveBeenCalledTimes(times);
+  expect(store.getState().channel.activeBoard.boardName).toBe(name);
+});

@@ -8,7 +8,7 @@ import { type AppAction, actions } from '../../store/actions';
 import { mayTurnPage } from '../../store/selectors';
 import type { AppState } from '../../store/state';
 import { changePageCount, isStillOpen, putIfStillOpen } from '../steps/boards';
-import { callInTurn } from '../steps/in-turn';
+import { callInTurn, callToName } from '../steps/in-turn';
 import { readState } from '../steps/state';
 import { changeWhenAccepted, withNews } from '../steps/with-news';
 import { WorkflowFailure, workflow } from '../workflow';
@@ -88,7 +88,7 @@ export const undeletePages = workflow<'SAGA_UNDELETE_PAGES'>({
 export const setPageName = workflow<'SAGA_SET_PAGE_NAME'>({
   *steps({ boardId, pageId, name }) {
     const ask = () => getApi().setPageName({ boardId, pageId, name });
-    const request = callInTurn(`name of ${pageId}`, ask);
+    const request = callToName(pageId, ask);
     yield* changeWhenAccepted(request, actions.quill.setPageName(pageId, name), 'SET_PAGES');
   },
   log: (error) => `Failed to set page name: ${error}`,

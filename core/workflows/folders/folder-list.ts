@@ -5,7 +5,7 @@ import { ChannelPermissions, FolderShareTypes } from '../../model/channels/chann
 import { type ActionOf, actions } from '../../store/actions';
 import { getChannel } from '../../store/selectors';
 import { isSameSource } from '../boards/home-view';
-import { callInTurn } from '../steps/in-turn';
+import { callInTurn, callToName } from '../steps/in-turn';
 import { insist } from '../steps/insist';
 import { logFailure } from '../steps/log-failure';
 import { readState } from '../steps/state';
@@ -90,9 +90,7 @@ export const renameFolder = workflow<'SAGA_RENAME_FOLDER'>({
   *steps({ folder, name }) {
     const { channelId: folderId } = folder;
     yield* put(actions.channel.updateChannel({ ...folder, name }));
-    yield* callInTurn(`name of ${folderId}`, () =>
-      getApi().renameFolder({ folderId, folderName: name }),
-    );
+    yield* callToName(folderId, () => getApi().renameFolder({ folderId, folderName: name }));
     return { name };
   },
   errorAs: 'data',
