@@ -134,7 +134,7 @@ export class BoxClient extends TokenAuthedRequester {
   }
 
   async uploadSmall(parentId: string, file: StoredFile, fileId?: string): Promise<UploadedFile> {
-    const { name, contentType, blob, revision } = file;
+    const { name, contentType, blob, revision, onUnanswered } = file;
     const path = fileId ? `${pathOf(fileId)}/content` : '/files/content';
     const attributes = { name, ...(parentId && { parent: { id: parentId } }) };
     await this.ask({ method: 'OPTIONS', url: path, body: { ...attributes, size: blob.size } });
@@ -149,7 +149,7 @@ export class BoxClient extends TokenAuthedRequester {
           { name: 'file', data: blob, type: contentType, filename: name },
         ],
       },
-      { isConditional: true },
+      { isConditional: true, onUnanswered },
     );
     const { entries } = (await response.json()) as { entries?: BoxItem[] };
     return uploadedIn(entries?.[0]);

@@ -18,12 +18,7 @@ import {
   type NetDriveSetupConfig,
 } from './net-drive-interface';
 import type { TokenAuthedRequester } from './token-authed-requester';
-import {
-  ensureStored,
-  type StoredFile,
-  type UploadedFile,
-  type WriteCondition,
-} from './upload-session';
+import { ensureStored, type Saving, type StoredFile, type UploadedFile } from './upload-session';
 
 export const PDF_TYPE = 'application/pdf';
 
@@ -103,7 +98,7 @@ export abstract class CloudDrive<Client extends DriveClient = DriveClient>
     return this.traits.pdfTypes?.includes(contentType) === true;
   }
 
-  async savefile(parentId: string, file: LFile & WriteCondition): Promise<Dir | RFile> {
+  async savefile(parentId: string, file: LFile & Saving): Promise<Dir | RFile> {
     const { name, contentType } = file;
     if (contentType === FOLDER_TYPE) {
       return this.dir(await this.createFolder(parentId, name), name);

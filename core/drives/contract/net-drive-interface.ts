@@ -3,7 +3,7 @@ import type { DriveModes, OauthPlatform } from '../../model/drives/constants';
 import type { EntryDrive, LFile } from '../../model/drives/drive';
 import type { Dir, RFile } from '../../model/drives/entries';
 import type { ProviderType } from '../../model/drives/providers';
-import type { UploadedFile, WriteCondition } from './upload-session';
+import type { Saving, UploadedFile, WriteCondition } from './upload-session';
 
 /** Browses files of the device where a drive is expected. */
 export interface LocalDriveAdapter {
@@ -51,7 +51,7 @@ export interface NetDriveInterface extends EntryDrive {
   /** To be awaited before the first listing. */
   init(): Promise<boolean>;
   /** A new folder or file. */
-  savefile(parentId: string, file: LFile & WriteCondition): Promise<Dir | RFile>;
+  savefile(parentId: string, file: LFile & Saving): Promise<Dir | RFile>;
   /**
    * Rejects with "conflict_file" when the new name is taken, where a drive knows such a thing, or when
    * the file is no longer as the change expects it.

@@ -19,6 +19,7 @@ import { needsConsent } from './needs-consent';
 import { RequestTimeout } from './request-timeout';
 import { responseOf } from './response-of';
 import { sendFile, type TransferOptions } from './send-file';
+import type { Saving } from './upload-session';
 
 /** The file is no longer as the request expects it. */
 const PRECONDITION_FAILED = 412;
@@ -37,6 +38,10 @@ export function renewTokens(): void {
   renewals += 1;
 }
 EventBus.default.addListener(EventNames.FF_ON_APP_AUTHED, renewTokens);
+
+interface RetriedTransfer extends TransferOptions, Pick<Saving, 'onUnanswered'> {
+  isConditional?: boolean;
+}
 
 interface RequesterOptions extends HttpClientOptions {
   /** How the drive says that a name is taken, or that somebody else has changed a file. */
@@ -97,7 +102,7 @@ export class TokenAuthedRequester {
   /** For requests whose bodies are files. */
   handleFileTransfer(
     request: NativeRequest,
-    { isConditional, ...options }: TransferOptions & { isConditional?: boolean } = {},
+    { isConditional, onUnanswered, ...options }: RetriedTransfer = {},
   ): Promise<FileResponse> {
     const tries = new Retry(TRIES, PAUSE);
     const send = async () => {
@@ -109,6 +114,7 @@ export class TokenAuthedRequester {
       async (error) => {
         Log.debug('Retry: ', error);
         if (needsConsent(error) || (isConditional && this.isConflict(error))) throw error;
+        if (!responseOf(error)) await onUnanswered?.();
         await waitAsAsked(error, tries);
       },
     );

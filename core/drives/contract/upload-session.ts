@@ -20,16 +20,25 @@ export interface WriteCondition {
   mustBeNew?: boolean;
 }
 
+/** How a new file is written. */
+export interface Saving extends WriteCondition {
+  /**
+   * Awaited after each try without an answer: the file may be there all the same. By failing it ends the tries.
+   * Only drives ask that would refuse another try, or keep a second file of that name.
+   */
+  onUnanswered?(): Promise<void>;
+}
+
 /** Has the drive refuse the request when the file has another revision. */
 export const ifMatch = (revision?: string): Record<string, string> =>
   revision ? { 'If-Match': revision } : {};
 
 /** Uploads stream from files: what lies in memory must be written to one first. */
-export interface StoredFile extends LFile, WriteCondition {
+export interface StoredFile extends LFile, Saving {
   blob: FileBlob;
 }
 
-export function ensureStored(file: LFile & WriteCondition): StoredFile {
+export function ensureStored(file: LFile & Saving): StoredFile {
   const { blob } = file;
   if (!(blob instanceof FileBlob)) throw new TypeError('The blob to upload must be a file blob.');
   return { ...file, blob };

@@ -216,17 +216,20 @@ export class GoogleDriveClient extends TokenAuthedRequester {
   }
 
   private async sendForm(method: string, url: string, file: StoredFile, more = {}) {
-    const { name, contentType = UNKNOWN_TYPE, blob } = file;
+    const { name, contentType = UNKNOWN_TYPE, blob, onUnanswered } = file;
     const metadata = JSON.stringify({ name, mimeType: contentType || UNKNOWN_TYPE, ...more });
-    const response = await this.handleFileTransfer({
-      method,
-      url,
-      headers: { 'Content-Type': 'multipart/form-data' },
-      data: [
-        { name: 'metadata', data: metadata, type: JSON_TYPE },
-        { name: 'body', data: blob, type: contentType || UNKNOWN_TYPE, filename: name },
-      ],
-    });
+    const response = await this.handleFileTransfer(
+      {
+        method,
+        url,
+        headers: { 'Content-Type': 'multipart/form-data' },
+        data: [
+          { name: 'metadata', data: metadata, type: JSON_TYPE },
+          { name: 'body', data: blob, type: contentType || UNKNOWN_TYPE, filename: name },
+        ],
+      },
+      { onUnanswered },
+    );
     return uploadedIn((await readAnswer(response)) as GoogleFile);
   }
 

@@ -5,6 +5,7 @@ import { devTool } from '../../../service/testing/dev-tool';
 import { getApi, setServerConfig } from '../../api/current-api';
 import { delay } from '../../base/async/delay';
 import { isLostSignIn } from '../../base/errors';
+import type { BoardInfo } from '../../model/boards/board-info';
 import { type Dir, RFile } from '../../model/drives/entries';
 import { type AppAction, actions } from '../../store/actions';
 import { createAppStore } from '../../store/create-app-store';
@@ -147,6 +148,33 @@ test('a board becomes a PDF beside the others in the folder for them', async () 
   expect(saved).toBeInstanceOf(RFile);
   expect(await (await netDriveApi.openFile(saved as RFile)).blob.text()).toMatch(/^%PDF/);
 });
+
+test.each(['google', 'box', 'dropbox', 'onedrive'] as const)(
+  'a PDF is on %s once, though only the answer that says so gets lost',
+  async (provider) => {
+    const drive = await connect(provider);
+    const [board] = (await getApi().listBoards({ channelId: 'smart.ALL_BOARDS' })).boards;
+    const save = () => netDriveApi.exportToApp(provider, 'Minutes.pdf', board as BoardInfo);
+    await save();
+    const method = provider === 'onedrive' ? 'PUT' : 'POST';
+    const path = {
+      google: 'google*',
+      box: 'boxUpload*',
+      dropbox: 'dropboxContent*',
+      onedrive: 'onedrive*',
+    }[provider];
+    await devTool(service, 'faults', { kind: 'lost', method, path: `/drives/${path}`, times: 1 });
+    const saved = await save();
+    const { faults } = await (await fetch(`${service.url}/dev-tools/faults`)).json();
+    expect(faults).toEqual([]);
+    const { files } = await netDriveApi.openDir(drive.rootDir);
+    const folder = files.find(({ name }) => name === 'Plim') as Dir;
+    const listed = (await netDriveApi.openDir(folder)).files;
+    const minutes = listed.filter(({ name }) => name.startsWith('Minutes'));
+    expect(namesOf(minutes).toSorted()).toEqual(['Minutes.pdf', 'Minutes_1.pdf']);
+    expect(minutes.map(({ id }) => id)).toContain(saved.id);
+  },
+);
 
 test('what was begun on a drive for one user never reaches the drive of the next', async () => {
   const signOut = () => createAppStore().dispatch(actions.auth.setAuthIdle());

@@ -5,6 +5,7 @@ import type { AppDispatch } from '../../store/actions';
 import { needsConsent } from '../contract/needs-consent';
 import type { NetDriveInterface } from '../contract/net-drive-interface';
 import { renewalsSoFar, renewTokens } from '../contract/token-authed-requester';
+import type { Saving } from '../contract/upload-session';
 import { NetDriveOAuthTask } from './set-up';
 
 /** Work on a drive that begins anew when the drive has refused the token and the user consents again. */
@@ -100,9 +101,14 @@ export class OpenFilesTask extends NetDriveTask<OpenedNetFile[]> {
 
 export class SaveFileTask extends NetDriveTask<Dir | RFile> {
   private readonly parentId: string;
-  private readonly lFile: LFile;
+  private readonly lFile: LFile & Saving;
 
-  constructor(dispatch: AppDispatch, api: NetDriveInterface, parentId: string, file: LFile) {
+  constructor(
+    dispatch: AppDispatch,
+    api: NetDriveInterface,
+    parentId: string,
+    file: LFile & Saving,
+  ) {
     super(dispatch, api);
     this.parentId = parentId;
     this.lFile = file;

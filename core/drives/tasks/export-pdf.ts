@@ -4,7 +4,7 @@ import type { AnyBlob } from '../../base/files/any-blob';
 import { downloadFile } from '../../base/files/download-file';
 import type { BoardInfo } from '../../model/boards/board-info';
 import type { OauthPlatform } from '../../model/drives/constants';
-import type { Dir, RFile } from '../../model/drives/entries';
+import { type Dir, RFile } from '../../model/drives/entries';
 import type { ProviderType } from '../../model/drives/providers';
 import type { AppDispatch } from '../../store/actions';
 import { FOLDER_TYPE, type NetDriveInterface } from '../contract/net-drive-interface';
@@ -56,7 +56,21 @@ export class ExportPdfToDriveTask extends NetDriveTask<RFile> {
   private async _saveFileToDrive(folder: Dir, blob: AnyBlob): Promise<RFile> {
     const taken = new Set((await this.list(folder)).map(({ name }) => name.toLowerCase()));
     const name = freeName(this._fileName, (candidate) => taken.has(candidate.toLowerCase()));
-    return (await this.save(folder, { id: '', name, contentType: blob.type, blob })) as RFile;
+    let saved: RFile | undefined;
+    /** The name was free: what has it now is the file of which only the answer got lost. */
+    const onUnanswered = async () => {
+      const isSaved = (entry: Dir | RFile): entry is RFile =>
+        entry instanceof RFile && entry.name === name && entry.size === blob.size;
+      saved = (await this.list(folder)).find(isSaved);
+      if (saved) throw new Error('The PDF is on the drive already.');
+    };
+    const file = { id: '', name, contentType: blob.type, blob, onUnanswered };
+    try {
+      return (await this.save(folder, file)) as RFile;
+    } catch (error) {
+      if (saved) return saved;
+      throw error;
+    }
   }
 
   private async list(dir: Dir) {
