@@ -61,6 +61,7 @@ export class Painter {
   #hidden: readonly string[] = [];
   readonly #quiet = new Lull(QUIET, PATIENCE);
   readonly #turns = new Turns();
+  readonly #awaiting = new Set<() => void>();
 
   constructor() {
     window.addEventListener('online', () => {
@@ -87,6 +88,7 @@ export class Painter {
   show(page: PageContent | undefined): void {
     this.#page = page;
     this.#turns.clear();
+    for (const go of this.#awaiting) go();
     const { tiles, overview, live, lifted } = this.#screen;
     live.clear();
     for (const each of lifted) each.close();
@@ -193,14 +195,20 @@ export class Painter {
       return { ...view, layerId, background };
     });
     const ground = wishes[0]?.background?.color ?? this.ground;
-    return this.#whenTold(() =>
-      this.#workers.save(orders, page === this.#page ? undefined : wholePage(page, ground)),
-    );
+    const getOther = () => (page === this.#page ? undefined : wholePage(page, ground));
+    return this.#whenTold().then(() => this.#workers.save(orders, getOther));
   }
 
-  /** Does something once the workers know all that has changed. */
-  #whenTold<Result>(work: () => Promise<Result>): Promise<Result> {
-    return new Promise((resolve) => this.#turns.do(() => resolve(work())));
+  /** Resolves once the workers know all that has changed, or the page that it was about is left. */
+  #whenTold(): Promise<void> {
+    return new Promise((resolve) => {
+      const go = () => {
+        this.#awaiting.delete(go);
+        resolve();
+      };
+      this.#awaiting.add(go);
+      this.#turns.do(go);
+    });
   }
 
   #follow(page: PageContent, { items, removed, layers }: PageChange) {

@@ -11,7 +11,9 @@ const URGENCIES = ['now', 'soon', 'later'] as const satisfies readonly Urgency[]
 const AHEAD = 2;
 
 interface Job {
-  readonly message: ToWorker & { readonly id: number };
+  readonly id: number;
+  /** Made when its turn comes: another page may be on show by then. */
+  readonly message: () => ToWorker & { readonly id: number };
   readonly urgency: Urgency;
   /** Asked when its turn comes: much is overtaken by then. */
   readonly isWanted: () => boolean;
@@ -105,19 +107,26 @@ export class PaintingWorkers {
     isWanted: () => boolean,
     done: (painting: Painting | undefined) => void,
   ): void {
+    const id = this.#nextId();
     this.#add({
-      message: { kind: 'paint', id: this.#nextId(), order },
+      id,
+      message: () => ({ kind: 'paint', id, order }),
       urgency,
       isWanted,
       done: (answer) => done(answer.kind === 'painted' ? answer.painting : undefined),
     });
   }
 
-  /** Makes files of the page on show, or of another one. */
-  save(orders: readonly PictureOrder[], page?: SceneChange): Promise<readonly Blob[]> {
+  /** Makes files of the page on show, or of the one that `getPage` gives in its place. */
+  save(
+    orders: readonly PictureOrder[],
+    getPage: () => SceneChange | undefined,
+  ): Promise<readonly Blob[]> {
+    const id = this.#nextId();
     return new Promise((resolve, reject) => {
       this.#add({
-        message: { kind: 'save', id: this.#nextId(), orders, page },
+        id,
+        message: () => ({ kind: 'save', id, orders, page: getPage() }),
         urgency: 'later',
         isWanted: () => true,
         done(answer) {
@@ -156,8 +165,8 @@ export class PaintingWorkers {
       for (const hand of this.#hands) {
         const job = hand.jobs.size <= round && this.#next();
         if (!job) continue;
-        hand.jobs.set(job.message.id, job);
-        hand.worker.postMessage(job.message);
+        hand.jobs.set(job.id, job);
+        hand.worker.postMessage(job.message());
       }
     }
   }

@@ -95,7 +95,7 @@ async function save(
   orders: readonly PictureOrder[],
   page: SceneChange | undefined,
 ): Promise<readonly Blob[]> {
-  const shown = page ? new Scene() : scene;
+  const shown = page ? new Scene() : scene.copy();
   if (page) {
     await loadFontsOf(page);
     shown.change(page);

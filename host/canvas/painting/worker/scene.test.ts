@@ -33,8 +33,10 @@ test('a picture shows what stands in its part of the page, in the order of the s
   scene.change({ layers: ['0'] });
   expect(seen()).toEqual(['stroke', 'lowest']);
   expect(seen({ layerId: '-1' })).toEqual(['below']);
+  const former = scene.copy();
   scene.change({ anew: true, put: [item('new', '0', [1, 0, 1])] });
   expect(seen()).toEqual(['new']);
+  expect(former.within(view).map(({ key }) => key)).toEqual(['stroke', 'lowest']);
   expect(scene.version).toBe(5);
 });
 

@@ -9,6 +9,15 @@ export class Scene {
   #stack: PaintedItem[] = [];
   #places = new Map<string, number>();
 
+  /** The scene as it is now, whatever comes to be shown in its place. */
+  copy(): Scene {
+    const copy = new Scene();
+    // Neither is ever changed, only replaced.
+    copy.#stack = this.#stack;
+    copy.#places = this.#places;
+    return copy;
+  }
+
   change({ anew, put = [], removed = [], layers }: SceneChange): void {
     this.version += 1;
     if (layers) this.#places = new Map(layers.map((id, place) => [id, place]));
