@@ -72,3 +72,8 @@ export function positionEquals(a: AnnotationPosition, b: AnnotationPosition): bo
     a.offsetY === b.offsetY
   );
 }
+
+export const isSamePlace = (
+  one: AnnotationPosition | null | undefined,
+  other: AnnotationPosition | null | undefined,
+): boolean => one === other || (one && other ? positionEquals(one, other) : false);

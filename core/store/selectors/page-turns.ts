@@ -1,11 +1,26 @@
+import { isSamePlace } from '../../model/annotations/position';
 import type { AppState } from '../state';
+
+/** Somebody else decides what the user sees. */
+export const isLed = ({ team }: AppState): boolean =>
+  team.followGuestId !== '' && !team.followPaused;
+
+/** Where the user writes a comment, or has a sticker in hand. */
+const markedPlace = ({ annotation: { thread, sticker } }: AppState) =>
+  thread.activePosition ?? sticker.activePosition;
+
+/** Whether the user has begun to draw or write since then, or since the board was opened, or has turned to a page. */
+export function hasGoneOn(now: AppState, since?: AppState): boolean {
+  const place = markedPlace(now);
+  const isWriting = place !== null && !isSamePlace(place, since && markedPlace(since));
+  return isWriting || now.quill.ownWork !== (since?.quill.ownWork ?? 0);
+}
 
 /**
  * Whether an answer may turn the page for the user who has asked for it: not once they have gone on to
- * draw, or to another page or board, or are led by somebody whom they follow.
+ * something else, or to another board, or are led by somebody whom they follow.
  */
-export function mayTurnPage(asked: AppState, { channel, quill, team }: AppState): boolean {
-  const isLed = team.followGuestId !== '' && !team.followPaused;
-  const isSameBoard = channel.activeBoard.boardId === asked.channel.activeBoard.boardId;
-  return isSameBoard && !isLed && quill.ownWork === asked.quill.ownWork;
+export function mayTurnPage(asked: AppState, now: AppState): boolean {
+  const isSameBoard = now.channel.activeBoard.boardId === asked.channel.activeBoard.boardId;
+  return isSameBoard && !isLed(now) && !hasGoneOn(now, asked);
 }

@@ -5,6 +5,7 @@ import { type AnnotationType, annotationType } from '../../model/annotations/kin
 import { isLinked, linkOf, toLocalId } from '../../model/annotations/local-ids';
 import {
   type AnnotationPosition,
+  isSamePlace,
   positionDataToPosition,
   positionEquals,
 } from '../../model/annotations/position';
@@ -28,11 +29,6 @@ const unknownType = (type: never) => new Error(`unknown annotation type ${type}`
 /** The place that waits for a new thread, unless one is open. */
 const markedPlace = ({ annotation: { thread } }: AppState) =>
   thread.activeId ? undefined : thread.activePosition;
-
-const isSamePlace = (
-  one: AnnotationPosition | null | undefined,
-  other: AnnotationPosition | null | undefined,
-) => one === other || (one && other ? positionEquals(one, other) : false);
 
 /**
  * A sticker may be on the canvas already, under a local identifier that the reply is linked to. A thread

@@ -7,6 +7,7 @@ import type { BoardInfo } from '../../model/boards/board-info';
 import { hasSamePages } from '../../model/boards/page-info';
 import { isDriveSource, isPlimSource, Sources } from '../../model/boards/sources';
 import { type AppAction, actions } from '../../store/actions';
+import { hasGoneOn } from '../../store/selectors';
 import type { AppState } from '../../store/state';
 import { closeBoard } from '../live-events/open-board';
 import { isStillOpen, putIfStillOpen } from '../steps/boards';
@@ -38,8 +39,8 @@ export const loadPages = workflow<'SAGA_LOAD_PAGES'>({
     yield* listed.putReply(actions.quill.setPages(listed.pages, landingPageId));
     for (const change of listed.news) yield* put(change);
     // The device's pages may be there already, with the first of them in view, or in use.
-    const { ownWork } = (yield* readState()).quill;
-    if (landingPageId && ownWork === 0) yield* put(actions.quill.setActivePageId(landingPageId));
+    const isInUse = hasGoneOn(yield* readState());
+    if (landingPageId && !isInUse) yield* put(actions.quill.setActivePageId(landingPageId));
     yield* put(actions.ui.clearLandingInfo());
   },
   log: (error, { board }) => `Failed to list pages in board '${board.boardId}': ${error}`,

@@ -2,6 +2,7 @@ import { afterEach, beforeEach, expect, test, vi } from 'vitest';
 import * as pb from '#protocol';
 import { getApi } from '../../api/current-api';
 import { ApiError } from '../../base/errors';
+import { createPosition } from '../../model/annotations/position';
 import { mockPage, type PageInfo } from '../../model/boards/page-info';
 import { EditFrame, PageFrame } from '../../model/frames/page-frame';
 import { actions } from '../../store/actions';
@@ -43,6 +44,7 @@ test.each([
   ['just waits', [], 'new'],
   ['loses the open page to somebody else', [actions.quill.deletePages(['one'])], 'new'],
   ['draws on', [actions.quill.setCanvasPointerDown(true)], 'one'],
+  ['begins a comment', [actions.annotation.setActivePosition(0, createPosition())], 'one'],
   [
     'follows somebody',
     [

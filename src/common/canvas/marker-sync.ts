@@ -4,6 +4,7 @@ import {
   type Annotation,
   type AppState,
   annotationUtils,
+  isLed,
   makePerformer,
   useShallowEqualSelector,
 } from '#core';
@@ -26,6 +27,14 @@ export const useLoadMarkers = makePerformer(({ getState }, ...kinds: MarkerKind[
   canvasModule.loadAnnotations(encode(createPbConfigs(shown, userIdOf(state))));
 });
 
+/** Nobody is brought back to a marker who has moved the canvas on, or is led by whom they follow. */
+function isAtHand(state: AppState, { worldX, worldY }: Annotation['position']): boolean {
+  const { left, top, right, bottom } = state.quill.viewport;
+  const isInSight = left <= worldX && worldX <= right && top <= worldY && worldY <= bottom;
+  // Before the canvas has told what it shows, nobody has moved it.
+  return !isLed(state) && (isInSight || left === right);
+}
+
 const useAddMarker = makePerformer(
   ({ getState }, added: AppState['annotation'][MarkerKind]['lastAdded']) => {
     const state = getState();
@@ -33,7 +42,9 @@ const useAddMarker = makePerformer(
     if (!added?.annotation.id || added.annotation.pageId !== state.quill.activePageId) return;
     const { annotation, activeOnAdded } = added;
     canvasModule.onAddAnnotation(encode(createPbConfig(annotation, userIdOf(state))));
-    if (activeOnAdded) canvasModule.setActiveAnnotation(annotation.id);
+    if (!activeOnAdded) return;
+    if (isAtHand(state, annotation.position)) canvasModule.setActiveAnnotation(annotation.id);
+    else canvasModule.cleanPendingComment();
   },
 );
 

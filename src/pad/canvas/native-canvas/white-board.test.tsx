@@ -1,7 +1,14 @@
 import { base64Encode } from '@bufbuild/protobuf/wire';
 import { act, fireEvent, screen } from '@testing-library/react';
 import { expect, test, vi } from 'vitest';
-import { type AppAction, actions, PageFrame, PageFrames, StickerAnnotation } from '#core';
+import {
+  type AppAction,
+  actions,
+  PageFrame,
+  PageFrames,
+  StickerAnnotation,
+  ThreadAnnotation,
+} from '#core';
 import * as pb from '#protocol';
 import { sendNativeEvent } from '../../../../host/testing';
 import { showFrame } from '../../boards/pages/frame-actions';
@@ -179,6 +186,18 @@ test('a new sticker is selected once, and not again when the user returns to its
   await dispatch(quill.setActivePageId('B'));
   await dispatch(quill.setActivePageId('A'));
   expect(take('setActiveAnnotation')).toEqual([]);
+});
+
+test.each([
+  ['has moved the canvas on', { left: 9, top: 9, right: 18, bottom: 18 }, ''],
+  ['is led by somebody', { left: -9, top: -9, right: 9, bottom: 9 }, 'guest'],
+])('a late answer opens no comment for who %s', async (_, seen, followedId) => {
+  const { dispatch, report, take } = await openCanvas();
+  await report('onCanvasViewPortChanged', { ...seen, zoomScale: 1 });
+  const guest = new pb.Guest().setGuestId('guest');
+  await dispatch(team.setGuests([guest], 'me'), team.setFollowedGuestId(followedId));
+  await dispatch(annotation.add(new ThreadAnnotation({ id: 't', pageId: 'A' }), true));
+  expect(take('setActiveAnnotation', 'cleanPendingComment')).toEqual([['cleanPendingComment']]);
 });
 
 test('keys take up tools, but not under the home or while comments are placed', async () => {
