@@ -333,7 +333,14 @@ test.each<[string, string, string, AppAction[], number]>([
   ['a new comment', 'Add a comment', 'a call turns the page', callAway, 1],
   ['an answer', 'Reply', 'a call turns the page', callAway, 1],
   ['a new comment', 'Add a comment', 'the page is deleted', [quill.deletePages(['A'])], 1],
-  ['a new comment', 'Add a comment', 'its writer turns the page', [quill.setActivePageId('B')], 0],
+  ['an answer', 'Reply', 'a late page opens', [quill.setActivePageId('B')], 1],
+  [
+    'a new comment',
+    'Add a comment',
+    'its writer turns the page',
+    [quill.setPageReady(false), quill.setActivePageId('B')],
+    0,
+  ],
   [
     'a new comment',
     'Add a comment',

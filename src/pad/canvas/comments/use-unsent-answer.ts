@@ -1,5 +1,5 @@
 import { useEffect, useEffectEvent, useState } from 'react';
-import { type AppState, makePerformer, SidePanelModes, type ThreadAnnotation } from '#core';
+import { type AppState, isLed, makePerformer, SidePanelModes, type ThreadAnnotation } from '#core';
 import { T } from '../../i18n';
 import { offerToCopy } from '../../kit';
 import { isAnnotationUnattached } from '../annotations';
@@ -9,6 +9,7 @@ const placeOf = ({ channel, quill, ui }: AppState) => ({
   boardId: channel.activeBoard.boardId,
   pageId: quill.activePageId,
   isPresentation: ui.presentationOn,
+  ownWork: quill.ownWork,
 });
 type Place = ReturnType<typeof placeOf>;
 
@@ -25,11 +26,12 @@ function wasTaken(state: AppState, { id, pageId, creator }: ThreadAnnotation): b
   return !isShown && isAnnotationUnattached(state, { pageId });
 }
 
-/** By whom the user follows. Whoever turns the page themselves pauses that. */
+/** By whom the user follows, or by a late answer. Turning the page by hand is work of their own. */
 function wasLedAway(state: AppState, from: Place): boolean {
-  const { pageId, isPresentation } = placeOf(state);
-  const isElsewhere = pageId !== from.pageId || isPresentation !== from.isPresentation;
-  return isElsewhere && state.team.followGuestId !== '' && !state.team.followPaused;
+  const { pageId, isPresentation, ownWork } = placeOf(state);
+  const isTurned = pageId !== from.pageId;
+  if (isLed(state)) return isTurned || isPresentation !== from.isPresentation;
+  return isTurned && ownWork === from.ownWork;
 }
 
 const usePlace = makePerformer(({ getState }) => placeOf(getState()));
