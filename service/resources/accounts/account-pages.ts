@@ -3,6 +3,7 @@ import { confirmEmail, pendingEmail } from '../../actions/sign-in';
 import { document, html } from '../../http/html';
 import { notFound } from '../../http/refusal';
 import { anyone, type Call } from '../../http/router';
+import type { User } from '../../records/accounts';
 import { checkMayLeave } from './users';
 
 function waiting({ world }: Call, secret: string) {
@@ -18,24 +19,25 @@ function leavingUser({ world }: Call, secret: string) {
   return user;
 }
 
+const signedInPage = ({ displayName }: User) =>
+  document('You are signed in', html`<p>Go back to the app: it continues as ${displayName}.</p>`);
+
 /** The pages to which the links in mails lead. */
 export const accountPageRoutes = [
   // Programs that look through mails open their links, too, and so may somebody who never asked.
-  anyone('GET /sign-in/:secret', (call) =>
-    document(
+  anyone('GET /sign-in/:secret', (call) => {
+    const { email, user } = waiting(call, call.at.secret);
+    if (user) return signedInPage(user);
+    return document(
       'Sign in',
-      html`<p>A device is waiting to sign in as ${waiting(call, call.at.secret).email}.</p>
+      html`<p>A device is waiting to sign in as ${email}.</p>
 <p>If it isn’t yours, close this page.</p>
 <form method="post"><button>Sign in</button></form>`,
-    ),
-  ),
-  anyone('POST /sign-in/:secret', (call) => {
-    const user = confirmEmail(call.world, waiting(call, call.at.secret));
-    return document(
-      'You are signed in',
-      html`<p>Go back to the app: it continues as ${user.displayName}.</p>`,
     );
   }),
+  anyone('POST /sign-in/:secret', (call) =>
+    signedInPage(confirmEmail(call.world, waiting(call, call.at.secret))),
+  ),
 
   anyone('GET /delete-account/:secret', (call) =>
     document(

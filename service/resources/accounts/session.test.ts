@@ -35,6 +35,7 @@ describe('signing in by e-mail', () => {
     expect(await check()).toEqual({ validated: false });
 
     expect((await fetch(mail.link, { method: 'POST' })).status).toBe(200);
+    expect(await (await fetch(mail.link)).text()).toContain('You are signed in');
     const confirmed = await check();
     expect(confirmed.validated).toBe(true);
     const session = await maya.openSession(confirmed.access_token);
