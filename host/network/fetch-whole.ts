@@ -5,6 +5,11 @@ interface Request extends RequestInit {
 /** In bytes for each millisecond: pages don't see how far they have come with sending. */
 const SLOWEST = 5;
 
+/** Asking again would bring as much again. */
+export class TooLarge extends Error {
+  override name = 'TooLarge';
+}
+
 /**
  * Asks for something and reads all of it. It may take long, but fails after so many milliseconds
  * without a sign of life, where a page would wait without end, and when more comes than is allowed.
@@ -31,12 +36,13 @@ export async function fetchWhole(
       transform(part, coming) {
         expect(patience);
         length += part.length;
-        if (length > limit) throw new Error(`More than ${limit} bytes came.`);
-        coming.enqueue(part);
+        if (length <= limit) coming.enqueue(part);
+        else coming.terminate();
       },
     });
     const { headers } = reply;
     const content = await new Response(reply.body?.pipeThrough(heard), { headers }).blob();
+    if (length > limit) throw new TooLarge(`More than ${limit} bytes came.`);
     return { reply, content };
   } finally {
     clearTimeout(timer);

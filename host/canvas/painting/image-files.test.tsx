@@ -34,7 +34,7 @@ test('several painters get an image for one request, another one after it has fa
   }
 });
 
-test('an image that never ends is given up', async () => {
+test('an image that never ends is given up, and not begun again', async () => {
   let parts = 0;
   const endless = new ReadableStream({
     pull(receiver) {
@@ -42,7 +42,12 @@ test('an image that never ends is given up', async () => {
       receiver.enqueue(new Uint8Array(2 ** 20));
     },
   });
-  vi.stubGlobal('fetch', async () => new Response(endless));
-  await expect(new ImageFiles().find('/endless')).rejects.toThrow('bytes came');
+  const request = vi.fn(async () => new Response(endless));
+  vi.stubGlobal('fetch', request);
+  const files = new ImageFiles();
+  for (let time = 0; time < 2; time += 1) {
+    await expect(files.find('/endless')).rejects.toThrow('bytes came');
+  }
+  expect(request).toHaveBeenCalledTimes(1);
   expect(parts).toBeLessThan(80);
 });

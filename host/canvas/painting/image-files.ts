@@ -1,5 +1,5 @@
 import { FILE_LIMIT } from '#drawing';
-import { fetchWhole } from '../../network/fetch-whole';
+import { fetchWhole, TooLarge } from '../../network/fetch-whole';
 
 /** Milliseconds without a byte after which a connection counts as dead; large images take their time. */
 const PATIENCE = 20_000;
@@ -14,6 +14,8 @@ export interface ImageFile {
 /** Fetches each image once, for all workers that paint it. */
 export class ImageFiles {
   readonly #files = new Map<string, Promise<Blob>>();
+  /** Addresses from which more comes than any image has. Whoever paints them asks for ever. */
+  readonly #tooLarge = new Map<string, TooLarge>();
 
   /** Also tells the size, which only the page can do without unpacking the image. */
   async find(source: string | Blob): Promise<ImageFile> {
@@ -29,9 +31,14 @@ export class ImageFiles {
   #fetch(address: string): Promise<Blob> {
     const known = this.#files.get(address);
     if (known) return known;
+    const refusal = this.#tooLarge.get(address);
+    if (refusal) return Promise.reject(refusal);
     const file = fetchFile(address);
     this.#add(address, file);
-    file.catch(() => this.#files.delete(address));
+    file.catch((error) => {
+      this.#files.delete(address);
+      if (error instanceof TooLarge) this.#tooLarge.set(address, error);
+    });
     return file;
   }
 
