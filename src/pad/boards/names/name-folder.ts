@@ -1,4 +1,6 @@
+import { isUnanswered } from '#common/network/unanswered';
 import {
+  type AppState,
   actions,
   type ChannelInfo,
   type FolderShareTypes,
@@ -22,6 +24,14 @@ interface NamedFolder {
 
 const refuse = (errMsg: string) => Promise.reject({ errMsg });
 
+/** The service may have made a folder although its answer got lost: then it lists one more of that name. */
+async function findMade(before: AppState, name: string, teamId?: string) {
+  const { folders } = await getApi(before.source.source).listFolders({ teamId });
+  return folders.find(
+    (folder) => folder.name === name && folder.isCreator && !getChannel(before, folder.channelId),
+  );
+}
+
 async function createFolder(
   store: Performing,
   name: string,
@@ -29,11 +39,16 @@ async function createFolder(
   teamId?: string,
 ): Promise<ChannelInfo> {
   showDriveToast(store, T('toast-creating-folder'));
-  const { source } = store.getState().source;
-  const folder = await getApi().createFolder({ folderName: name, teamId, shareType });
+  const before = store.getState();
+  const creating = getApi().createFolder({ folderName: name, teamId, shareType });
+  const folder = await creating.catch(async (error) => {
+    const made = isUnanswered(error) && (await findMade(before, name, teamId).catch(() => {}));
+    if (made) return made;
+    throw error;
+  });
   const made = { ...folder, teamId: isWorkspaceTeam(teamId) ? teamId : undefined };
   // The home lists the folders of another place by now.
-  if (store.getState().source.source !== source) return made;
+  if (store.getState().source.source !== before.source.source) return made;
   store.dispatch(actions.channel.addChannels([made]));
   // The live session may have told of it before, with less in it.
   const { sort, viewType, ...fields } = made;

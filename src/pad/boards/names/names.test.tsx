@@ -75,6 +75,24 @@ test('a folder opens to those of the workspace that were chosen for it, and to n
   expect(await takeTexts()).toEqual(['Couldn’t create the folder “More”']);
 });
 
+test('a folder that the service lists after all has not failed, though the answer got lost', async () => {
+  const { store, draw, takeTexts } = await atWork(channel.setChannels([plans], 'F'));
+  vi.spyOn(getApi(), 'createFolder').mockRejectedValue(new TypeError('Failed to fetch'));
+  const listFolders = vi.spyOn(getApi('plim'), 'listFolders');
+  draw(<NameFolderModal />);
+  const tellOf = async (folders: ChannelInfo[]) => {
+    listFolders.mockResolvedValue({ folders });
+    act(() => void store.dispatch(ui.setNameFolderModal(true, { type: 'create' })));
+    type('Plans');
+    press('Done');
+    return takeTexts();
+  };
+  expect(await tellOf([plans])).toEqual(['Couldn’t create the folder “Plans”']);
+  const made = { ...plans, channelId: 'G' };
+  expect(await tellOf([plans, made])).toEqual(['Folder “Plans” created']);
+  expect(getChannel(store.getState(), 'G')).toMatchObject({ name: 'Plans' });
+});
+
 test('a folder keeps its name until the service has taken another', async () => {
   const { store, draw, toasts, takeTexts } = await atWork(channel.setChannels([plans], 'F'));
   const renameFolder = vi.spyOn(getApi(), 'renameFolder').mockResolvedValue({ status: 500 });
