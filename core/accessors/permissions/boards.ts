@@ -32,10 +32,14 @@ export const useActiveBoardPermission = makeReader((state) =>
 
 const isOwned: BoardTest = ({ isOwner }) => isOwner;
 
-/** Only the service has a trash from which boards can be taken again, and guests of a workspace see none. */
+/**
+ * Only the service has a trash from which boards can be taken again. That of a workspace is for its members, not
+ * for guests and those who have left it.
+ */
 export const hasTrash = ({ team }: Pick<AppState, 'team'>, { source, teamId }: BoardInfo) =>
   isPlimSource(source) &&
-  !team.teams.some(({ teamId: id, role }) => id === teamId && role === TeamRoles.GUEST);
+  (!isWorkspaceTeam(teamId) ||
+    team.teams.some(({ teamId: id, role }) => id === teamId && role !== TeamRoles.GUEST));
 export const useHasTrash = makeReader(hasTrash);
 
 export const useGetBoardDeletable = () => isOwned;

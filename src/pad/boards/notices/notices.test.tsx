@@ -132,8 +132,11 @@ const [from, to] = [folder('Plans'), folder('Sketches')];
 const trashed = { ...shared, isDeleted: true };
 const template = { ...shared, boardType: 'template', boardName: '' } as const;
 
-test('guests of a workspace are promised no trash, which they see none of', async () => {
-  const guest = { ...mockTeam, teamId: 'team.1', isWorkspace: true, role: 'guest' } as const;
+test.each([
+  ['guests of a workspace', 'team.1'],
+  ['those who have left it', 'team.2'],
+])('%s are promised no trash, which they see none of', async (_, teamId) => {
+  const guest = { ...mockTeam, teamId, isWorkspace: true, role: 'guest' } as const;
   const { draw } = await atWork(team.setTeams([guest]));
   draw(null);
   act(() => confirmDeletion({ boards: [{ ...shared, teamId: 'team.1' }], onConfirm }));
