@@ -49,6 +49,7 @@ export function TemplatePreviewModal() {
       onRequestClose={close}
     >
       <TemplatePreview
+        key={focusTemplateId}
         templates={templates}
         focusTemplateId={focusTemplateId}
         allowSwitch={allowSwitch}
@@ -85,17 +86,19 @@ interface TemplatePreviewProps {
   onRequestClose: () => void;
 }
 
-/** The template in the list of the home that is shown, and the ways to its neighbours. */
+/**
+ * The template in the list of the home that is shown, and the ways to its neighbours. It stays when others
+ * change the list; only when it is gone, the list begins at the focus again.
+ */
 function useSequence(focusTemplateId: string) {
   const ids = useFilteredTemplateIds();
-  const focused = ids.indexOf(focusTemplateId);
-  const [position, setPosition] = useState(focused);
-  // biome-ignore lint/correctness/useExhaustiveDependencies: another list begins at the focus again.
-  useEffect(() => setPosition(focused), [focused, ids]);
+  const [shownId, setShownId] = useState(focusTemplateId);
+  const position = ids.indexOf(ids.includes(shownId) ? shownId : focusTemplateId);
+  const goTo = (place: number) => () => setShownId(ids[place] ?? '');
   return {
     listed: useBoardById(ids[position] ?? ''),
-    goBack: position !== 0 && ids.length > 0 && (() => setPosition(Math.max(position - 1, 0))),
-    goOn: position !== ids.length - 1 && ids.length > 0 && (() => setPosition(position + 1)),
+    goBack: position !== 0 && ids.length > 0 && goTo(Math.max(position - 1, 0)),
+    goOn: position !== ids.length - 1 && ids.length > 0 && goTo(position + 1),
   };
 }
 
