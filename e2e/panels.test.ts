@@ -102,11 +102,14 @@ test('the panel opens where the page on show stands among many', async () => {
     await page.waitForTimeout(500);
     await press(page, 'Next page');
   }
-  await press(page, 'Pages and layers');
   const card = page.getByRole('button', { name: '5.', exact: true });
   const place = async () => (await card.boundingBox())?.y;
-  await expect.poll(place).toBeGreaterThan(0);
-  expect(await place()).toBeLessThan(400);
+  for (const before of ['nothing', 'comments']) {
+    if (before === 'comments') await press(page, 'Comments');
+    await press(page, 'Pages and layers');
+    await expect.poll(place).toBeGreaterThan(0);
+    expect(await place()).toBeLessThan(400);
+  }
   expect(errors).toEqual([]);
 });
 

@@ -1,4 +1,4 @@
-import { type Content, hits, type Point, stepsFor } from '#drawing';
+import { type Content, hits, layOut, type Point, stepsFor } from '#drawing';
 import * as pb from '#protocol';
 
 export const Ink = {
@@ -42,11 +42,8 @@ export class Sketch {
 
   text(left: number, y: number, text: string, size = 28, color: string = Ink.DARK): this {
     if (text === '') return this;
-    const longest = Math.max(...text.split('\n').map((line) => line.length));
-    const width = Math.ceil(longest * size * 0.64);
-    const height = text.split('\n').length * size * 1.25;
-    const content = this.#text(text, size).setColor(color).setWidth(width).setHeight(height);
-    return this.#add(left + width / 2, y, (magnet) => magnet.setText(content));
+    const content = this.#text(text, size).setColor(color);
+    return this.#add(left + layOut(content, 0).width / 2, y, (magnet) => magnet.setText(content));
   }
 
   shape(

@@ -86,14 +86,20 @@ interface Place {
   readonly item: number;
 }
 
-/** A closed panel keeps what is in use in its middle, so that it opens there. */
-export function useScrollWhileHidden(
+/**
+ * A panel opens with what is in use in its middle: a closed one keeps it there, and one that comes into the
+ * place of another begins there.
+ */
+export function useOpeningPlace(
   { view }: Collection,
   isAllHidden: boolean,
   { section, item }: Place,
 ): void {
+  const isNew = useRef(true);
   useLayoutEffect(() => {
-    if (!isAllHidden || section < 0 || item < 0) return;
+    const isOpening = isNew.current || isAllHidden;
+    isNew.current = false;
+    if (!isOpening || section < 0 || item < 0) return;
     const position = 'centeredVertically';
     view.current?.scrollToItemAtIndexPath({ section, item, position, animated: false });
   }, [view, isAllHidden, section, item]);

@@ -10,7 +10,7 @@ import { useDynamicSvgs } from '../graphics';
 import { HEADER_BAR } from '../header/header-bar';
 import { List } from '../panel-list';
 import type { LayerPanelProps } from '../panel-props';
-import { useCollection, useScrollWhileHidden } from '../use-collection';
+import { useCollection, useOpeningPlace } from '../use-collection';
 import { LayerMenu } from './layer-menu';
 import { LayerPanelHeader } from './layer-panel-header';
 import {
@@ -62,7 +62,7 @@ export function LayerPanel({ isAllHidden }: LayerPanelProps) {
     ?.getId();
   const places = sections.map(({ items }) => items.findIndex(({ itemId }) => itemId === activeId));
   const section = places.findIndex((place) => place >= 0);
-  useScrollWhileHidden(collection, isAllHidden, { section, item: places[section] ?? -1 });
+  useOpeningPlace(collection, isAllHidden, { section, item: places[section] ?? -1 });
 
   return (
     <View style={styles.panel}>

@@ -16,7 +16,7 @@ import { PanelHeader } from '../header';
 import { PanelList, useWindowFrame } from '../panel-list';
 import type { PagePanelProps } from '../panel-props';
 import { useClosePanel } from '../panel-state';
-import { useCollection, useScrollWhileHidden, useSinceLastAsked } from '../use-collection';
+import { useCollection, useOpeningPlace, useSinceLastAsked } from '../use-collection';
 import { itemsOfPages } from './page-items';
 import { columnsOf, layoutOfPages } from './page-layout';
 import { PageMenu } from './page-menu';
@@ -50,7 +50,7 @@ export function PagePanel({ isFull, setIsFull, isAllHidden }: PagePanelProps) {
       return grows ? 0.6 : turns ? 0.3 : 0;
     },
   });
-  useScrollWhileHidden(collection, isAllHidden, {
+  useOpeningPlace(collection, isAllHidden, {
     section: 0,
     item: pages.findIndex(({ pageId }) => pageId === activePageId),
   });

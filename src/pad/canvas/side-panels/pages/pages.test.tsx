@@ -10,20 +10,21 @@ const { channel, quill, ui } = actions;
 
 afterEach(cleanup);
 
-const listed = (ids: string) =>
+const listed = (ids: string, activePageId = 'A') =>
   quill.setPages(
     [...ids].map((pageId) => ({ ...mockPage, pageId, name: `page ${pageId}` })),
-    'A',
+    activePageId,
   );
 
 async function openPanel({
   isFull = false,
+  activePageId = 'A',
   ...board
-}: Partial<BoardInfo> & { isFull?: boolean } = {}) {
+}: Partial<BoardInfo> & { isFull?: boolean; activePageId?: string } = {}) {
   const list = installList();
   const work = await atWork(
     channel.setActiveBoard({ ...IdleBoard, boardId: 'b', isOwner: true, ...board }),
-    listed('ABC'),
+    listed('ABC', activePageId),
     ui.setSidePanelMode('pages'),
     ui.setSidePanelVisible(true),
   );
@@ -47,6 +48,13 @@ test.each([
   expect(itemSize.width).toBeCloseTo(width);
   expect(itemSize.height).toBeCloseTo(height);
   expect(sectionInset.left).toBeCloseTo(side);
+});
+
+test('a panel that takes the place of another begins where the page on show stands', async () => {
+  const { list, store } = await openPanel({ activePageId: 'C' });
+  expect(list.aims()).toEqual([[0, 2]]);
+  act(() => void store.dispatch(quill.setActivePageId('B')));
+  expect(list.aims()).toHaveLength(1);
 });
 
 test('pages are added where the menu says', async () => {

@@ -25,7 +25,7 @@ import { selectedBlueSvg, selectedSvg, useDynamicSvgs } from '../graphics';
 import { PanelHeader } from '../header';
 import { PanelList, useWindowFrame } from '../panel-list';
 import type { PagePanelProps } from '../panel-props';
-import { useCollection, useScrollWhileHidden, useSinceLastAsked } from '../use-collection';
+import { useCollection, useOpeningPlace, useSinceLastAsked } from '../use-collection';
 import { layoutOfFrames } from './frame-layout';
 import { FrameMenu, type FramePlace } from './frame-menu';
 import { sectionsOfFrames } from './frame-sections';
@@ -83,7 +83,7 @@ export function PresentationPanel({ isFull, setIsFull, isAllHidden }: PagePanelP
     glide: () => (hasGrown() && !isAllHidden ? 0.6 : 0),
   });
   const active = placeOf(groups, activePageId, activeFrameId);
-  useScrollWhileHidden(collection, isAllHidden, {
+  useOpeningPlace(collection, isAllHidden, {
     section: active.pagePosition,
     item: active.framePosition,
   });
