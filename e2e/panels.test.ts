@@ -106,6 +106,7 @@ test('the panel opens where the page on show stands among many', async () => {
   const place = async () => (await card.boundingBox())?.y;
   for (const before of ['nothing', 'comments']) {
     if (before === 'comments') await press(page, 'Comments');
+    await page.waitForTimeout(500);
     await press(page, 'Pages and layers');
     await expect.poll(place).toBeGreaterThan(0);
     expect(await place()).toBeLessThan(400);
