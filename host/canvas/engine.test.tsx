@@ -76,12 +76,14 @@ test('the key that deletes spares what is selected while a comment or sticker is
   const items = () => shown?.page.content.items ?? [];
   shown?.selection.choose(items().map(({ key }) => key));
   document.elementFromPoint = () => document.querySelector('.canvas-stage');
-  const press = () => window.dispatchEvent(new KeyboardEvent('keydown', { key: 'Delete' }));
+  const press = (key: string, ctrlKey = false) =>
+    window.dispatchEvent(new KeyboardEvent('keydown', { key, ctrlKey }));
   engine.markers.place(0, [5, 5]);
-  press();
+  press('Delete');
   expect(items()).toHaveLength(1);
-  engine.markers.leave();
-  press();
+  // Whoever selects objects by a key has turned to them.
+  press('a', true);
+  press('Delete');
   expect(items()).toHaveLength(0);
   // All canvases of these tests hear the same keys.
   engine.look = look;

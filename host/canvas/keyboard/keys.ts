@@ -25,7 +25,8 @@ const commands: Readonly<Record<string, (desk: Desk) => void>> = {
     markers.leave();
   },
   // Else the browser would mark all words of the interface.
-  'command a': ({ page, selection }) => {
+  'command a': ({ page, selection, markers }) => {
+    markers.leave();
     page.history.finish();
     const items = page.content.stacked().filter((item) => page.isOpen(item));
     selection.choose(items.map(({ key }) => key));

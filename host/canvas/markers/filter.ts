@@ -24,13 +24,17 @@ export class MarkerFilter {
     if (sticker) this.#sticker = sticker.getMessage();
   }
 
-  lets({ subject }: Marker): boolean {
-    if (subject.type !== THREAD) {
-      return this.#areStickersShown && (!this.#sticker || this.#sticker === subject.message);
-    }
+  showsKindOf({ subject }: Marker): boolean {
+    return subject.type === THREAD ? this.#areThreadsShown : this.#areStickersShown;
+  }
+
+  lets(marker: Marker): boolean {
+    const { subject } = marker;
+    if (!this.showsKindOf(marker)) return false;
+    if (subject.type !== THREAD) return !this.#sticker || this.#sticker === subject.message;
     const isHidden =
       (this.#threads === CommentFilter.UNRESOLVED && subject.isResolved) ||
       (this.#threads === CommentFilter.UNREAD && subject.isRead);
-    return this.#areThreadsShown && !isHidden;
+    return !isHidden;
   }
 }

@@ -120,7 +120,7 @@ test('the application hears that nothing is selected when it asks, and only then
   expect(told()).toEqual(['CleanActive 0']);
 });
 
-test('those of the shown kinds are to be seen that pass the filter, and always the active one', () => {
+test('those of the shown kinds are to be seen that pass the filter, and the active one with its kind', () => {
   const { markers } = open();
   const resolved = thread('done', { isResolved: true });
   markers.load([resolved, thread('read', { isRead: true }), sticker('up'), sticker('party', '🎉')]);
@@ -139,6 +139,10 @@ test('those of the shown kinds are to be seen that pass the filter, and always t
   filter(new pb.AnnotationFilter().setSticker(new StickerFilter().setMessage('🎉')));
   markers.select('done');
   expect(ids()).toEqual(['read', 'party', 'done']);
+  markers.sift((sieve) => sieve.show(false, false));
+  expect(ids()).toEqual([]);
+  markers.sift((sieve) => sieve.show(true, true));
+  expect(ids().at(-1)).toBe('done');
   filter(new pb.AnnotationFilter().setSticker(new StickerFilter()));
   markers.place(STICKER, free);
   expect(ids()).toEqual(['read', 'up', 'party', '']);

@@ -64,7 +64,7 @@ export class Markers {
     return this.#pending ?? this.#markers.get(this.#selectedId);
   }
 
-  /** What is to be seen, the active one above all others. */
+  /** What is to be seen, the active one above all others. It stays active while its kind is hidden. */
   readonly current = (): readonly Marker[] => this.#shown;
 
   readonly subscribe = (changed: () => void): (() => void) => {
@@ -278,7 +278,8 @@ export class Markers {
     const others = [...this.#markers.values()].filter(
       (marker) => marker !== active && this.#filter.lets(marker),
     );
-    const all = active ? [...others, active] : others;
+    const isSeen = active && (active === this.#pending || this.#filter.showsKindOf(active));
+    const all = isSeen ? [...others, active] : others;
     this.#shown = this.#page ? all : [];
     for (const changed of [...this.#listeners]) changed();
   }
