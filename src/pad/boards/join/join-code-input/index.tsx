@@ -1,6 +1,7 @@
 import { useEffect, useEffectEvent, useRef, useState } from 'react';
 import { Keyboard, StyleSheet, TextInput, View } from 'react-native';
 import { clipboard } from '#native/device/clipboard';
+import { networkEvents } from '#native/device/network-state';
 import { T } from '../../../i18n';
 import { noFocusRing, radius, useAppThemeDesign, whileWanted } from '../../../kit';
 import { Cells } from './cells';
@@ -54,6 +55,17 @@ export function JoinCodeInput({ onJoin, joinState, setJoinState }: JoinCodeInput
       }),
     [],
   );
+
+  /** The network may have been all that was missing. */
+  const joinAgain = useEffectEvent(() => {
+    if (joinState === 'error' && code.length === CODE_LENGTH) join(code);
+  });
+  useEffect(() => {
+    const subscription = networkEvents.addListener('networkStateChanged', ({ connected }) => {
+      if (connected) joinAgain();
+    });
+    return () => subscription.remove();
+  }, []);
 
   const correct = useEffectEvent(() => {
     if (code !== '') input.current?.focus();

@@ -1,14 +1,17 @@
-import { cleanup, fireEvent, screen, waitFor } from '@testing-library/react';
+import { act, cleanup, fireEvent, screen, waitFor } from '@testing-library/react';
 import { useState } from 'react';
 import { afterEach, expect, test, vi } from 'vitest';
-import { installModules } from '../../../../../host/testing';
+import { installModules, sendNativeEvent } from '../../../../../host/testing';
 import { renderInKit } from '../../../kit/testing';
 import { JoinCodeInput, type JoinStates } from '.';
 
 afterEach(cleanup);
 
+let fail = () => {};
+
 function Parent({ onJoin }: { onJoin: () => void }) {
   const [joinState, setJoinState] = useState<JoinStates>('help');
+  fail = () => setJoinState('error');
   return <JoinCodeInput onJoin={onJoin} joinState={joinState} setJoinState={setJoinState} />;
 }
 
@@ -41,4 +44,18 @@ test('a typed code joins with its last digit, and any other text stays in the cl
   type('123456789');
   screen.getByText('Have a join code?');
   expect(setString).not.toHaveBeenCalled();
+});
+
+test('a code that failed is tried again once there is a network', async () => {
+  const { onJoin } = await open('123-456-7890');
+  await waitFor(() => expect(onJoin).toHaveBeenCalledOnce());
+  const tellNetwork = (connected: boolean) =>
+    act(() => sendNativeEvent('networkStateChanged', { connected }));
+  tellNetwork(true);
+  act(fail);
+  tellNetwork(false);
+  expect(onJoin).toHaveBeenCalledOnce();
+  tellNetwork(true);
+  expect(onJoin.mock.calls).toEqual([['1234567890'], ['1234567890']]);
+  screen.getByText('Joining…');
 });
