@@ -332,6 +332,24 @@ test('a picture comes to the others by its address, and nothing waits for it', a
   }
 });
 
+test('a picture is back in a frame that somebody had deleted when it came', async () => {
+  const { tablets } = await startTwo();
+  const [sender, other] = tablets;
+  const goOn = holdUpload();
+  const image = new pb.Image().setUri(createCanvas(20, 10).toDataURL());
+  for (const step of add(note('7').setImage(image))) sender.page.edit(step);
+  await soon(() => contentsOf(other)).toHaveLength(1);
+  const [frame] = contentsOf(other);
+  for (const step of stepsFor([{ from: frame }])) other.page.edit(step);
+  goOn();
+  await soon(() => sender.page.content.items).toEqual([]);
+  await wait(500);
+  for (const step of stepsFor([{ to: frame }])) other.page.edit(step);
+  for (const tablet of tablets) {
+    await soon(() => imagesIn(contentsOf(tablet))[0]?.getUri()).toMatch(/^http/);
+  }
+});
+
 test.each(['at once', 'after a restart'])(
   'a picture still comes to its canvas when another one is open, %s',
   { timeout: 20_000 },

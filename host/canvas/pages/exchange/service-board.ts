@@ -40,6 +40,8 @@ export class ServiceBoard implements PageBoard {
   });
   readonly #pages = new Map<string, KnownPage>();
   readonly #unstored = new Set<KnownPage>();
+  /** The steps that brought pictures from here, by the objects in which these are. */
+  readonly #framings = new Map<string, OwnStep>();
   #storing: ReturnType<typeof setTimeout> | undefined;
   /** The connection on which the service can be asked about the board. */
   #line: Line | undefined;
@@ -80,6 +82,10 @@ export class ServiceBoard implements PageBoard {
     const steps = withPicturesApart(step);
     for (const each of steps) each.setMessageId(newNumber()).setUserId(this.#parts.storage.userId);
     const own = this.#own.add(page.pageId, steps);
+    for (const each of own) {
+      const magnetId = framedBy(each.step);
+      if (magnetId) this.#framings.set(magnetId, each);
+    }
     page.update((layers) =>
       own.map((each) => layers.lay(ownName(each), each.step)).reduce(withPictures),
     );
@@ -185,6 +191,17 @@ export class ServiceBoard implements PageBoard {
     const known = this.#known(commit.pageId);
     known.add(commit);
     if (known.isLive) this.#storeSoon(known);
+    if (this.#framings.size > 0) this.#fillAgain(known.page, commit);
+  }
+
+  /** Who deletes a frame and takes that back after its picture has come brings it back empty. */
+  #fillAgain(page: Page, { steps }: Commit) {
+    for (const magnet of partsIn(steps, pb.Magnet)) {
+      const framing = this.#framings.get(magnet.getMagnetId())?.step;
+      const isEmpty = magnet.getImage()?.getUri() === '';
+      // One that is still on its way will fill it.
+      if (isEmpty && framing && !this.#own.find(framing)) this.edit(page, framing.clone());
+    }
   }
 
   #unsentPages(): string[] {
