@@ -1,5 +1,6 @@
 import { all, call, put, type SagaGenerator } from 'typed-redux-saga';
 import { getApi } from '../../api/current-api';
+import type { EditFrame } from '../../model/frames/page-frame';
 import { type ActionOf, type AppAction, actions } from '../../store/actions';
 import type { AppState } from '../../store/state';
 import { isStillOpen, putIfStillOpen } from '../steps/boards';
@@ -117,7 +118,11 @@ export const updateFrameRect = workflow<'SAGA_UPDATE_FRAME_RECT'>({
   log: (error) => `Failed to update frame rect: ${error}`,
 });
 
-// The following show the change at once, and keep it when the service refuses.
+/** Every page has an overview of the same identifier. */
+const nameOf = ({ pageId, frameId }: EditFrame) => `${pageId} ${frameId}`;
+
+// The following show the change at once, and keep it when the service refuses. When there was no answer, the
+// service is told again.
 
 export const reorderFrame = workflow<'SAGA_REORDER_FRAME'>({
   *steps({ frame }) {
@@ -125,6 +130,7 @@ export const reorderFrame = workflow<'SAGA_REORDER_FRAME'>({
     yield* callInTurn(`frames of ${frame.pageId}`, () => getApi().reorderFrame(frame));
   },
   log: (error) => `Failed to reorder frame: ${error}`,
+  repeatsUntilAnswered: ({ frame }) => nameOf(frame),
 });
 
 const toggleSkip = ({ frame }: Pick<ActionOf<'SAGA_TOGGLE_FRAME_SKIP'>, 'frame'>) =>
@@ -136,6 +142,7 @@ export const toggleFrameSkip = workflow<'SAGA_TOGGLE_FRAME_SKIP'>({
     yield* toggleSkip({ frame });
   },
   log: (error) => `Failed to toggle frame skip: ${error}`,
+  repeatsUntilAnswered: ({ frame }) => nameOf(frame),
 });
 
 export const toggleFramesSkip = workflow<'SAGA_TOGGLE_FRAMES_SKIP'>({
@@ -144,6 +151,7 @@ export const toggleFramesSkip = workflow<'SAGA_TOGGLE_FRAMES_SKIP'>({
     yield* all(frames.map((frame) => toggleSkip({ frame })));
   },
   log: (error) => `Failed to toggle frames skip: ${error}`,
+  repeatsUntilAnswered: ({ frames }) => frames.map(nameOf).join(),
 });
 
 export const setFrameEffect = workflow<'SAGA_SET_FRAME_EFFECT'>({
@@ -153,4 +161,5 @@ export const setFrameEffect = workflow<'SAGA_SET_FRAME_EFFECT'>({
     yield* callInTurn(`effect of ${frameId}`, () => getApi().updateFrameEffect(frame));
   },
   log: (error) => `Failed to set frame effect: ${error}`,
+  repeatsUntilAnswered: ({ frame }) => nameOf(frame),
 });
