@@ -9,6 +9,7 @@ import {
   makePerformer,
   type PageFrame,
   type Performing,
+  pauseFollow,
   type Rect,
 } from '#core';
 import { PadEventNames } from '../../accessors';
@@ -59,6 +60,7 @@ export function toggleSkipFrame(
 
 /** Shows a frame on the canvas, also one of another page. */
 export function showFrame(store: Performing, { pageId, frameId }: FrameRef): void {
+  pauseFollow(store, true);
   openPage(store, pageId);
   store.dispatch(quill.setActiveFrameId(frameId));
   EventBus.default.emit(PadEventNames.SHOW_ACTIVE_FRAME);

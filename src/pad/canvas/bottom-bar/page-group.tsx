@@ -1,11 +1,5 @@
 import { StyleSheet } from 'react-native';
-import {
-  bottomBarTestIds,
-  makePerformer,
-  pauseFollow,
-  useActivePageId,
-  useMissingPages,
-} from '#core';
+import { bottomBarTestIds, makePerformer, useActivePageId, useMissingPages } from '#core';
 import {
   useIsActiveBoardEditable,
   useIsTemplateBoard,
@@ -18,7 +12,7 @@ import { T } from '../../i18n';
 import { space, ThemedText, textStyles, usePadResponsiveLayout, useThemeDesign } from '../../kit';
 import { AddDynamicSvg, NextDynamicSvg, PreviousDynamicSvg } from '../../kit/icons';
 import { BarGroup } from '../top-bar/bar-controls';
-import { type FrameStep, useFrameSteps } from './frame-steps';
+import { useFrameSteps } from './frame-steps';
 import { PanelButton } from './panel-button';
 import { StepButton } from './step-button';
 
@@ -34,10 +28,7 @@ export function PageGroup() {
   );
 }
 
-const useShowFrame = makePerformer((store, frame: FrameStep) => {
-  pauseFollow(store, true);
-  showFrame(store, frame);
-});
+const useShowFrame = makePerformer(showFrame);
 
 function FrameSteps() {
   const { backward, forward } = useFrameSteps();

@@ -1,7 +1,16 @@
 import { act, cleanup } from '@testing-library/react';
 import { afterEach, expect, test, vi } from 'vitest';
-import { type AppAction, actions, EventBus, EventNames, IdleBoard, pauseFollow } from '#core';
+import {
+  type AppAction,
+  actions,
+  EventBus,
+  EventNames,
+  IdleBoard,
+  type Performing,
+  pauseFollow,
+} from '#core';
 import { Guest, SetSpotlightAction } from '#protocol';
+import { showFrame } from '../../../boards/pages/frame-actions';
 import { atWork } from '../../../testing/at-work';
 import { FollowingWork } from '.';
 
@@ -187,9 +196,12 @@ test.each<[string, AppAction, string]>([
   expect([on.state(), on.toasts.length]).toEqual(['nobody', 1]);
 });
 
-test('nor is whoever has begun to draw while they were away', async () => {
+test.each<[string, (store: Performing) => void]>([
+  ['begun to draw', (store) => pauseFollow(store, true)],
+  ['gone to a frame', (store) => showFrame(store, { pageId: '', frameId: 'f' })],
+])('nor is whoever has %s while they were away', async (_, begin) => {
   const on = await onBoard(team.setFollowedGuestId('ann'));
-  await comeBack(on, () => act(async () => pauseFollow(on.store, true)));
+  await comeBack(on, () => act(async () => begin(on.store)));
   expect(on.state()).toBe('nobody');
 });
 
