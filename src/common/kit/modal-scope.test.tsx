@@ -21,6 +21,23 @@ test('Escape closes what was opened last, unless a page has covered it', () => {
   expect([onPage.mock.calls.length, onCoveredPage.mock.calls.length]).toEqual([1, 1]);
 });
 
+test('Escape first ends the writing of a long text, and only then closes what it is written in', () => {
+  const close = vi.fn();
+  render(
+    <ModalScope onEscape={close}>
+      <textarea />
+    </ModalScope>,
+  );
+  const field = screen.getByRole('textbox');
+  const leave = () => fireEvent.keyDown(document.activeElement ?? document, { key: 'Escape' });
+  fireEvent.change(field, { target: { value: 'It jumps when I turn the tablet.' } });
+  field.focus();
+  leave();
+  expect(close).not.toHaveBeenCalled();
+  leave();
+  expect(close).toHaveBeenCalledOnce();
+});
+
 function Page() {
   useFocusKeeper();
   return (

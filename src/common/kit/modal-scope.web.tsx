@@ -30,7 +30,7 @@ export function ModalScope({
     if (event.isComposing) return;
     if (event.key === 'Escape') {
       event.stopImmediatePropagation();
-      onEscape?.();
+      if (!endWriting(element)) onEscape?.();
     }
     if (event.key === 'Tab' && isModal) keepInside(event, element);
     answerInMenu(event, element);
@@ -60,6 +60,15 @@ export function ModalScope({
       {children}
     </div>
   );
+}
+
+/** One key must not throw away what took a while to write. Names and the like are typed again at once. */
+function endWriting(element: HTMLElement): boolean {
+  const field = document.activeElement;
+  if (!(field instanceof HTMLTextAreaElement) || !element.contains(field)) return false;
+  if (field.value === '') return false;
+  field.blur();
+  return true;
 }
 
 /** After the last place comes the first; focus in another window, that of the toasts, is let be. */
