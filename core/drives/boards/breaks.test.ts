@@ -47,11 +47,18 @@ test.each(breaks)(
   },
 );
 
-test.each(['google', 'dropbox', 'onedrive', 'box'] as const)(
-  'a new board on %s that was reported as failed does not appear later, wherever answers cease',
-  async (provider) => {
+test.each([
+  ['google', 'listed'],
+  ['dropbox', 'listed'],
+  ['dropbox', 'in the trash'],
+  ['onedrive', 'listed'],
+  ['box', 'listed'],
+] as const)(
+  'a new board on %s that was reported as failed is not %s later, wherever answers cease',
+  async (provider, where) => {
     const { mine, other } = await startTwo(provider);
     const names = ['Garden'];
+    let thrownAway = 0;
     for (let step = 0, isWhole = false; !isWhole; step += 1) {
       const boardName = `Pier ${step}`;
       const struck = fail({ kind: 'lost', left: undefined, spared: step });
@@ -62,9 +69,19 @@ test.each(['google', 'dropbox', 'onedrive', 'box'] as const)(
       if (isMade) names.push(boardName);
       isWhole = (struck.spared ?? 0) > 0;
       heal();
+      const seen = where === 'in the trash' ? await other.names() : names;
+      if (seen.length > names.length) {
+        const boardIds = (await other.list()).slice(-1).map(({ boardId }) => boardId);
+        await other.api.deleteBoards({ boardIds, channelId: 'smart.ALL_BOARDS' });
+        thrownAway += 1;
+      }
       expect(await mine.names()).toEqual(names);
-      await vi.waitFor(async () => expect(await other.names()).toEqual(names));
+      await vi.waitFor(async () => {
+        expect(await other.names()).toEqual(names);
+        expect(await other.list('smart.DELETED_BOARDS')).toEqual([]);
+      });
     }
+    expect(thrownAway > 0).toBe(where === 'in the trash');
   },
 );
 

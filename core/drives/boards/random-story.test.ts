@@ -160,13 +160,19 @@ test.for(stories)(
       },
       { timeout: 20_000, interval: 300 },
     );
-    // Whoever made it takes it back as soon as they find it there.
+    // Whoever made it takes it back as soon as they find it there, unless somebody has drawn on it by then.
     await vi.waitFor(
       async () => {
         for (const tablet of [...tablets, observer]) await tablet.names();
         const boards = [...(await observer.list()), ...(await observer.list(TRASH))];
-        const names = boards.map(({ boardName }) => boardName);
-        expect(names.filter((name = '') => told.failed.has(name))).toEqual([]);
+        const unexpected = [];
+        for (const { boardId, boardName = '' } of boards) {
+          const isNew = boardName.startsWith('board');
+          const isFailed = told.failed.has(boardName);
+          if (isFailed && !(isNew && (await observer.openById(boardId))))
+            unexpected.push(boardName);
+        }
+        expect(unexpected).toEqual([]);
       },
       { timeout: 10_000, interval: 300 },
     );

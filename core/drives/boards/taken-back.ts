@@ -22,7 +22,13 @@ export function withoutSent(built: IndexData, { before, list: sent }: SentList):
   };
 }
 
-function takeBack<Entry extends object>(
+/** What boards and folders have in common here. */
+interface Deletable {
+  isDeleted: boolean;
+  expireAt?: number;
+}
+
+function takeBack<Entry extends Deletable>(
   built: readonly Entry[],
   before: readonly Entry[],
   sent: readonly Entry[],
@@ -37,7 +43,11 @@ function takeBack<Entry extends object>(
     return made ? [] : [entry];
   });
   const isNew = (entry: Entry) => !former.has(idOf(entry));
-  const isOnlySent = (entry: Entry) => isSame(entry, changed.get(idOf(entry)));
+  // Whoever has only thrown it away since does not miss it.
+  const isOnlySent = (entry: Entry) => {
+    const made = changed.get(idOf(entry));
+    return isSame({ ...entry, isDeleted: made?.isDeleted, expireAt: made?.expireAt }, made);
+  };
   return [...known, ...built.filter((entry) => isNew(entry) && !isOnlySent(entry))];
 }
 
