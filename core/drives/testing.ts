@@ -31,7 +31,7 @@ export function openDrive(
 ) {
   const expiry = Date.now() + 3_600_000;
   const tokens = new TokenSource(async () => ({ accessToken, expiry }));
-  tokens.account = 'maya@harbour.example';
+  tokens.account = `${accessToken}@harbour.example`;
   return new cloudDrives[provider](tokens, { provider, ...config });
 }
 

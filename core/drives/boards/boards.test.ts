@@ -424,6 +424,24 @@ test('what is drawn on a board that is gone for good goes on as one board', asyn
   expect(await mine.allStrokes()).toEqual(['tree']);
 });
 
+test('what belongs to another account of the drive waits for that, and is not tried all the time', async () => {
+  const { mine, accessToken } = await startTwo('box');
+  const [{ boardId } = { boardId: '' }] = await mine.list();
+  mine.connectAnew((await startTwo('box', [])).accessToken);
+  expect(await mine.names()).toEqual([]);
+  const states: string[] = [];
+  mine.events.addListener('board_sync_state', (state) => states.push(state));
+  mine.drawOn(boardId, 'tree');
+  for (let second = 0; second < 60; second += 1) {
+    await vi.advanceTimersByTimeAsync(1000);
+    await new Promise((resolve) => setImmediate(resolve));
+  }
+  expect(states).toEqual(['dirty', 'pending', 'dirty']);
+  mine.connectAnew(accessToken);
+  await mine.names();
+  expect(await mine.uploaded()).toBe('done');
+});
+
 test('what older software writes over goes on as a board of its own, however often it was saved', async () => {
   const { mine, accessToken } = await startTwo('google');
   const older = new OlderTablet('google', accessToken);

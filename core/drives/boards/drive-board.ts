@@ -167,10 +167,7 @@ export class DriveBoard {
     announceSyncState(this.boardId, 'pending');
     try {
       await this.dictionary.ensurePulled();
-      if (!this.siblings.isOfAccount(this.boardId, this.file.copy)) {
-        // It waits for its own one.
-        return announceSyncState(this.boardId, 'dirty');
-      }
+      if (this.isElsewhere) return announceSyncState(this.boardId, 'dirty');
       if (this.isNew) {
         await this.siblings.addAgain(this.boardId);
         EventBus.default.emit('drive_board_listed', this.boardId);
@@ -181,6 +178,11 @@ export class DriveBoard {
       announceSyncState(this.boardId, isDriveFull(error) ? 'full' : 'failed');
       throw error;
     }
+  }
+
+  /** It waits for its own account. */
+  private get isElsewhere(): boolean {
+    return !this.siblings.isOfAccount(this.boardId, this.file.copy);
   }
 
   private get isChangedSince(): boolean {
@@ -340,7 +342,7 @@ export class DriveBoard {
         if (mayPass) this.nextTry = setTimeout(() => this.resume(), pause);
       });
       this._updateTimeout = undefined;
-      if (this.isChangedSince) this.uploadLater();
+      if (this.isChangedSince && !this.isElsewhere) this.uploadLater();
     }, UPLOAD_DELAY);
   }
 }

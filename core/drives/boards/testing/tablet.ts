@@ -25,7 +25,7 @@ class Tablet {
   readonly events = EventBus.default;
   readonly isDriveFull = isDriveFull;
   private readonly source: DriveSource;
-  private readonly accessToken: string;
+  private accessToken: string;
   private storage: Storage = new Map();
   private end = () => {};
 
@@ -43,9 +43,10 @@ class Tablet {
     this.api = this.start();
   }
 
-  /** The drive is set up once more while the application goes on. */
-  connectAnew(): void {
+  /** The drive is set up once more while the application goes on, maybe with another account. */
+  connectAnew(accessToken = this.accessToken): void {
     this.api.close();
+    this.accessToken = accessToken;
     this.api = this.start();
   }
 
