@@ -59,9 +59,15 @@ test('photos of a new canvas that was not opened are kept for its maker until th
   const again = await start('maya');
   await vi.waitFor(async () => expect(await again.waiting()).toEqual(['pier', 'boat']));
 
+  const restored = (await findPhotos('maya')).get('new') ?? [];
   vi.useFakeTimers({ toFake: ['setTimeout'] });
-  releasePhotos('maya', 'new');
-  vi.runAllTimers();
+  releasePhotos('maya', 'new', restored);
+  // The canvas may still be reading these very files, unlike those that were picked.
+  vi.advanceTimersByTime(5000);
+  await findPhotos('maya');
+  expect(kept()).toHaveLength(2);
+  releasePhotos('maya', 'new', photos);
+  vi.advanceTimersByTime(4000);
   vi.useRealTimers();
   expect(await findPhotos('maya')).toEqual(new Map());
   expect((await FileStore.open('tablet')).list(again.files.documentsDirectory)).toEqual([

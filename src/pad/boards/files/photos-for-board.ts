@@ -11,6 +11,8 @@ const nameOf = (...parts: readonly string[]) => parts.map(encodeURIComponent).jo
 
 /** Milliseconds in which the canvas has surely read what it was given. */
 const READING = 10_000;
+/** The same until photos mostly lie on the board, of which the canvas has other files. */
+const PLACING = 3000;
 /** Who ends the application meanwhile finds them there twice, which is better than not at all. */
 const placed = new Set<string>();
 
@@ -57,8 +59,8 @@ export async function findPhotos(userId: string): Promise<ReadonlyMap<string, re
   return found;
 }
 
-/** They have been given to the canvas. */
-export function releasePhotos(userId: string, boardId: string): void {
+/** These have been given to the canvas. */
+export function releasePhotos(userId: string, boardId: string, given: readonly LFile[]): void {
   const beginning = nameOf(userId, boardId);
   placed.add(beginning);
   const release = async () => {
@@ -68,5 +70,6 @@ export function releasePhotos(userId: string, boardId: string): void {
     }
     placed.delete(beginning);
   };
-  setTimeout(() => void inOrder(release), READING);
+  const areKept = given.some(({ name }) => name.startsWith(`${beginning},`));
+  setTimeout(() => void inOrder(release), areKept ? READING : PLACING);
 }

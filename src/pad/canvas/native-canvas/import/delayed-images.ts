@@ -13,10 +13,11 @@ const usePlaceImages = makePerformer(({ getState, dispatch }, boardId: string) =
   const tasks = channel.delayedTasks.get(boardId);
   if (!tasks) return;
   dispatch(actions.channel.resolveDelayedTasks(boardId));
-  for (const { blob } of tasks.flatMap(({ images }) => images)) {
+  const photos = tasks.flatMap(({ images }) => images);
+  for (const { blob } of photos) {
     if (blob instanceof FileBlob) canvasModule.addImageByPath(blob.path);
   }
-  releasePhotos(auth.result?.user.userId ?? '', boardId);
+  releasePhotos(auth.result?.user.userId ?? '', boardId, photos);
 });
 
 /** Puts on a new board the images that it was made from. */
