@@ -85,6 +85,26 @@ test.each([
   },
 );
 
+test('a new board has not failed that was listed before its answer got lost', async () => {
+  const { mine } = await startTwo('dropbox');
+  const send = globalThis.fetch;
+  let uploads = 0;
+  vi.stubGlobal('fetch', async (...request: Parameters<typeof fetch>) => {
+    const reply = await send(...request);
+    if (String(request[0]).endsWith('/files/upload')) uploads += 1;
+    // The second one is that of the list.
+    if (uploads !== 2) return reply;
+    vi.stubGlobal('fetch', send);
+    await mine.names();
+    fail({ kind: 'full', left: undefined });
+    throw new TypeError('The answer got lost.');
+  });
+  await mine.api.createBoard({ boardName: 'Pier' });
+  expect(uploads).toBe(2);
+  heal();
+  expect(await mine.names()).toEqual(['Garden', 'Pier']);
+});
+
 test.each(['google', 'dropbox', 'onedrive', 'box'] as const)(
   'what was reported as failed on %s does not happen later, although another tablet goes on from there',
   async (provider) => {

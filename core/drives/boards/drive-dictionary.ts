@@ -155,13 +155,14 @@ export class DriveDictionary implements SyncTarget {
     const version = newVersion();
     let sent: SentList | undefined;
     let unanswered = 0;
+    /** The answer to a try before got lost. */
+    const isThere = () => this.known.history.includes(version);
     for (let tried = 1; ; tried += 1) {
       try {
         // A reading that began before may have missed what somebody else has saved since.
         await this.pulling?.catch(() => {});
         await this._pull();
-        // The answer to the try before got lost.
-        if (this.known.history.includes(version)) return;
+        if (isThere()) return;
         const list = withChanges(this.known, requests);
         if (!this.isAhead && isSame(list, this.known)) return;
         sent = { before: this.known, list: { ...list, version } };
@@ -169,6 +170,8 @@ export class DriveDictionary implements SyncTarget {
         this.recent.note(version, requests);
         return;
       } catch (error) {
+        // Whoever has listed the drive meanwhile has found it.
+        if (isThere()) return;
         if (!isOutdated(error)) unanswered += 1;
         const mayGoOn = !isRefused(error) && sent && unanswered < TRIES_WITHOUT_ANSWER;
         if (tried === TRIES || !(isOutdated(error) || mayGoOn)) {
