@@ -182,6 +182,16 @@ test('a coloured laser is coloured again after a presentation in which something
   expect(inHand()).toEqual(redLaser);
 });
 
+test('a laser that is switched off leaves the hand, and takes its colours along', async () => {
+  const { store, inHand } = await showToolbar();
+  act(() => void store.dispatch(actions.ui.setShowLaser(true)));
+  press('Laser');
+  await screen.findByRole('radio', { name: 'Red laser' });
+  act(() => void store.dispatch(actions.ui.setShowLaser(false)));
+  expect(inHand()[0]).not.toBe(CanvasModes.LASER);
+  expect(screen.queryByRole('radio', { name: 'Red laser' })).toBeNull();
+});
+
 test('the presenter finds the brushes beside the laser, whatever was open before', async () => {
   const { store } = await showToolbar();
   press('Text');
