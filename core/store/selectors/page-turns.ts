@@ -9,7 +9,7 @@ export const isLed = ({ team }: AppState): boolean =>
 const markedPlace = ({ annotation: { thread, sticker } }: AppState) =>
   thread.activePosition ?? sticker.activePosition;
 
-/** Whether the user has begun to draw or write since then, or since the board was opened, or has turned to a page. */
+/** Whether the user has drawn, written or turned to a page since then, or since the board was opened. */
 export function hasGoneOn(now: AppState, since?: AppState): boolean {
   const place = markedPlace(now);
   const isWriting = place !== null && !isSamePlace(place, since && markedPlace(since));
