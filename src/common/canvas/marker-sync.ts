@@ -4,7 +4,6 @@ import {
   type Annotation,
   type AppState,
   annotationUtils,
-  isLed,
   makePerformer,
   useShallowEqualSelector,
 } from '#core';
@@ -27,16 +26,11 @@ export const useLoadMarkers = makePerformer(({ getState }, ...kinds: MarkerKind[
   canvasModule.loadAnnotations(encode(createPbConfigs(shown, userIdOf(state))));
 });
 
-/** Nobody is brought back to a marker who has moved the canvas on, or is led by whom they follow. */
-function isAtHand(state: AppState, { worldX, worldY }: Annotation['position']): boolean {
-  const { left, top, right, bottom } = state.quill.viewport;
-  const isInSight = left <= worldX && worldX <= right && top <= worldY && worldY <= bottom;
-  // Before the canvas has told what it shows, nobody has moved it.
-  return !isLed(state) && (isInSight || left === right);
-}
+/** Whether the user still looks at the place of what they have added. */
+type IsAtHand = (state: AppState, position: Annotation['position']) => boolean;
 
 const useAddMarker = makePerformer(
-  ({ getState }, added: AppState['annotation'][MarkerKind]['lastAdded']) => {
+  ({ getState }, added: AppState['annotation'][MarkerKind]['lastAdded'], isAtHand: IsAtHand) => {
     const state = getState();
     // Those of other pages come with their page.
     if (!added?.annotation.id || added.annotation.pageId !== state.quill.activePageId) return;
@@ -54,13 +48,14 @@ const useUpdateMarker = makePerformer(({ getState }, updated: Annotation | null)
 });
 
 /** Passes on to the canvas what becomes of single threads or stickers. */
-export function useMarkerNews(kind: MarkerKind): void {
+export function useMarkerNews(kind: MarkerKind, isAtHand: IsAtHand = () => true): void {
   const { lastAdded, lastUpdated, lastDeleted } = useShallowEqualSelector(({ annotation }) => ({
     lastAdded: annotation[kind].lastAdded,
     lastUpdated: annotation[kind].lastUpdated,
     lastDeleted: annotation[kind].lastDeleted,
   }));
-  useNews(lastAdded, useAddMarker());
+  const addMarker = useAddMarker();
+  useNews(lastAdded, (added) => addMarker(added, isAtHand));
   useNews(lastUpdated, useUpdateMarker());
   useNews(lastDeleted, (deleted) => deleted?.id && canvasModule.onDeleteAnnotation(deleted.id));
 }
