@@ -8,6 +8,7 @@ import { Expiring } from './expiring';
 import type { Folder } from './folders';
 import { newSecret } from './ids';
 import type { Mail } from './mail';
+import type { Page } from './pages';
 import type { StoredPicture } from './pictures';
 import type { Team } from './teams';
 
@@ -37,6 +38,8 @@ export interface StoredFile {
 /** An uploaded PDF file from which pages can be made. */
 export interface Pdf {
   readonly sheets: readonly Sheet[];
+  /** What was inserted of it, by boards. */
+  readonly pages: Map<string, readonly Page[]>;
   readonly expiresAt: number;
 }
 

@@ -218,8 +218,12 @@ test('an uploaded PDF becomes pages that show what it holds', async () => {
   expect(made).toMatchObject({ board_name: 'Paper', page_count: 2 });
 
   const [page_id = ''] = await pageIds();
-  const { pages } = (await maya.call('POST /pages/pdf', { query: { file_id, board_id, page_id } }))
-    .body;
+  const insert = () => maya.call('POST /pages/pdf', { query: { file_id, board_id, page_id } });
+  const { pages } = (await insert()).body;
+  // The first answer may have got lost.
+  expect((await insert()).body.pages).toMatchObject(
+    pages.map((page: { page_id: string }) => ({ page_id: page.page_id })),
+  );
   expect(await pageIds()).toEqual([
     ...pages.map((page: { page_id: string }) => page.page_id),
     page_id,

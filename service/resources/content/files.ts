@@ -46,7 +46,7 @@ export const fileRoutes = [
       const sheets = await readPdf(bytes);
       if (sheets.length === 0) throw badRequest('the file is no PDF that can be read');
       const fileId = newId();
-      world.pdfs.set(fileId, { sheets, expiresAt: Date.now() + HOUR });
+      world.pdfs.set(fileId, { sheets, pages: new Map(), expiresAt: Date.now() + HOUR });
       return { file_id: fileId, pdf_meta: sizes(sheets) };
     },
     { takesFile: true },

@@ -57,7 +57,12 @@ export const pageRoutes = [
     const board = editableBoard(call);
     const pdf = call.world.pdfs.get(call.query.text('file_id'));
     if (!pdf) throw notFound('The PDF file');
+    // Who asks again didn't hear of them.
+    const known = pdf.pages.get(board.id)?.filter((page) => board.pages.includes(page)) ?? [];
+    if (known.length > 0)
+      return { pages: known.map((page) => pageRecord(call.world, board, page)) };
     const pages = pagesOfSheets(call.world, board, pdf.sheets);
+    pdf.pages.set(board.id, pages);
     return { pages: insert(call, board, pages, call.query.text('page_id')) };
   }),
 
