@@ -2,7 +2,7 @@ import { useRef, useState } from 'react';
 import { type LayoutChangeEvent, StyleSheet, View } from 'react-native';
 import { ToolbarPositions, useToolbarPosition } from '#core';
 import { usePresentationState } from '../../accessors';
-import { space, useToastsBelow } from '../../kit';
+import { ResponsiveTypes, space, useResponsiveType, useToastsBelow } from '../../kit';
 import { BoardGroup } from './board-group';
 import { FollowBar } from './follow-bar';
 import { OptionMenu } from './option-menu';
@@ -14,12 +14,14 @@ export function TopBar() {
   const toolbarPosition = useToolbarPosition();
   const isMirrored = presentationOn && toolbarPosition !== ToolbarPositions.RIGHT;
   const presentingMark = useRef<View>(null);
+  // Then nothing stands at the right, and beside a panel there is hardly room for the way home.
+  const isAlone = useResponsiveType() === ResponsiveTypes.Narrow;
   const { isBelow, measure } = useMiddle(presentationOn);
   return (
     <View style={styles.bar}>
       <PresentationTip markRef={presentingMark} />
       {!presentationOn && (
-        <View style={styles.left}>
+        <View style={[styles.left, !isAlone && styles.apart]}>
           <View onLayout={measure('left')} style={styles.group}>
             <BoardGroup />
           </View>
@@ -70,10 +72,10 @@ const styles = StyleSheet.create({
     flexShrink: 1,
     flexDirection: 'row',
     alignItems: 'center',
-    marginRight: space.m,
     overflow: 'hidden',
     pointerEvents: 'box-none',
   },
+  apart: { marginRight: space.m },
   right: {
     flexGrow: 1,
     flexDirection: 'row',
