@@ -46,7 +46,7 @@ export function ProfileHeader() {
               value={T('modal-personal-profile-email')}
               style={[styles.label, styles.next]}
             />
-            <ThemedText value={email} numberOfLines={1} style={[textStyles.label, muted]} />
+            <ThemedText value={email} style={[textStyles.label, muted]} />
           </>
         )}
       </View>
