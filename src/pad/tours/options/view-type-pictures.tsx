@@ -1,7 +1,13 @@
 import Svg, { Rect } from 'react-native-svg';
 import { fixedColors, uiColors, WHITE } from '../../kit';
 
-const SIZE = { width: 140, height: 112, viewBox: '0 0 140 112' };
+/** In a narrow window they become smaller as a whole. */
+const SIZE = {
+  width: 140,
+  height: 112,
+  viewBox: '0 0 140 112',
+  style: { maxWidth: '100%' },
+} as const;
 const PICTURES = [uiColors.blue3, fixedColors.star, uiColors.green, uiColors.blue2];
 const line = uiColors.gray4;
 
