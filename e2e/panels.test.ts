@@ -194,3 +194,25 @@ test('a new user is led through the home once', async () => {
   expect(await page.getByRole('dialog').count()).toBe(0);
   expect(errors).toEqual([]);
 });
+
+test('the narrowest window shows both ways to list canvases whole', async () => {
+  const tablet = await openDevice('ipad', '', { isUserNew: true });
+  const { page } = tablet;
+  await signInByMail(tablet, 'maya@harbour.example');
+  await page.getByRole('dialog', { name: /^Welcome/ }).waitFor();
+  await page.setViewportSize({ width: 320, height: 800 });
+  await press(page, 'Show me');
+  await page.getByRole('dialog', { name: 'Start here' }).waitFor();
+  await press(page, 'Next');
+  const pictures = page.getByRole('dialog', { name: 'Grid or list?' }).locator('[viewBox$="112"]');
+  await pictures.last().waitFor();
+  const areWhole = await pictures.evaluateAll((all) =>
+    all.map((picture) => {
+      const [inner, outer] = [picture, picture.parentElement].map((each) =>
+        each?.getBoundingClientRect(),
+      );
+      return inner && outer && inner.left >= outer.left && inner.right <= outer.right;
+    }),
+  );
+  expect(areWhole).toEqual([true, true]);
+});

@@ -17,6 +17,7 @@ import { Fields } from './fields';
 import { badRequest, ErrorCode, forbidden, notFound, notSignedIn, Refusal } from './refusal';
 import { Reply } from './reply';
 import type { Call, createRouter, Route } from './router';
+import { UnheardAnswers } from './unheard-answers';
 
 interface Parts {
   readonly world: World;
@@ -26,6 +27,7 @@ interface Parts {
 
 /** Takes a request from its first byte to its answer; a failure never ends the process. */
 export function createListener({ world, faults, find }: Parts): RequestListener {
+  const unheard = new UnheardAnswers();
   return async (request, response) => {
     try {
       if (!allowOrigin(request, response)) throw forbidden('other sites may not call the service');
@@ -39,7 +41,7 @@ export function createListener({ world, faults, find }: Parts): RequestListener 
       if (faults.strike(request.method ?? '', url.pathname, response, troubles)) return;
       const result = drive
         ? await answerDrive(drive, { world, request, url })
-        : await answer({ world, find }, request, response, url);
+        : await answer({ world, find, unheard }, request, response, url);
       send(response, result);
     } catch (error) {
       refuse(response, error);
@@ -53,7 +55,7 @@ export function readAddress({ origin }: World, { url = '/' }: IncomingMessage): 
 }
 
 async function answer(
-  { world, find }: Omit<Parts, 'faults'>,
+  { world, find, unheard }: Omit<Parts, 'faults'> & { unheard: UnheardAnswers },
   request: IncomingMessage,
   response: ServerResponse,
   url: URL,
@@ -82,7 +84,9 @@ async function answer(
     session,
     setSession: (opened) => response.setHeader('set-cookie', sessionCookie(opened)),
   };
-  return run(route, call);
+  // Whoever signs in also needs the cookie that comes with the answer.
+  if (route.access !== 'signedIn') return run(route, call);
+  return unheard.answer(request, response, bytes, () => run(route, call));
 }
 
 function checkToken(session: Session | undefined, request: IncomingMessage) {

@@ -1,6 +1,7 @@
 import { afterAll, beforeAll, beforeEach, expect, test, vi } from 'vitest';
 import * as pb from '#protocol';
 import { type RunningService, startService } from '../../index';
+import { devTool } from '../../testing/dev-tool';
 import { fetchPrepared } from '../../testing/fetch-prepared';
 import { boardFile, importBoard, upload } from '../../testing/import-board';
 import { LiveClient } from '../../testing/live-client';
@@ -72,6 +73,17 @@ test('only authors change their words, and numbers are never given twice', async
   expect((await maya.call(`DELETE ${own}`, { form: {} })).status).toBe(200);
   const next = await maya.call(`POST ${threads}s`, { json: { message: 'Three' } });
   expect(next.body.thread.order).toBe(2);
+});
+
+test('what a browser sends again after a lost answer is done once', async () => {
+  const threads = `/attachments/board/${board_id}/page/${(await pageIds())[0]}/threads`;
+  const write = () => maya.call(`POST ${threads}`, { json: { message: 'Who comes?' } });
+  await devTool(service, 'faults', { kind: 'lost', method: 'POST', path: '/v1/*', times: 1 });
+  await expect(write()).rejects.toThrow();
+  const numbers = [await write(), await write()].map(({ body }) => body.thread.order);
+  expect(numbers).toEqual([1, 1]);
+  await new Promise((resolve) => setTimeout(resolve, 1100));
+  expect((await write()).body.thread.order).toBe(2);
 });
 
 test('a sticker that a browser sends twice is there once', async () => {
