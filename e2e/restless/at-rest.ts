@@ -1,6 +1,7 @@
 import { differenceOf } from '../canvas.ts';
 import { canvasOf } from './outlook.ts';
 import type { Player } from './player.ts';
+import { findLostWords } from './words.ts';
 
 /** A failure is told soon after the answer that it comes from. */
 const TELLING_TIME = 12_000;
@@ -12,7 +13,7 @@ const SIGN_OUT_TIME = 2000;
 
 /** What is wrong on a device that nobody touches any more, whatever was done there. */
 export async function findAtRest(player: Player): Promise<string[]> {
-  const { name, errors, failures, farewells, network } = player;
+  const { name, kind, page, errors, failures, farewells, network, words } = player;
   const hasFailed = (at: number) =>
     network.mishaps.some((mishap) => mishap.at <= at + 500 && mishap.at > at - TELLING_TIME);
   const hasLeft = (at: number) =>
@@ -24,9 +25,12 @@ export async function findAtRest(player: Player): Promise<string[]> {
   const lost = await misplacedFocus(player);
   const shift = await findShift(player);
   const isRestless = await changesByItself(player);
+  // Phones give them back when their field is opened again.
+  const lostWords = kind === 'ipad' ? await findLostWords(page, words) : [];
   return [
     ...errors.map((error) => `${name} has an error: ${error}`),
     ...untrue.map(({ text }) => `${name} says “${text}”, but nothing had failed`),
+    ...lostWords.map((text) => `${name} has lost the words “${text}”`),
     ...(lost ? [`${name} has the focus ${lost}`] : []),
     ...(isRestless ? [`${name} changes its canvas, though nobody touches it`] : []),
     ...(shift ? [`${name} shows its whole screen moved by ${shift} points`] : []),

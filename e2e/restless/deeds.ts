@@ -1,6 +1,7 @@
 import type { Locator } from 'playwright-core';
 import { type Cast, meetingPlace } from './cast.ts';
 import { press } from './controls.ts';
+import { copyLink } from './links.ts';
 import { followLink } from './outlook.ts';
 import { readUntil } from './patience.ts';
 import { inCloud } from './places.ts';
@@ -62,6 +63,7 @@ export async function comment(by: Player, { place }: Cast): Promise<Deed | undef
   if (!inCloud(place) || !(await mayOpen(email, meetingPlace))) return undefined;
   await goHome(by);
   await followLink(page, meetingPlace);
+  await copyLink(page);
   await press(page, /^Comments/);
   await page.mouse.click(700, 800);
   const since = Date.now();

@@ -4,20 +4,22 @@ import { findAtRest } from './at-rest.ts';
 import { type Cast, meetingPlace } from './cast.ts';
 import { press } from './controls.ts';
 import { type Deed, judge, type Outcome } from './deeds.ts';
+import { leadsThere, type ReceivedLink, receivedLinks } from './links.ts';
 import {
   fitCanvas,
   fitFirstPage,
   followLink,
   isSameList,
+  isSameOrder,
   type Look,
   listedBoards,
   looksOf,
   readComments,
 } from './outlook.ts';
-import { within } from './patience.ts';
+import { readUntil, within } from './patience.ts';
 import { inCloud, showOwnBoards, showPlace } from './places.ts';
 import { goHome, type Player, takeBack } from './player.ts';
-import { findSecrets, mayOpen } from './secrets.ts';
+import { findBrokenPromises, findSecrets, findShared, mayOpen } from './secrets.ts';
 
 /** A page that takes longer hangs: for an answer, and for all that one looks at there at once. */
 const PATIENCE = { answer: 10_000, look: 45_000 };
@@ -31,6 +33,8 @@ interface Scene {
 }
 
 type Lists = ReadonlyMap<Player, readonly string[]>;
+
+const tell = (list: readonly string[]) => list.join(' | ') || '–';
 
 /** Finds after a rest all that is wrong on the devices and between them. */
 export class Examination {
@@ -53,7 +57,7 @@ export class Examination {
   }
 
   async make(deeds: readonly Deed[]): Promise<void> {
-    const { all, place, service } = this.#cast;
+    const { all, place, service, tablets } = this.#cast;
     await this.#each(all, async (player) => {
       this.#note(...(await within(PATIENCE.answer, findAtRest(player))));
     });
@@ -63,15 +67,25 @@ export class Examination {
       await takeBack(player);
     });
 
-    const before = await this.#each(all, (player) => this.#list(player));
-    const scenes = this.#chooseScenes(before);
+    const found = await this.#each(all, (player) => this.#list(player));
+    if (inCloud(place)) {
+      await this.#each(tablets, (player) => this.#checkPromises(player, found.get(player)));
+    }
+    const scenes = this.#chooseScenes(found);
     await this.#lookAt(scenes);
+    // What was looked at may stand first now.
+    const before = await this.#each(all, (player) => listedBoards(player, this.#patience));
     await this.#each(all, ({ page }) => page.reload());
     // Others' work on a drive shows when its list is read again.
     const expected: Lists = place === 'OneDrive' ? new Map() : before;
     const lists = await this.#each(all, (player) => this.#list(player, expected.get(player)));
     for (const [player, list] of expected) {
+      const after = lists.get(player) ?? [];
       this.#compare(`${player.name} lists before and after a reload`, list, lists.get(player));
+      if (!isSameList(list, after) || isSameOrder(list, after)) continue;
+      this.#note(
+        `${player.name} lists in another order after a reload: ${tell(list)}, ${tell(after)}`,
+      );
     }
     const [one, other] = this.#cast.twins.map((twin) => lists.get(twin));
     if (place !== 'This device') this.#compare('The tablets of one user list', one, other);
@@ -126,7 +140,25 @@ export class Examination {
   /** Says nothing of a device that couldn't go on. */
   #compare(what: string, one?: readonly string[], other?: readonly string[]): void {
     if (!one || !other || isSameList(one, other)) return;
-    this.#note(`${what} ${one.join(' | ') || '–'}, and ${other.join(' | ') || '–'}`);
+    this.#note(`${what} ${tell(one)}, and ${tell(other)}`);
+  }
+
+  /** Looks for what is called private where others may see something. */
+  async #checkPromises(player: Player, boards: readonly string[] = []): Promise<void> {
+    const { page, email, network } = player;
+    const check = async () => {
+      await readUntil(async () => network.silence > 500, Boolean, this.#patience);
+      this.#note(...(await findBrokenPromises(player)));
+    };
+    await press(page, /^All folders/);
+    await check();
+    await press(page, 'Private');
+    const [shared] = await findShared(boards, email);
+    if (!shared) return;
+    await boardCalled(page, shared).first().click();
+    await press(page, 'Invite');
+    await check();
+    await goHome(player);
   }
 
   /** Some canvases that all who should see the same list once. */
@@ -169,13 +201,30 @@ export class Examination {
     }
   }
 
+  /** Opens what others have copied links of. The common canvas is last; tells whether it is open. */
+  async #followLinks(player: Player): Promise<boolean> {
+    const links = await receivedLinks(player, this.#cast.all);
+    const isCommon = ({ board }: ReceivedLink) => board.id === meetingPlace;
+    const elsewhere = links.filter((link) => !isCommon(link)).slice(0, 1);
+    let isThere = false;
+    for (const link of [...elsewhere, ...links.filter(isCommon)]) {
+      isThere = await leadsThere(player.page, link);
+      const { from, board } = link;
+      if (!isThere)
+        this.#note(`${player.name} can't open “${board.name}” by the link of ${from.name}`);
+      isThere &&= isCommon(link);
+    }
+    return isThere;
+  }
+
   /** All look at the common canvas, and what is said on it. */
   async #meet(): Promise<string[] | undefined> {
     const { tablets } = this.#cast;
     const isFree = await Promise.all(tablets.map(({ email }) => mayOpen(email, meetingPlace)));
     const players = tablets.filter((_, index) => isFree[index]);
+    const arrived = await this.#each(players, (player) => this.#followLinks(player));
     await this.#each(players, async (player) => {
-      await followLink(player.page, meetingPlace);
+      if (!arrived.get(player)) await followLink(player.page, meetingPlace);
       await fitCanvas(player);
     });
     await this.#compareLooks({ board: 'The common canvas', players });

@@ -1,14 +1,15 @@
 import type { BrowserContext, Page, Request } from 'playwright-core';
 import { afterAll, beforeAll, expect, test } from 'vitest';
 import { closeBrowser, openBrowser } from '../device.ts';
-import { servicePage } from '../service.ts';
+import { linkOf, openToAll, servicePage } from '../service.ts';
 import { findAtRest } from './at-rest.ts';
-import { Cast } from './cast.ts';
+import { Cast, meetingPlace } from './cast.ts';
 import { press } from './controls.ts';
 import { comment, type Deed } from './deeds.ts';
 import { Examination } from './examination.ts';
 import { decide } from './own-canvas.ts';
 import { openPlayer, type Player, signOut } from './player.ts';
+import { askWhoSees } from './secrets.ts';
 
 let cast: Cast;
 beforeAll(async () => {
@@ -117,6 +118,53 @@ const deny = (context: BrowserContext, path: string) =>
     await route.fulfill({ response: await route.fetch(), status: 403 });
   });
 
+/** From its next start on the device hears wrong times, by which it orders its lists. */
+async function mixTimes({ context, page }: Player): Promise<void> {
+  let hasBegun = false;
+  page.on('request', (request) => {
+    hasBegun ||= request.isNavigationRequest();
+  });
+  await context.route(/\/v1\/(boards|folders).*/, async (route) => {
+    if (!hasBegun || route.request().method() !== 'GET') return route.fallback();
+    const response = await route.fetch();
+    const record = await response.json();
+    for (const [index, board] of (record.boards ?? []).entries()) {
+      board.last_edit_at = index;
+    }
+    await route.fulfill({ response, json: record });
+  });
+}
+
+/** All may open a canvas by its link, of which the device hears nothing. */
+async function hideSharing({ context, email }: Player, name: string): Promise<void> {
+  await context.route(/\/v1\/boards.*/, async (route) => {
+    if (route.request().method() !== 'GET') return route.fallback();
+    const response = await route.fetch();
+    const body = (await response.text()).replaceAll('"anon_edit"', '"private"');
+    await route.fulfill({ response, body });
+  });
+  const board = (await askWhoSees()).boards.find((board) => board.name === name);
+  await openToAll(board?.id ?? '', email);
+}
+
+/** The device hears of nobody else who may open a folder. */
+const hidePeople = (context: BrowserContext) =>
+  context.route(/\/folders\/folder\/.*\/users/, async (route) => {
+    const response = await route.fetch();
+    const record = await response.json();
+    await route.fulfill({ response, json: { ...record, users: record.users.slice(0, 1) } });
+  });
+
+/** Takes away what somebody has just written. */
+const loseWords = (page: Page, words: string) =>
+  page.evaluate((text) => {
+    const field = document.createElement('textarea');
+    document.body.append(field);
+    field.value = text;
+    field.dispatchEvent(new InputEvent('input', { bubbles: true }));
+    setTimeout(() => field.remove());
+  }, words);
+
 const isDeletion = (request: Request) => request.method() === 'DELETE';
 const isForGood = (request: Request) =>
   isDeletion(request) && request.postData()?.includes('DELETED_BOARDS') === true;
@@ -178,6 +226,14 @@ test('each rule finds what breaks it', { timeout: 300_000 }, async () => {
     withhold(other.context, /^Named at/),
     hide(other.context, '[aria-label^="#2 "]'),
     focusHidden(other.page),
+    hideSharing(one, 'Kitchen, second try'),
+    mixTimes(one),
+    hidePeople(one.context),
+    jonas.page.evaluate(
+      (link) => navigator.clipboard.writeText(link),
+      `${linkOf(meetingPlace)}gone`,
+    ),
+    loseWords(one.page, 'Who comes?'),
     openUnfocused(jonas.page),
     drawByItself(jonas.page),
     moveScreen(one.page),
@@ -188,6 +244,11 @@ test('each rule finds what breaks it', { timeout: 300_000 }, async () => {
   for (const expected of [
     /^Tablet 1 has an error: Error: On purpose$/,
     /^Tablet 1 says “Couldn’t keep it. Copy my text”, but nothing had failed$/,
+    /^Tablet 1 has lost the words “Who comes\?”$/,
+    /^Tablet 1 calls “Book club” private, which .*jonas@fieldnote.example.* may open$/,
+    /^Tablet 1 calls “Kitchen, second try” private, which .*jonas@fieldnote.example.* may open$/,
+    /^Tablet 1 lists in another order after a reload: /,
+    /^Tablet 1 can't open “.*” by the link of Jonas$/,
     /^The service has an error: .* on purpose/,
     /^Tablet 2 has the focus on something hidden/,
     /^Jonas has the focus outside of the open dialog$/,

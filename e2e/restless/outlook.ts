@@ -12,15 +12,18 @@ const phoneControls = /^(Channels|Scan a QR code|Menu|Page \d+)$/;
 async function readNames({ page, kind }: Player): Promise<string[]> {
   if (kind !== 'ipad') {
     const names = (await controlsOf(page)).map(({ name }) => name);
-    return names.filter((name) => !phoneControls.test(name)).sort();
+    return names.filter((name) => !phoneControls.test(name));
   }
   const cards = await page.getByTestId(/profile_allcanvas_thumbnail/).all();
   const names = await Promise.all(cards.map((card) => card.getAttribute('aria-label')));
-  return names.map((name) => name ?? '').sort();
+  return names.map((name) => name ?? '');
 }
 
-export const isSameList = (one: readonly string[] = [], other: readonly string[] = []) =>
+export const isSameOrder = (one: readonly string[], other: readonly string[]) =>
   one.join('\n') === other.join('\n');
+
+export const isSameList = (one: readonly string[], other: readonly string[]) =>
+  isSameOrder([...one].sort(), [...other].sort());
 
 /** Nothing more is about to come. */
 const SILENCE = 500;
@@ -32,8 +35,8 @@ const isListThere = async ({ page }: Player, names: readonly string[]) =>
 const LONGEST_LOADING = 20_000;
 
 /**
- * The names of the canvases that the home lists, in the order of the alphabet, as soon as they are those
- * that are expected, or stay as they are.
+ * The names of the canvases that the home lists, in its order, as soon as they are those that are
+ * expected, or stay as they are.
  */
 export async function listedBoards(
   player: Player,
@@ -47,8 +50,8 @@ export async function listedBoards(
   const isRight = (names?: readonly string[], before?: readonly string[]) =>
     names !== undefined &&
     (expected
-      ? isSameList(names, expected)
-      : before !== undefined && isSameList(names, before) && player.network.silence > SILENCE);
+      ? isSameOrder(names, expected)
+      : before !== undefined && isSameOrder(names, before) && player.network.silence > SILENCE);
   const names =
     (await readUntil(read, isRight, patience)) ?? (await readUntil(read, Boolean, LONGEST_LOADING));
   if (!names) throw new Error('the list of canvases never comes');
@@ -65,11 +68,13 @@ export type Look = Uint8ClampedArray;
 
 export const canvasOf = (page: Page): Promise<Look> => pixelsOf(page, drawnOn, nothingElse);
 
+export const followLink = (page: Page, boardId: string) => openLink(page, linkOf(boardId));
+
 /** Shows the canvas to which a link leads. */
-export async function followLink(page: Page, boardId: string): Promise<void> {
-  await page.goto(addressOf('ipad', `&link=${encodeURIComponent(linkOf(boardId))}`));
+export async function openLink(page: Page, link: string, timeout = 30_000): Promise<void> {
+  await page.goto(addressOf('ipad', `&link=${encodeURIComponent(link)}`));
   try {
-    await page.getByRole('button', { name: 'Back to the canvases' }).waitFor();
+    await page.getByRole('button', { name: 'Back to the canvases' }).waitFor({ timeout });
   } finally {
     // Devices are not started by the same link again, also when its answer got lost.
     await page.evaluate((address) => history.replaceState(null, '', address), addressOf('ipad'));

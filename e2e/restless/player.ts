@@ -4,6 +4,7 @@ import { servicePage } from '../service.ts';
 import { keepFromAvoided } from './avoided.ts';
 import { controlsOf, press } from './controls.ts';
 import { readUntil } from './patience.ts';
+import { followWords, type Words } from './words.ts';
 
 /** Somebody with a device, and all that went wrong there. */
 export interface Player extends Device {
@@ -18,6 +19,9 @@ export interface Player extends Device {
   readonly failures: { text: string; at: number }[];
   /** When somebody asked to sign out. */
   readonly farewells: number[];
+  readonly words: Words;
+  /** Links that were copied here, the newest last. */
+  readonly links: { address: string; email: string }[];
 }
 
 export async function openPlayer(name: string, kind: DeviceKind, email: string): Promise<Player> {
@@ -30,12 +34,21 @@ export async function openPlayer(name: string, kind: DeviceKind, email: string):
   });
   const farewells: number[] = [];
   await context.exposeBinding('tellFarewell', () => void farewells.push(Date.now()));
+  const links: Player['links'] = [];
+  await context.exposeBinding('tellCopy', (_source, address: string) => {
+    if (address.startsWith('http')) links.push({ address, email: player.email });
+  });
+  const words = await followWords(context, page);
   await context.addInitScript(watchFailures);
   await context.addInitScript(watchFarewells);
+  await context.addInitScript(watchCopies);
   await keepFromAvoided(context);
   page.on('filechooser', () => {});
+  const player: Player = {
+    ...{ ...device, name, kind, owner: email, email },
+    ...{ network, failures, farewells, words, links },
+  };
   await page.reload();
-  const player = { ...device, name, kind, owner: email, email, network, failures, farewells };
   await signIn(player);
   return player;
 }
@@ -50,8 +63,11 @@ function watchFailures(): void {
   };
   const observe = () =>
     new MutationObserver((changes) => {
-      for (const { addedNodes } of changes) for (const node of addedNodes) tell(node);
-    }).observe(document.body, { childList: true, subtree: true });
+      for (const { type, target, addedNodes } of changes) {
+        // One message may take the place of another.
+        for (const node of type === 'characterData' ? [target] : addedNodes) tell(node);
+      }
+    }).observe(document.body, { childList: true, subtree: true, characterData: true });
   if (document.body) observe();
   else addEventListener('DOMContentLoaded', observe);
 }
@@ -63,6 +79,15 @@ function watchFarewells(): void {
     (window as unknown as { tellFarewell(): void }).tellFarewell();
   };
   addEventListener('pointerdown', tell, { capture: true });
+}
+
+/** All devices of a story have one clipboard, in which the next copy takes the place of this one. */
+function watchCopies(): void {
+  const { clipboard } = navigator;
+  if (!clipboard) return;
+  clipboard.writeText = async (text) => {
+    (window as unknown as { tellCopy(text: string): void }).tellCopy(text);
+  };
 }
 
 /** Answers the mails to this address, as from any other device; several may wait for theirs. */

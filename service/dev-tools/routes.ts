@@ -2,9 +2,10 @@ import { setMember } from '../actions/members';
 import { issueToken, userForEmail } from '../actions/sign-in';
 import { badRequest, notFound } from '../http/refusal';
 import { anyone, type Route } from '../http/router';
+import type { User } from '../records/accounts';
 import { Permission } from '../records/boards';
 import { newId } from '../records/ids';
-import { boardPermission } from '../records/rights';
+import { boardPermission, folderPermission } from '../records/rights';
 import { TeamRole } from '../records/teams';
 import { seed } from '../seed';
 import { sharedBoardPage, waitingDevicePage } from './code-pages';
@@ -25,20 +26,27 @@ export const devToolRoutes = (faults: Faults, pageUrl?: string): readonly Route[
     return { access_token: issueToken(world, user).value, user_id: user.id };
   }),
 
-  /** Who may see which board. */
-  anyone('GET /dev-tools/boards', ({ world }) => ({
-    boards: [...world.boards.values()].map((board) => ({
-      id: board.id,
-      name: board.name,
-      deleted: board.expiresAt !== undefined,
-      seen_by: [...world.users.values()]
-        .filter(
-          (user) =>
-            board.template?.isPublic || boardPermission(world, board, user) !== Permission.NONE,
-        )
-        .map(({ email }) => email),
-    })),
-  })),
+  /** Who may see which board, and which folder. */
+  anyone('GET /dev-tools/boards', ({ world }) => {
+    const seenBy = (permissionOf: (user: User) => Permission) =>
+      [...world.users.values()]
+        .filter((user) => permissionOf(user) !== Permission.NONE)
+        .map(({ email }) => email);
+    return {
+      boards: [...world.boards.values()].map((board) => ({
+        id: board.id,
+        name: board.name,
+        deleted: board.expiresAt !== undefined,
+        seen_by: seenBy((user) =>
+          board.template?.isPublic ? Permission.READ : boardPermission(world, board, user),
+        ),
+      })),
+      folders: [...world.folders.values()].map((folder) => ({
+        name: folder.name,
+        seen_by: seenBy((user) => folderPermission(world, folder, user)),
+      })),
+    };
+  }),
 
   anyone('GET /dev-tools/faults', () => ({ faults: faults.all })),
   anyone('POST /dev-tools/faults', ({ body }) => {
