@@ -13,18 +13,22 @@ const placeOf = ({ channel, quill, ui }: AppState) => ({
 });
 type Place = ReturnType<typeof placeOf>;
 
-/** The thread was taken away under its reader, alone or with its page. */
-function wasTaken(state: AppState, { id, pageId, creator }: ThreadAnnotation): boolean {
-  const { annotations, activeId } = state.annotation.thread;
-  if (!annotations.some((thread) => thread.id === id)) {
-    return creator.userId !== state.auth.result?.user.userId;
-  }
+const isListed = ({ annotation }: AppState, { id }: ThreadAnnotation) =>
+  annotation.thread.annotations.some((thread) => thread.id === id);
+
+/** With the panel of comments open, a thread goes on without its page. */
+function staysOpen(state: AppState, thread: ThreadAnnotation): boolean {
   const { sidePanelVisible, sidePanelMode } = state.ui;
   const isPanelOpen = sidePanelVisible && sidePanelMode === SidePanelModes.COMMENTS;
-  // The panel of comments goes on showing it.
-  const isShown = activeId === id && isPanelOpen;
-  return !isShown && isAnnotationUnattached(state, { pageId });
+  const isActive = state.annotation.thread.activeId === thread.id && isListed(state, thread);
+  return isActive && isPanelOpen && isAnnotationUnattached(state, thread);
 }
+
+/** The thread was taken away under its reader, alone or with its page. */
+const wasTaken = (state: AppState, thread: ThreadAnnotation): boolean =>
+  isListed(state, thread)
+    ? isAnnotationUnattached(state, thread)
+    : thread.creator.userId !== state.auth.result?.user.userId;
 
 /** By whom the user follows, or by a late answer. Turning the page by hand is work of their own. */
 function wasLedAway(state: AppState, from: Place): boolean {
@@ -39,6 +43,7 @@ const usePlace = makePerformer(({ getState }) => placeOf(getState()));
 /** Why the field has gone, unless the user has closed it or gone elsewhere. */
 const useLoss = makePerformer(({ getState }, from: Place, thread?: ThreadAnnotation) => {
   const state = getState();
+  if (thread && staysOpen(state, thread)) return undefined;
   if (thread && wasTaken(state, thread)) return 'comment-answer-unsent';
   if (placeOf(state).boardId !== from.boardId) return undefined;
   const isPageGone = !thread && isAnnotationUnattached(state, from);
