@@ -248,6 +248,7 @@ export class ServiceBoard implements PageBoard {
       .filter(({ step }) => framed.includes(framedBy(step) ?? ''));
     for (const each of [own, ...pictures]) {
       this.#own.delete(each);
+      this.#framings.delete(framedBy(each.step) ?? '');
       page.update((layers) => layers.lift(ownName(each)));
     }
     page.tell((listener) => listener.refused?.(own.step));
