@@ -85,8 +85,13 @@ export class PageLogs {
     this.#store.put({ pageId, file: steps, isCopied: false } satisfies Piece, [pageId, 0]);
   }
 
-  async add(pageId: string, file: Uint8Array, end?: LogEnd): Promise<void> {
-    this.#store.put({ pageId, file, end, isCopied: false } satisfies Piece, [pageId, nextPlace()]);
+  async add(pageId: string, file: Uint8Array): Promise<void> {
+    this.#add(pageId, file);
+  }
+
+  #add(pageId: string, file: Uint8Array, end?: LogEnd) {
+    const piece = { pageId, file, end, isCopied: false } satisfies Piece;
+    return this.#store.put(piece, [pageId, nextPlace()]);
   }
 
   /** Whoever saves a board to a file, or copies it, has all that is on its pages by then. */
@@ -127,7 +132,8 @@ export class PageLogs {
       written.push(bytes);
       length += bytes.length;
       if (length < LONG_PIECE && place < steps.length - 1) continue;
-      await this.add(pageId, joined(written), endOf(steps, place + 1));
+      // The page goes on between one piece and the next.
+      await answer(this.#add(pageId, joined(written), endOf(steps, place + 1)));
       written = [];
       length = 0;
     }
