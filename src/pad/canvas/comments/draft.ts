@@ -52,8 +52,8 @@ export class Draft {
         if (this.#writing.text === text && !this.#writing.isSending) this.write('');
         return;
       }
-      hasFailed = errMsg !== 'success';
       const hasArrived = errMsg === 'success';
+      hasFailed = !hasArrived;
       const hasField = this.#fields.size > 0;
       settle(hasArrived, hasField);
       this.write(hasArrived ? '' : text);
