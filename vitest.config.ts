@@ -41,7 +41,11 @@ export default defineConfig({
           environment: 'jsdom',
           include: ['{app,core,host,src}/**/*.test.tsx'],
           ...common,
-          setupFiles: [...common.setupFiles, './src/common/testing/patience.ts'],
+          setupFiles: [
+            ...common.setupFiles,
+            './src/common/testing/patience.ts',
+            './src/common/testing/end-of-views.ts',
+          ],
         },
       },
     ],
