@@ -53,9 +53,9 @@ export class NetDriveApi {
     return first ? new OpenFilesTask(this.dispatch, [first, ...others]).run() : [];
   }
 
-  /** Yields every entry from the given page on, and no further page. */
-  openDir(dir: Dir, options?: DirOpenOptions): Promise<DirPage> {
-    return new ListAllFilesTask(this.dispatch, dir, options).run();
+  /** Yields every entry from the given page on, and no further page; fewer once nobody wants them. */
+  openDir(dir: Dir, options?: DirOpenOptions, isWanted?: () => boolean): Promise<DirPage> {
+    return new ListAllFilesTask(this.dispatch, dir, options, isWanted).run();
   }
 
   exportToApp(

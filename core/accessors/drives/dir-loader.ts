@@ -45,6 +45,11 @@ export class DirLoader {
     this.count += 1;
   }
 
+  /** Large folders and searches take many requests, of which those who have gone on need no more. */
+  leave(): void {
+    if (!this.isIdle) this.reset();
+  }
+
   async load(): Promise<Entries> {
     return this.files.length > 0 ? this.files : this.ask(LoadStates.LOAD);
   }
@@ -70,7 +75,8 @@ export class DirLoader {
   private async fetchPage(count: number): Promise<Entries> {
     const { dir, pageToken } = this;
     try {
-      const page = await netDriveApi.openDir(dir, { pageSize: PAGE_SIZE, pageToken });
+      const options = { pageSize: PAGE_SIZE, pageToken };
+      const page = await netDriveApi.openDir(dir, options, () => count === this.count);
       if (count !== this.count) return this.request;
       this.pageToken = page.pageToken ?? '';
       this.hasMore = this.pageToken !== '';

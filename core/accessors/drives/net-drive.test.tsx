@@ -1,5 +1,6 @@
 import { act, renderHook, waitFor } from '@testing-library/react';
 import { beforeEach, expect, test, vi } from 'vitest';
+import { delay } from '../../base/async/delay';
 import { TaskError } from '../../base/errors';
 import { GoogleSearch, MockNetDrive, type NetDriveInterface, netDriveApi } from '../../drives';
 import type { DirPage } from '../../model/drives/drive';
@@ -54,6 +55,33 @@ test('a page that arrives after the folder is read anew is not added', async () 
   await refreshed;
   answer(page('ab'));
   expect([idsOf(await first), idsOf(loader.files)]).toEqual(['ab', 'ab']);
+});
+
+test('a search that goes on for long ends with the next one', async () => {
+  const asked: string[] = [];
+  const search = (keyword: string) => {
+    const found = new MockNetDrive(undefined, { provider: 'mock' });
+    const opendir = async () => {
+      asked.push(keyword);
+      await delay(1);
+      return { files: [], pageToken: keyword === 'photos' ? '' : 'next' };
+    };
+    return Object.assign(found, { opendir });
+  };
+  const onLoading = vi.fn();
+  const { rerender, unmount } = renderHook(({ found }) => useNetDrive(found, onLoading), {
+    initialProps: { found: search('p') },
+  });
+  await waitFor(() => expect(asked.length).toBeGreaterThan(2));
+  rerender({ found: search('photos') });
+  await waitFor(() => expect(onLoading).toHaveBeenLastCalledWith(false));
+  rerender({ found: search('q') });
+  await waitFor(() => expect(asked.at(-1)).toBe('q'));
+  unmount();
+  await delay(10);
+  const before = asked.length;
+  await delay(20);
+  expect(asked.slice(before)).toEqual([]);
 });
 
 test('the way back through folders needs no request', async () => {

@@ -16,6 +16,7 @@ export function useDirFiles(
 ) {
   const [files, setFiles] = useState<readonly (Dir | RFile)[]>([]);
   const [hasMore, setHasMore] = useState(true);
+  const [isUnread, setUnread] = useState(false);
   const [isRefreshing, setRefreshing] = useState(false);
   const current = useRef(loader);
   const tellLoading = useEffectEvent((isLoading: boolean) => onLoading?.(isLoading));
@@ -26,6 +27,7 @@ export function useDirFiles(
     if (current.current !== own) return;
     setHasMore(own.hasMore);
     setFiles(own.files);
+    setUnread(false);
   };
 
   useEffect(() => {
@@ -36,6 +38,7 @@ export function useDirFiles(
     current.current = loader;
     setHasMore(loader.hasMore);
     setRefreshing(false);
+    setUnread(false);
     tellLoading(true);
     loader.load().then(
       (loaded) => {
@@ -48,6 +51,7 @@ export function useDirFiles(
         Log.errorNR('The folder cannot be listed: ', error);
         if (!isSuperseded) {
           setFiles(loader.files);
+          setUnread(true);
           tellClosed();
         }
         end();
@@ -56,12 +60,15 @@ export function useDirFiles(
     );
     return () => {
       isSuperseded = true;
+      loader.leave();
     };
   }, [loader]);
 
   return {
     files,
     hasMore,
+    /** Nobody knows what is in the folder: it has not been read. */
+    isUnread,
     isRefreshing,
     async loadMore(): Promise<void> {
       try {

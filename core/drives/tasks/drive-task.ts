@@ -50,15 +50,22 @@ export abstract class NetDriveTask<Result> extends CancelableTask<Result> {
 /** Entries know as much of their drive as they need; all of them were made by a whole one. */
 const driveOf = ({ api }: { api: EntryDrive }) => api as NetDriveInterface;
 
-/** Every entry of a folder, whatever the number of pages. */
+/** Every entry of a folder, whatever the number of pages, for as long as somebody wants them. */
 export class ListAllFilesTask extends NetDriveTask<{ files: (Dir | RFile)[] }> {
   private readonly rDir: Dir;
   private readonly config: DirOpenOptions;
+  private readonly isWanted: () => boolean;
 
-  constructor(dispatch: AppDispatch, dir: Dir, options: DirOpenOptions = {}) {
+  constructor(
+    dispatch: AppDispatch,
+    dir: Dir,
+    options: DirOpenOptions = {},
+    isWanted = () => true,
+  ) {
     super(dispatch, driveOf(dir));
     this.rDir = dir;
     this.config = options;
+    this.isWanted = isWanted;
   }
 
   override async onRun() {
@@ -68,7 +75,7 @@ export class ListAllFilesTask extends NetDriveTask<{ files: (Dir | RFile)[] }> {
       const page = await this.rDir.open({ ...this.config, pageToken });
       all.push(...(page.files ?? []));
       pageToken = page.pageToken;
-    } while (pageToken);
+    } while (pageToken && this.isWanted());
     return { files: all };
   }
 }

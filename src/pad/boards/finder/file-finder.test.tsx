@@ -154,6 +154,19 @@ test('a search without results does not call the folder empty', async () => {
   expect(screen.queryByText('This folder is empty')).toBeNull();
 });
 
+test('what cannot be searched is not called empty, nor without results', async () => {
+  vi.spyOn(Log, 'errorNR').mockReturnValue();
+  await browse(FinderModes.Import);
+  const search = (value: string) =>
+    fireEvent.change(screen.getByPlaceholderText('Search Dropbox'), { target: { value } });
+  openDir.mockRejectedValueOnce(new Error('No network')).mockResolvedValueOnce({ files: [] });
+  search('any');
+  await screen.findByText('Couldn’t open the folder');
+  expect(screen.queryByText('Nothing found')).toBeNull();
+  search('none');
+  await screen.findByText('Nothing found');
+});
+
 test('the rest of a folder is asked for again when its user comes back to the end', async () => {
   const pictures = (name: string, pageToken = '') => ({
     files: [entry(name, 'image/png')],

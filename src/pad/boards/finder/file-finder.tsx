@@ -98,6 +98,7 @@ export function FileFinder(props: FileFinderProps) {
         searchText={props.searchText}
         loading={loading}
         hasMore={dir.hasMore}
+        isUnread={dir.isUnread}
         isRefreshing={dir.isRefreshing}
         onLoadMore={dir.loadMore}
         onRefresh={dir.refresh}

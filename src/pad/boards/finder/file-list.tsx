@@ -11,6 +11,7 @@ interface FileListProps extends Omit<FileItemProps, 'netFile' | 'index'> {
   searchText: string;
   loading: boolean;
   hasMore: boolean;
+  isUnread: boolean;
   isRefreshing: boolean;
   onLoadMore: () => Promise<void>;
   onRefresh: () => void;
@@ -89,13 +90,7 @@ export function FileList(props: FileListProps) {
       refreshControl={<RefreshControl refreshing={isRefreshing} onRefresh={onRefresh} />}
       scrollEventThrottle={16}
       onScroll={({ nativeEvent }) => setIsScrolled(nativeEvent.contentOffset.y > 0)}
-      ListEmptyComponent={
-        searchText.trim() === '' ? (
-          <EmptyNote title={T('file-finder', { id: 'empty-folder' })} />
-        ) : (
-          <NothingFound />
-        )
-      }
+      ListEmptyComponent={<NoEntries isUnread={props.isUnread} searchText={searchText} />}
       ListFooterComponent={
         hasMore && entries.length > 0 ? (
           <View style={styles.more}>
@@ -107,6 +102,12 @@ export function FileList(props: FileListProps) {
       contentContainerStyle={isGrid ? styles.grid : styles.rows}
     />
   );
+}
+
+function NoEntries({ isUnread, searchText }: Pick<FileListProps, 'isUnread' | 'searchText'>) {
+  if (isUnread) return <EmptyNote title={T('modal-import', { id: 'FailedToOpen' })} />;
+  if (searchText.trim() !== '') return <NothingFound />;
+  return <EmptyNote title={T('file-finder', { id: 'empty-folder' })} />;
 }
 
 const styles = StyleSheet.create({
