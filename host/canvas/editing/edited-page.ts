@@ -39,7 +39,8 @@ export class EditedPage {
   readonly page: OpenPage;
   readonly history: History;
   readonly #listener: EditListener;
-  #activeLayerId = '';
+  /** The first that is still there is active: one that was deleted may come back. */
+  #activeLayerIds: string[] = [];
   /** What the others see last of a change that is still being made. */
   #streamed: pb.StreamUpdate | undefined;
 
@@ -58,15 +59,23 @@ export class EditedPage {
     return this.page.settled;
   }
 
-  /** The one that takes what is new: the uppermost until another is chosen, or when that is gone. */
+  /**
+   * The one that takes what is new: the uppermost until another is chosen, or when that is gone. It stays
+   * the same when somebody else puts a layer above it.
+   */
   get activeLayer(): pb.CanvasLayer {
     const layers = this.content.layers.filter((layer) => layer.getType() === CONTENT);
-    const chosen = layers.find((layer) => layer.getId() === this.#activeLayerId);
-    return chosen ?? layers.at(-1) ?? new pb.CanvasLayer();
+    const used = this.#activeLayerIds.flatMap(
+      (id) => layers.find((layer) => layer.getId() === id) ?? [],
+    );
+    const layer = used[0] ?? layers.at(-1) ?? new pb.CanvasLayer();
+    // Until the page has come, its layers aren't those that the user will see.
+    if (used.length === 0 && this.page.isKnown) this.#activeLayerIds.push(layer.getId());
+    return layer;
   }
 
   activate(layerId: string): void {
-    this.#activeLayerId = layerId;
+    this.#activeLayerIds = [layerId];
   }
 
   /** Nothing where the active layer takes no edits, which the application then hears of. */

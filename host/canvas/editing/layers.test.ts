@@ -48,6 +48,27 @@ test('layers can be added, moved, copied and deleted, all but the last that can 
   expect(left()).toHaveLength(2);
 });
 
+test('whoever draws stays on their layer when somebody else puts others above it', () => {
+  const page = new PageAlone();
+  const { edited } = page;
+  const addAbove = (id: string, order: number) => {
+    const layer = new pb.CanvasLayer().setId(id).setOrder(order).setIsVisible(true);
+    const step = new pb.PageEventAddLayer().setLayer(layer.setType(pb.CanvasLayer.Type.CONTENT));
+    page.edit(new pb.PageEvent().setAddLayer(step));
+  };
+  const first = edited.activeLayer.getId();
+  addAbove('theirs', 1);
+  expect(edited.activeLayer.getId()).toBe(first);
+
+  // The uppermost takes its place, and gives it back.
+  deleteLayer(edited, first);
+  expect(edited.activeLayer.getId()).toBe('theirs');
+  addAbove('their last', 2);
+  expect(edited.activeLayer.getId()).toBe('theirs');
+  edited.history.undo();
+  expect(edited.activeLayer.getId()).toBe(first);
+});
+
 test('nothing new comes onto a locked or hidden layer, and the application hears why', () => {
   const page = new PageAlone();
   const layer = page.edited.activeLayer;
