@@ -1,6 +1,6 @@
 import { base64Encode } from '@bufbuild/protobuf/wire';
 import { useCallback, useMemo } from 'react';
-import { makePerformer, useLayers } from '#core';
+import { makePerformer, useLayers, usePauseFollow } from '#core';
 import { canvasModule } from '#native/canvas/module';
 import { CanvasLayer, type LayerInfo } from '#protocol';
 import { useIsActiveBoardEditable } from '../../accessors';
@@ -29,15 +29,18 @@ const toggleVisible = (layer: CanvasLayer) =>
 
 const isContent = (info: LayerInfo) => info.getLayer()?.getType() === CONTENT;
 
-/** What can be done with the layers of the open page. */
+/** What can be done with the layers of the open page. Whoever does so looks at it, and follows nobody. */
 export function useLayerActions() {
   const layers = useLayers();
   const isEditable = useIsActiveBoardEditable();
+  const pauseFollow = usePauseFollow();
   return useMemo(() => {
     const ifEditable =
       <Given extends unknown[]>(work: (...given: Given) => void) =>
       (...given: Given) => {
-        if (isEditable) work(...given);
+        if (!isEditable) return;
+        pauseFollow(true);
+        work(...given);
       };
     return {
       canAdd: layers.filter(isContent).length < MOST_LAYERS,
@@ -57,14 +60,18 @@ export function useLayerActions() {
       onToggleLock: ifEditable(toggleLock),
       onToggleVisible: ifEditable(toggleVisible),
     };
-  }, [layers, isEditable]);
+  }, [layers, isEditable, pauseFollow]);
 }
 
-const useLayerFinder = makePerformer(({ getState }, id: string) =>
-  getState()
-    .quill.layers.find((info) => info.getLayer()?.getId() === id)
-    ?.getLayer(),
-);
+/** Finds the layer as it is by then. Other pages have layers of the same identifier. */
+const useLayerFinder = makePerformer(({ getState }, id: string) => {
+  const { activePageId: pageId } = getState().quill;
+  return () => {
+    const { activePageId, layers } = getState().quill;
+    const held = layers.find((info) => info.getLayer()?.getId() === id)?.getLayer();
+    return activePageId === pageId ? held : undefined;
+  };
+});
 
 const isOpen = (layer: CanvasLayer) => !layer.getIsLocked() && layer.getIsVisible();
 
@@ -78,9 +85,10 @@ export function useOnEditLayerFailure(): (layer: CanvasLayer) => void {
       const toast = layer.getIsLocked()
         ? ({ key: 'layer-locked', text: 'toast-layer-locked', id: 'unlock' } as const)
         : ({ key: 'layer-hidden', text: 'toast-layer-hidden', id: 'show' } as const);
+      const findIt = findLayer(layer.getId());
       const help = () => {
         // Others may have changed it since.
-        const now = findLayer(layer.getId());
+        const now = findIt();
         if (toast.id === 'unlock' && now?.getIsLocked()) onToggleLock(now);
         if (toast.id === 'show' && now?.getIsVisible() === false) onToggleVisible(now);
       };

@@ -1,6 +1,6 @@
 import { base64Decode } from '@bufbuild/protobuf/wire';
 import { expect, test, vi } from 'vitest';
-import { actions, IdleBoard } from '#core';
+import { actions, IdleBoard, mockPage } from '#core';
 import { CanvasLayer, LayerInfo } from '#protocol';
 import { installModules } from '../../../../host/testing';
 import { atWork } from '../../testing/at-work';
@@ -15,6 +15,10 @@ const layer = (id: string, { isLocked = false, isVisible = true, type = CONTENT 
 const page = (layers: CanvasLayer[], isOwner = true) =>
   atWork(
     actions.channel.setActiveBoard({ ...IdleBoard, boardId: 'b', isOwner }),
+    actions.quill.setPages(
+      ['A', 'B'].map((pageId) => ({ ...mockPage, pageId })),
+      'A',
+    ),
     actions.quill.setLayers(
       layers.map((held, place) => new LayerInfo().setLayer(held).setIsActive(place === 0)),
     ),
@@ -75,6 +79,11 @@ test.each([
     // Somebody else gives it a name before the user has read that.
     const named = layer('a', fields).setName('Pier');
     store.dispatch(actions.quill.setLayers([new LayerInfo().setLayer(named).setIsActive(true)]));
+    const turnTo = (pageId: string) => store.dispatch(actions.quill.setActivePageId(pageId));
+    turnTo('B');
+    toasts[0]?.positiveCallback?.();
+    expect(updates()).toEqual([]);
+    turnTo('A');
     toasts[0]?.positiveCallback?.();
     expect(updates()).toEqual([[...then, 'Pier']]);
 

@@ -15,6 +15,7 @@ import {
   PendingViewTypes,
   Rect,
 } from '#core';
+import { Guest } from '#protocol';
 import { installModules } from '../../../../host/testing';
 import { toastEventNames } from '../../kit';
 import { atWork } from '../../testing/at-work';
@@ -221,6 +222,16 @@ test('a view of another page is chosen once that page is there, if the user stil
   choose({ pageId: 'B', type: PendingViewTypes.LANDINGVIEW });
   store.dispatch(quill.setPageReady(true));
   expect(pending()).toBe('landingView');
+});
+
+test('whoever chooses a view is led away from it by nobody', async () => {
+  installModules({ CanvasModule: { onPendingView() {} } });
+  const { store, use } = await canvas();
+  const ada = new Guest().setGuestId('ada');
+  store.dispatch(actions.team.setGuests([ada], 'me'));
+  store.dispatch(actions.team.setFollowedGuestId('ada'));
+  use(useSetPageView)({ pageId: 'A' });
+  expect(store.getState().team.followPaused).toBe(true);
 });
 
 test('who turns to a page that somebody else has just deleted goes on with the open one', async () => {

@@ -11,6 +11,7 @@ import {
   makePerformer,
   PendingViewTypes,
   type Performing,
+  pauseFollow,
   Rect,
   useAlsoAddFrame,
   useAppDispatch,
@@ -115,6 +116,8 @@ function cancel({ dispatch, getState }: Performing, frameId: string): void {
 
 function chooseView(store: AppStore, view: PendingView): void {
   stopFollowing();
+  // Nobody else chooses what the canvas shows.
+  pauseFollow(store, true);
   if (view.pageId === store.getState().quill.activePageId) {
     startChoice(store, view);
     return;

@@ -1,6 +1,6 @@
 import { useContext, useMemo, useState } from 'react';
 import { StyleSheet, View } from 'react-native';
-import { useLayers } from '#core';
+import { useActivePageId, useLayers, usePauseFollow } from '#core';
 import type { ElementPatches, ElementTemplate, WindowFrame } from '#native/views/collection';
 import type { LayerInfo } from '#protocol';
 import { useIsActiveBoardEditable } from '../../../accessors';
@@ -49,12 +49,15 @@ export function LayerPanel({ isAllHidden }: LayerPanelProps) {
     () => ({ x: 0, y: TOP, width: __SIDE_WIDTH__, height: windowHeight - TOP }),
     [windowHeight],
   );
-  const [menu, setMenu] = useState<{ layerId: string; at: WindowFrame | null }>();
+  const pageId = useActivePageId();
+  const pauseFollow = usePauseFollow();
+  const [menu, setMenu] = useState<{ pageId: string; layerId: string; at: WindowFrame | null }>();
   const sections = useSections();
   const collection = useCollection({ ...useTemplates(), sections, layout: LAYOUT, frame });
-  const onEvent = useLayerEvents(collection, (layer, at) =>
-    setMenu({ layerId: layer.getId(), at }),
-  );
+  const onEvent = useLayerEvents(collection, (layer, at) => {
+    pauseFollow(true);
+    setMenu({ pageId, layerId: layer.getId(), at });
+  });
 
   const activeId = useLayers()
     .find((info) => info.getIsActive())
@@ -68,7 +71,10 @@ export function LayerPanel({ isAllHidden }: LayerPanelProps) {
     <View style={styles.panel}>
       <LayerPanelHeader />
       <List of={collection} itemSize={ROW} onEvent={onEvent} />
-      {menu && <LayerMenu {...menu} onClose={() => setMenu({ ...menu, at: null })} />}
+      {/* Other pages have layers of the same identifier. */}
+      {menu?.pageId === pageId && (
+        <LayerMenu {...menu} onClose={() => setMenu({ ...menu, at: null })} />
+      )}
     </View>
   );
 }

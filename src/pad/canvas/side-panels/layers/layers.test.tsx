@@ -2,8 +2,8 @@ import { base64Decode } from '@bufbuild/protobuf/wire';
 import { createCanvas, loadImage } from '@napi-rs/canvas';
 import { act, cleanup, fireEvent, screen } from '@testing-library/react';
 import { afterEach, expect, test, vi } from 'vitest';
-import { actions, IdleBoard } from '#core';
-import { CanvasLayer, LayerInfo } from '#protocol';
+import { actions, IdleBoard, mockPage } from '#core';
+import { CanvasLayer, Guest, LayerInfo } from '#protocol';
 import { installModules } from '../../../../../host/testing';
 import { atWork } from '../../../testing/at-work';
 import { backgrounds } from '../graphics';
@@ -11,6 +11,7 @@ import { installList } from '../testing';
 import { LayerPanel } from '.';
 import { areaIn, placeIn } from './mini-panel-place';
 
+const { quill, team } = actions;
 const { BACKGROUND, CONTENT } = CanvasLayer.Type;
 
 afterEach(cleanup);
@@ -18,7 +19,7 @@ afterEach(cleanup);
 const layer = (id: string, type: number = CONTENT) =>
   new CanvasLayer().setId(id).setType(type).setName(id).setIsVisible(true);
 const listed = (...layers: CanvasLayer[]) =>
-  actions.quill.setLayers(
+  quill.setLayers(
     layers.map((each, place) => new LayerInfo().setLayer(each).setIsActive(place === 0)),
   );
 const ground = layer('ground', BACKGROUND);
@@ -27,6 +28,10 @@ async function openPanel(...layers: CanvasLayer[]) {
   const list = installList();
   const work = await atWork(
     actions.channel.setActiveBoard({ ...IdleBoard, boardId: 'b', isOwner: true }),
+    quill.setPages(
+      ['A', 'B'].map((pageId) => ({ ...mockPage, pageId })),
+      'A',
+    ),
     listed(...layers),
   );
   work.draw(<LayerPanel isAllHidden={false} />);
@@ -48,6 +53,23 @@ test('a new name leaves alone what somebody else has changed meanwhile', async (
   await act(async () => void fireEvent.click(screen.getByRole('button', { name: 'Done' })));
   const sent = CanvasLayer.deserializeBinary(base64Decode(updated.mock.lastCall?.[0] ?? ''));
   expect([sent.getId(), sent.getName(), sent.getIsLocked()]).toEqual(['b', 'Roofs', true]);
+});
+
+test('a menu is only for layers of its page, of which others have some of the same identifier', async () => {
+  const { store, list, choose } = await openPanel(layer('0'), ground);
+  const turnTo = (pageId: string) => act(() => void store.dispatch(quill.setActivePageId(pageId)));
+  await list.send({ key: 'tapMenu', itemId: '0' });
+  turnTo('B');
+  expect(screen.queryByRole('menu')).toBeNull();
+
+  const ada = new Guest().setGuestId('ada');
+  store.dispatch(team.setGuests([ada], 'me'));
+  store.dispatch(team.setFollowedGuestId('ada'));
+  await choose('0', 'Rename');
+  // Whoever leads the user goes on without them.
+  expect(store.getState().team.followPaused).toBe(true);
+  turnTo('A');
+  expect(screen.queryByRole('textbox')).toBeNull();
 });
 
 test('layers are added above the one that is named', async () => {
