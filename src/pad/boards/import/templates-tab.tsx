@@ -7,6 +7,7 @@ import {
   Log,
   SmartChannelIds,
   searchBoards,
+  untilAnswered,
 } from '#core';
 import { useActiveBoard, useBoardBackgroundColor, useIsActiveBoardEditable } from '../../accessors';
 import { T } from '../../i18n';
@@ -47,18 +48,22 @@ function useTemplates(source: BoardSource) {
     () =>
       whileWanted((isWanted) => {
         setIsLoading(true);
-        const api = getApi(source);
-        Promise.all([
-          api.listBoards({ channelId: SmartChannelIds.TEMPLATES }),
-          api.listPublicTemplates(),
-        ])
-          .then(([own, common]) => {
+        const list = async () => {
+          try {
+            const api = getApi(source);
+            const [own, common] = await Promise.all([
+              api.listBoards({ channelId: SmartChannelIds.TEMPLATES }),
+              api.listPublicTemplates(),
+            ]);
             if (isWanted()) setTemplates([...own.boards, ...common.boards]);
-          })
-          .catch((error) => Log.debugError('Failed to fetch templates: ', error))
-          .finally(() => {
+          } catch (error) {
+            Log.debugError('Failed to fetch templates: ', error);
+            throw error;
+          } finally {
             if (isWanted()) setIsLoading(false);
-          });
+          }
+        };
+        void untilAnswered(list, isWanted);
       }),
     [source],
   );
