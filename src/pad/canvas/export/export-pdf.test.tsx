@@ -1,6 +1,6 @@
 import { afterEach, expect, test, vi } from 'vitest';
 import { downloadBoardPdf } from '#common/files/download-board-pdf';
-import { actions, IdleBoard, Log } from '#core';
+import { actions, EventBus, IdleBoard, Log } from '#core';
 import { FileBlob } from '#native/device/file-blob';
 import { installModules } from '../../../../host/testing';
 import { atWork } from '../../testing/at-work';
@@ -30,6 +30,31 @@ test.each([
   expect(download.mock.calls).toMatchObject([[board, { fileName: 'Plim - a_b_c.pdf' }]]);
   expect(await takeTexts()).toEqual(['Making the PDF…', text]);
   expect(store.getState().ui.exportingPDF).toBe(false);
+});
+
+test('a PDF is not offered in the middle of a stroke, nor between two', async () => {
+  const share = vi.fn(async () => 'success');
+  installModules({ FileSystem: { size: async () => 7 }, PadTool: { sharePdfFile: share } });
+  vi.mocked(downloadBoardPdf).mockResolvedValue({
+    filePath: '/Plan.pdf',
+    blob: await FileBlob.open('/Plan.pdf'),
+  });
+  const { store } = await atWork(actions.channel.setActiveBoard({ ...IdleBoard, boardId: 'b' }));
+  vi.useFakeTimers();
+  const draw = async (isDrawing: boolean, time: number) => {
+    EventBus.default.emit('ui:canvas_is_drawing', isDrawing);
+    await vi.advanceTimersByTimeAsync(time);
+  };
+  await draw(true, 0);
+  const done = exportPdf(store);
+  await draw(true, 5000);
+  await draw(false, 500);
+  await draw(true, 5000);
+  expect(share).not.toHaveBeenCalled();
+  await draw(false, 2000);
+  vi.useRealTimers();
+  await done;
+  expect(share).toHaveBeenCalledExactlyOnceWith('/Plan.pdf');
 });
 
 test('a PDF that would lack the last strokes is not made', async () => {

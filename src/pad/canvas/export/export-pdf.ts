@@ -1,9 +1,10 @@
 import { downloadBoardPdf } from '#common/files/download-board-pdf';
-import { actions, type BoardInfo, Log, type Performing } from '#core';
+import { actions, type BoardInfo, duringSignIn, Log, type Performing } from '#core';
 import { padTool } from '#native/pad-tool';
 import { ensureStrokesArrived } from '../../accessors';
 import { T } from '../../i18n';
 import { showToast } from '../../kit';
+import { whenAtRest } from '../following/at-rest';
 
 /** Milliseconds that the service may take to draw the board. */
 const TIME_TO_DRAW = 300_000;
@@ -24,7 +25,10 @@ export async function exportPdf({ dispatch, getState }: Performing): Promise<voi
   dispatch(actions.ui.setExportingPDF(true));
   showToast(T('toast-exporting-pdf'));
   try {
-    const answer = await padTool.sharePdfFile(await makePdf(channel.activeBoard));
+    const path = await makePdf(channel.activeBoard);
+    // Large boards take minutes, in which their users go on drawing.
+    await duringSignIn(() => new Promise<void>(whenAtRest));
+    const answer = await padTool.sharePdfFile(path);
     const isShared = answer === 'success';
     showToast(T(isShared ? 'toast-export-pdf-success' : 'toast-export-pdf-cancel'));
   } catch (error) {

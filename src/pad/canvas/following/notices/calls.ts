@@ -14,10 +14,10 @@ import { SetSpotlightAction } from '#protocol';
 import { usePresentationState } from '../../../accessors';
 import { T } from '../../../i18n';
 import { showToast, useBusEvent, useOnChange } from '../../../kit';
+import { useAtRest } from '../at-rest';
 import { comebacks } from '../comebacks';
 import { useBoardGuestAvatarsInfo } from '../guest-avatars';
 import { CALL_TOAST } from '../invitations';
-import { useAtRest } from '../use-at-rest';
 
 const { quill, team } = actions;
 

@@ -22,10 +22,10 @@ import {
 import { T } from '../../../i18n';
 import { hideToast, showToast, useBusEvent } from '../../../kit';
 import { TipTypes } from '../../../tours';
+import { useAtRest } from '../../following/at-rest';
 import { comebacks } from '../../following/comebacks';
 import { useBoardGuestAvatarsInfo } from '../../following/guest-avatars';
 import { PRESENTATION_TOAST } from '../../following/invitations';
-import { useAtRest } from '../../following/use-at-rest';
 
 /** What becomes of presentations without a tap of the user. Stands apart, as it draws nothing. */
 export function PresentationWork(): null {
