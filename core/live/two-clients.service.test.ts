@@ -142,3 +142,17 @@ test('two people work on one board', { timeout: 60_000 }, async () => {
   const errors = vi.mocked(console.error).mock.calls.map(([, text]) => text);
   expect(errors).toEqual(['retry: connecting websocket']);
 });
+
+test('folders that come all at once are listed at once', async () => {
+  const names = Array.from({ length: 20 }, (_, number) => `Folder ${number}`);
+  const before = vi.mocked(fetch).mock.calls.length;
+  for (const folderName of names) await maya.api.createFolder({ folderName });
+  await soon(() => maya.state.channel.channels.map(({ name }) => name)).toEqual(
+    expect.arrayContaining(names),
+  );
+  const asked = vi
+    .mocked(fetch)
+    .mock.calls.slice(before)
+    .map(([url]) => String(url));
+  expect(asked.filter((url) => url.includes('/folders/folders?')).length).toBeLessThan(20);
+});

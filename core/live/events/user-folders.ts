@@ -13,6 +13,11 @@ import { showFolders } from './show-folders';
 export class UserEventHandler extends LiveEventHandler {
   private readonly session: GuestSocketHandler;
   private readonly access: ApiAccess;
+  /**
+   * Told of and not shown yet. One question is about all of them: were there one for each, every answer
+   * that is shown would make the others ask again.
+   */
+  private readonly awaited = new Set<string>();
 
   constructor(session: GuestSocketHandler, access: ApiAccess) {
     super();
@@ -42,15 +47,23 @@ export class UserEventHandler extends LiveEventHandler {
   }
 
   private async addFolders(folderIds: string[]): Promise<void> {
+    const isAsking = this.awaited.size > 0;
+    for (const folderId of folderIds) this.awaited.add(folderId);
+    // The answer under way is out of date by this news, and is asked for again with these.
+    if (isAsking) return;
     const { userId } = this.props ?? {};
-    await showNewest(
-      {
-        ask: () => this.access.getApi().getFolders({ folderIds }),
-        isWanted: () => this.props?.userId === userId,
-        news: () => this.session.folderNews,
-        show: ({ folders }) => (isPlimSource(this.props?.source) ? showFolders(folders) : []),
-      },
-      (make) => this.props?.dispatch(make),
-    );
+    try {
+      await showNewest(
+        {
+          ask: () => this.access.getApi().getFolders({ folderIds: [...this.awaited] }),
+          isWanted: () => this.props?.userId === userId,
+          news: () => this.session.folderNews,
+          show: ({ folders }) => (isPlimSource(this.props?.source) ? showFolders(folders) : []),
+        },
+        (make) => this.props?.dispatch(make),
+      );
+    } finally {
+      this.awaited.clear();
+    }
   }
 }
