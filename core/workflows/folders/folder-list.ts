@@ -5,6 +5,7 @@ import { ChannelPermissions, FolderShareTypes } from '../../model/channels/chann
 import { type ActionOf, actions } from '../../store/actions';
 import { getChannel } from '../../store/selectors';
 import { isSameSource } from '../boards/home-view';
+import { failureOf } from '../steps/failure-of';
 import { callInTurn, callToName } from '../steps/in-turn';
 import { insist } from '../steps/insist';
 import { logFailure } from '../steps/log-failure';
@@ -30,7 +31,7 @@ export const addFolder = workflow<'SAGA_ADD_FOLDER'>({
 /** For good: folders have no trash. */
 export const deleteFolder = workflow<'SAGA_DELETE_FOLDER'>({
   *steps({ folderIds, teamId }) {
-    yield* call(getApi().hardDeleteFolders, { folderIds, teamId });
+    yield* letGo(folderIds, call(getApi().hardDeleteFolders, { folderIds, teamId }));
     yield* put(actions.channel.sagaOnFoldersDeleted(folderIds));
     yield* put(actions.channel.deleteChannels(folderIds));
   },
@@ -41,7 +42,7 @@ export const deleteFolder = workflow<'SAGA_DELETE_FOLDER'>({
 export const leaveFolder = workflow<'SAGA_LEAVE_FOLDER'>({
   *steps({ folderId }) {
     const folder = getChannel(yield* readState(), folderId);
-    yield* call(getApi().leaveFolder, { folderId });
+    yield* letGo([folderId], call(getApi().leaveFolder, { folderId }));
     yield* put(actions.channel.sagaOnFoldersDeleted([folderId]));
     if (!folder) return;
     const { shareType = FolderShareTypes.PRIVATE } = folder;
@@ -58,6 +59,17 @@ export const leaveFolder = workflow<'SAGA_LEAVE_FOLDER'>({
   log: 'handlerLeaveFolder api error occur:',
   errorAs: 'data',
 });
+
+/** Where the answer got lost, the live session may have told that the folders are gone. */
+function* letGo(folderIds: string[], request: SagaGenerator<unknown>) {
+  const { reply: failure, news } = yield* withNews(
+    failureOf(request),
+    ['SAGA_ON_FOLDERS_DELETED'],
+    () => true,
+  );
+  const gone = news.flatMap((told) => told.folderIds);
+  if (failure && !folderIds.every((folderId) => gone.includes(folderId))) throw failure.error;
+}
 
 /** The user may have reached the open board only through a folder that is gone. */
 export function* onFoldersDeleted(
@@ -103,4 +115,5 @@ export const toggleFolderStar = workflow<'SAGA_TOGGLE_FOLDER_STAR'>({
     const ask = () => (star ? starFolder : unstarFolder)({ folderId });
     yield* callInTurn(`star of ${folderId}`, ask);
   },
+  repeatsUntilAnswered: ({ folderId }) => folderId,
 });

@@ -46,6 +46,46 @@ test.each<[FolderShareTypes | undefined, BoardInfo[], object | undefined, Partia
   expect(store.getState().channel.activeBoard).toMatchObject(open);
 });
 
+test.each(['hardDeleteFolders', 'leaveFolder'] as const)(
+  'a folder that is told to be gone has not failed to go, though the answer of %s got lost',
+  async (name) => {
+    const { store, find } = startWith();
+    const asked = holdAnswers(api, name);
+    const go = () =>
+      outcomeOf(store, (callback) =>
+        name === 'leaveFolder'
+          ? channel.sagaLeaveFolder('F', '', callback)
+          : channel.sagaDeleteFolder(['F'], '', callback),
+      );
+    const failing = go();
+    store.dispatch(channel.sagaOnFoldersDeleted(['G']));
+    await asked.answer(new TypeError('lost'));
+    expect(await failing).toMatchObject({ errMsg: 'failed' });
+    const going = go();
+    store.dispatch(channel.sagaOnFoldersDeleted(['F']));
+    await asked.answer(new TypeError('lost'));
+    expect(await going).toEqual({ errMsg: 'success' });
+    expect(find()).toBeUndefined();
+  },
+);
+
+test('a star is given until the service has heard of it, unless it is taken away again', async () => {
+  vi.useFakeTimers();
+  const { store } = startWith();
+  const starFolder = vi.spyOn(api, 'starFolder').mockRejectedValue(new TypeError('lost'));
+  const unstarFolder = vi.spyOn(api, 'unstarFolder').mockRejectedValueOnce(new TypeError('lost'));
+  unstarFolder.mockResolvedValue({ status: 200 });
+  store.dispatch(channel.sagaToggleFolderStar('F', true));
+  await vi.advanceTimersByTimeAsync(5000);
+  const tries = starFolder.mock.calls.length;
+  expect(tries).toBeGreaterThan(1);
+  store.dispatch(channel.sagaToggleFolderStar('F', false));
+  await vi.advanceTimersByTimeAsync(60_000);
+  expect(starFolder).toHaveBeenCalledTimes(tries);
+  expect(unstarFolder).toHaveBeenCalledTimes(2);
+  vi.useRealTimers();
+});
+
 test('name and star show at once and stay, whatever the service says', async () => {
   const { store, folder, find } = startWith();
   vi.spyOn(api, 'renameFolder').mockRejectedValue(refused);

@@ -96,7 +96,7 @@ test('a folder of the device is deleted there, though its user has gone on', asy
   const asked: string[] = [];
   const dispatch = vi.spyOn(store, 'dispatch');
   getApi().folderSource = 'local';
-  const done = use(useDeleteFolder)({ channelId: 'LOCAL__1' });
+  const done = use(useDeleteFolder)({ channelId: 'LOCAL__1', name: 'Plans' });
   getApi().folderSource = 'plim';
   dispatch.mockImplementation((action) => {
     if ('type' in action) asked.push(`${action.type} ${getApi().folderSource}`);

@@ -155,6 +155,10 @@ toast-moving-board = Moving the canvas…
 toast-moving-boards = Moving the canvases…
 toast-undeleting-board = Restoring the canvas…
 toast-undeleting-boards = Restoring the canvases…
+toast-undeleting-failed = { $count ->
+    [one] Couldn’t restore the canvas
+   *[other] Couldn’t restore { $count } canvases
+}
 toast-no-folder = There’s no folder to move to. Create one first.
 
 grid-toast-boards-deleted = { $channel ->
@@ -199,6 +203,11 @@ grid-move-board-disable = You don’t have permission to move this
 left-channel-delete-folder-success = { $count ->
     [one] Folder deleted
    *[other] { $count } folders deleted
+}
+toast-folder-failed = { $id ->
+    [delete] Couldn’t delete “{ $folderName }”
+    [leave] Couldn’t leave “{ $folderName }”
+   *[rename] Couldn’t rename “{ $folderName }”
 }
 
 ## Names of canvases and folders
@@ -790,6 +799,7 @@ modal-personal-profile-avatar-dropdown = { $id ->
    *[file] Choose a file
 }
 modal-personal-profile-avatar-upload-failed = Couldn’t change your picture
+modal-personal-profile-rename-failed = Couldn’t change your name
 modal-personal-profile-option = { $id ->
     [connected] Connected
     [disconnect] Disconnect

@@ -154,6 +154,9 @@ toast-moving-board = 正在移动画布…
 toast-moving-boards = 正在移动画布…
 toast-undeleting-board = 正在恢复画布…
 toast-undeleting-boards = 正在恢复画布…
+toast-undeleting-failed = { $count ->
+   *[other] 无法恢复 { $count } 个画布
+}
 toast-no-folder = 没有可移入的文件夹，请先新建一个
 
 grid-toast-boards-deleted = { $channel ->
@@ -189,6 +192,11 @@ grid-add-to-folder-failed = 无法移至“{ $folderName }”
 grid-move-board-disable = 您没有移动权限
 left-channel-delete-folder-success = { $count ->
    *[other] 已删除 { $count } 个文件夹
+}
+toast-folder-failed = { $id ->
+    [delete] 无法删除“{ $folderName }”
+    [leave] 无法退出“{ $folderName }”
+   *[rename] 无法重命名“{ $folderName }”
 }
 
 ## 画布与文件夹的名称
@@ -759,6 +767,7 @@ modal-personal-profile-avatar-dropdown = { $id ->
    *[file] 选择文件
 }
 modal-personal-profile-avatar-upload-failed = 无法更换头像
+modal-personal-profile-rename-failed = 无法更改名称
 modal-personal-profile-option = { $id ->
     [connected] 已连接
     [disconnect] 断开连接

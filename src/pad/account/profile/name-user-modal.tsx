@@ -7,11 +7,15 @@ import {
   useShallowEqualSelector,
 } from '#core';
 import { T } from '../../i18n';
-import { FastModal, InputModal } from '../../kit';
+import { FastModal, InputModal, showToast } from '../../kit';
 
 const useRenameUser = makePerformer(({ dispatch, getState }, name: string) => {
   if (name !== getUserOrMock(getState()).displayName) {
-    dispatch(actions.auth.sagaRenameUser(name.trim()));
+    dispatch(
+      actions.auth.sagaRenameUser(name.trim(), ({ errMsg }) => {
+        if (errMsg !== 'success') showToast(T('modal-personal-profile-rename-failed'));
+      }),
+    );
   }
 });
 

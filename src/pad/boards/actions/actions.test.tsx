@@ -21,6 +21,7 @@ import { atWork } from '../../testing/at-work';
 import * as deletion from './delete-boards';
 import { useDeleteFolder } from './delete-folder';
 import { useOnDuplicateBoardClick, useOnDuplicateTemplateClick } from './duplicate-board';
+import { useLeaveFolder } from './leave-folder';
 import * as moving from './move-boards';
 import { useCanNewBoard, useOnNewBoardPress } from './new-board';
 import { useOnRecoverBoardsClick } from './recover-boards';
@@ -141,11 +142,34 @@ test.each<[string, string, (tablet: Tablet) => unknown, string, string]>([
     '“Untitled” isn’t starred anymore',
     'Couldn’t take the star from “Untitled”',
   ],
+  [
+    'deleting a folder',
+    'Plans',
+    ({ use }) => use(useDeleteFolder)(folder('Plans')),
+    'Folder deleted',
+    'Couldn’t delete “Plans”',
+  ],
 ])('%s in %s tells how it went', async (_what, at, act, done, failed) => {
   const tablet = await home(at);
   act(tablet);
   expect(await tablet.takeTexts()).toEqual([done]);
   tablet.work.outcome = { errMsg: 'failed', data: new Error('refused') };
+  act(tablet);
+  expect(await tablet.takeTexts()).toEqual([failed]);
+});
+
+test.each<[string, (tablet: Tablet) => unknown, string]>([
+  [
+    'restoring',
+    ({ use }) => use(useOnRecoverBoardsClick)(['a', 'b']),
+    'Couldn’t restore 2 canvases',
+  ],
+  ['leaving a folder', ({ use }) => use(useLeaveFolder)(folder('Plans')), 'Couldn’t leave “Plans”'],
+])('%s can be seen, and is told of only when it fails', async (_what, act, failed) => {
+  const tablet = await home();
+  act(tablet);
+  expect(await tablet.takeTexts()).toEqual([]);
+  tablet.work.outcome = { errMsg: 'failed' };
   act(tablet);
   expect(await tablet.takeTexts()).toEqual([failed]);
 });

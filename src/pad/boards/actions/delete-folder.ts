@@ -15,7 +15,7 @@ import { showToast } from '../../kit';
 import { showDriveToast } from '../sources/toast-if-drive';
 import { deleteBoards } from './delete-boards';
 
-type Folder = Pick<ChannelInfo, 'channelId' | 'teamId'>;
+type Folder = Pick<ChannelInfo, 'channelId' | 'name' | 'teamId'>;
 
 /** The device forgets which boards lay in a folder as soon as that is gone. */
 async function listDeviceBoards(folderId: string): Promise<BoardInfo[]> {
@@ -28,7 +28,7 @@ async function listDeviceBoards(folderId: string): Promise<BoardInfo[]> {
 }
 
 export async function deleteFolder(store: Performing, folder: Folder): Promise<void> {
-  const { channelId, teamId = '' } = folder;
+  const { channelId, name: folderName, teamId = '' } = folder;
   showDriveToast(store, T('toast-deleting-folder'));
   // The user may have gone on to another place by the time that the boards are listed.
   let boards: BoardInfo[] = [];
@@ -36,9 +36,11 @@ export async function deleteFolder(store: Performing, folder: Folder): Promise<v
     deleteBoards(store, boards);
     store.dispatch(
       actions.channel.sagaDeleteFolder([channelId], teamId, ({ errMsg }) => {
-        if (errMsg === 'success') {
-          showToast(T('left-channel-delete-folder-success', { count: 1 }));
-        }
+        showToast(
+          errMsg === 'success'
+            ? T('left-channel-delete-folder-success', { count: 1 })
+            : T('toast-folder-failed', { id: 'delete', folderName }),
+        );
       }),
     );
   });

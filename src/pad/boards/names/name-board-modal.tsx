@@ -1,28 +1,15 @@
-import {
-  actions,
-  type BoardInfo,
-  boardTypes,
-  makePerformer,
-  useAppDispatch,
-  useShallowEqualSelector,
-} from '#core';
+import { actions, makePerformer, useAppDispatch, useShallowEqualSelector } from '#core';
 import { useEffectFlag } from '../../accessors';
 import { T } from '../../i18n';
-import { FastModal, InputModal, showToast } from '../../kit';
+import { FastModal, InputModal } from '../../kit';
+import { renameBoard } from './rename-board';
 
-const useRenameBoard = makePerformer(({ dispatch }, board: BoardInfo, name: string) => {
-  dispatch(
-    actions.channel.sagaRenameBoard(board, name, ({ errMsg }) => {
-      if (errMsg === 'success') return;
-      showToast(T('toast-board-rename-fail', { type: board.boardType ?? boardTypes.NORMAL }));
-    }),
-  );
-});
+const useRenameBoard = makePerformer(renameBoard);
 
 export function NameBoardModal() {
   const { visible, board } = useShallowEqualSelector(({ ui }) => ui.nameBoardModalInfo);
   const dispatch = useAppDispatch();
-  const renameBoard = useRenameBoard();
+  const rename = useRenameBoard();
   const close = () => dispatch(actions.ui.setNameBoardModal(false));
   return (
     <FastModal
@@ -37,7 +24,7 @@ export function NameBoardModal() {
         placeholder={T('default-untitled')}
         positiveText={T('default-done')}
         // The board is that of this drawing: the dialog closes first, which clears the record.
-        positiveCallback={(text) => board && renameBoard(board, text.trim())}
+        positiveCallback={(text) => board && rename(board, text.trim())}
         onRequestClose={close}
       />
     </FastModal>

@@ -31,8 +31,8 @@ const useNameFolder = makePerformer(
     const naming = nameFolder(store, request, name, shareType);
     callback?.(request, name);
     if (request.type !== 'create') {
-      // The folder keeps the name that it had, which is on the screen.
-      await naming.catch(() => {});
+      const { name: folderName } = request.channel;
+      await naming.catch(() => showToast(T('toast-folder-failed', { id: 'rename', folderName })));
       return;
     }
     try {

@@ -1,7 +1,15 @@
 import { act, cleanup, fireEvent, screen } from '@testing-library/react';
 import { afterEach, expect, test, vi } from 'vitest';
 import { holdAnswers } from '#common/testing/held-answers';
-import { actions, type ChannelInfo, getApi, getChannel, IdleBoard, mockTeam } from '#core';
+import {
+  ApiError,
+  actions,
+  type ChannelInfo,
+  getApi,
+  getChannel,
+  IdleBoard,
+  mockTeam,
+} from '#core';
 import { atWork } from '../../testing/at-work';
 import { NameBoardModal } from './name-board-modal';
 import { useNameFolderHandler } from './name-folder';
@@ -94,8 +102,9 @@ test('a folder that the service lists after all has not failed, though the answe
 });
 
 test('a folder keeps its name until the service has taken another', async () => {
-  const { store, draw, toasts, takeTexts } = await atWork(channel.setChannels([plans], 'F'));
-  const renameFolder = vi.spyOn(getApi(), 'renameFolder').mockResolvedValue({ status: 500 });
+  const { store, draw, takeTexts } = await atWork(channel.setChannels([plans], 'F'));
+  const renameFolder = vi.spyOn(getApi(), 'renameFolder');
+  renameFolder.mockRejectedValue(new ApiError('refused', { status: 403 }));
   const onNamed = vi.fn();
   draw(<NameFolderModal />);
   const rename = async () => {
@@ -103,14 +112,13 @@ test('a folder keeps its name until the service has taken another', async () => 
     act(() => void store.dispatch(ui.setNameFolderModal(true, request, onNamed)));
     type('Ideas');
     press('Done');
-    await takeTexts();
-    return store.getState().channel.channels.find(({ channelId }) => channelId === 'F')?.name;
+    const texts = await takeTexts();
+    return [getChannel(store.getState(), 'F')?.name, ...texts];
   };
-  expect(await rename()).toBe('Plans');
+  expect(await rename()).toEqual(['Plans', 'Couldn’t rename “Plans”']);
   expect(onNamed).toHaveBeenCalledWith(expect.objectContaining({ channel: plans }), 'Ideas');
   renameFolder.mockResolvedValue({ status: 200 });
-  expect(await rename()).toBe('Ideas');
-  expect(toasts).toEqual([]);
+  expect(await rename()).toEqual(['Ideas']);
 });
 
 test.each([

@@ -1,8 +1,9 @@
 import { useEffect, useState } from 'react';
-import { actions, BoardPermissions, getActiveBoardPermission, makePerformer } from '#core';
+import { BoardPermissions, getActiveBoardPermission, makePerformer } from '#core';
 import { useActiveChannel, useEffectFlag } from '../../accessors';
 import { StorageManager } from '../../data/settings';
 import { FastModal, showFastModal, useOnChange } from '../../kit';
+import { renameBoard } from '../names/rename-board';
 import type { ShareData } from './share-data';
 import { ShareModalBody } from './share-modal-body';
 import { ShareRenameModal } from './share-rename-modal';
@@ -24,10 +25,10 @@ const useFirstStep = makePerformer(async ({ getState }, { type }: ShareData): Pr
   return isNamed || !mayName ? 'sharing' : 'naming';
 });
 
-const useRename = makePerformer(({ dispatch, getState }, text: string) => {
-  const { activeBoard } = getState().channel;
+const useRename = makePerformer((store, text: string) => {
+  const { activeBoard } = store.getState().channel;
   const name = text.trim();
-  if (name && activeBoard.boardId) dispatch(actions.channel.sagaRenameBoard(activeBoard, name));
+  if (name && activeBoard.boardId) renameBoard(store, activeBoard, name);
 });
 
 const useSkipNaming = makePerformer(async ({ getState }) => {

@@ -1,4 +1,5 @@
 import { actions, type ChannelInfo, makePerformer, type Performing } from '#core';
+import { leaveFolder } from '../../boards/actions/leave-folder';
 import { withAccount } from '../../boards/actions/with-account';
 import { showShareModal } from '../../boards/share/share-modal';
 
@@ -65,9 +66,7 @@ export const folderActions: Readonly<Record<FolderActionId, FolderAction>> = {
   leaveFolder: {
     isDestructive: true,
     isOffered: ({ canDelete, canLeave }) => canLeave && !canDelete,
-    run: ({ dispatch }, { channelId }) => {
-      dispatch(actions.channel.sagaLeaveFolder(channelId));
-    },
+    run: leaveFolder,
   },
 };
 

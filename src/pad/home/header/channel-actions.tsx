@@ -13,6 +13,7 @@ import {
   ViewTypes,
 } from '#core';
 import { deleteBoards } from '../../boards/actions/delete-boards';
+import { leaveFolder } from '../../boards/actions/leave-folder';
 import { withAccount } from '../../boards/actions/with-account';
 import { confirmShareRemoval } from '../../boards/notices';
 import { showShareModal } from '../../boards/share/share-modal';
@@ -60,14 +61,14 @@ function renameFolder({ dispatch, getState }: Performing): void {
   if (channel) dispatch(actions.ui.setNameFolderModal(true, { type: 'update', channel }));
 }
 
-function leaveFolder({ dispatch, getState }: Performing): void {
-  const folder = getActiveChannel(getState());
+function askToLeave(store: Performing): void {
+  const folder = getActiveChannel(store.getState());
   if (!folder) return;
   confirmShareRemoval({
     from: folder,
     isSelf: true,
     isFolderSharing: true,
-    onConfirm: () => dispatch(actions.channel.sagaLeaveFolder(folder.channelId)),
+    onConfirm: () => leaveFolder(store, folder),
   });
 }
 
@@ -117,7 +118,7 @@ export const channelActions: Readonly<Record<ChannelMenuId, ChannelAction>> = {
       dispatch(actions.ui.setDeleteFolderModal(true, getActiveChannel(getState())));
     },
   },
-  leaveFolder: { isDestructive: true, run: leaveFolder },
+  leaveFolder: { isDestructive: true, run: askToLeave },
   clearTrash: { isDestructive: true, run: clearTrash },
   clearSearchHistory: {
     run: () => {

@@ -1,7 +1,6 @@
 import { useEffect, useRef, useState } from 'react';
 import { FlatList, StyleSheet, View, type ViewProps } from 'react-native';
 import {
-  actions,
   BoardPermissions,
   BoardShareTypes,
   type ChannelInfo,
@@ -10,7 +9,6 @@ import {
   getUserOrMock,
   makeReader,
   useActiveBoardPermission,
-  useAppDispatch,
   useIsActiveWorkspace,
 } from '#core';
 import { useActiveBoard, useAuthState } from '../../../accessors';
@@ -28,6 +26,7 @@ import {
   useListKeys,
   WHITE,
 } from '../../../kit';
+import { useLeaveFolder } from '../../actions/leave-folder';
 import { confirmShareRemoval } from '../../notices';
 import { EmailFlowInput, type EmailFlowInputHandle, type Entered } from '../email-field';
 import type { LoadTeamUsers } from '../email-field/check-address';
@@ -225,7 +224,7 @@ function PeopleList(props: PeopleListProps) {
   const { themeColors } = useAppThemeDesign();
   const { activeBoard } = useActiveBoard();
   const { userId: myId } = useAuthState();
-  const dispatch = useAppDispatch();
+  const leaveFolder = useLeaveFolder();
   const [height, setHeight] = useState(0);
   const list = useRef<FlatList<CollaboratorUser>>(null);
   // biome-ignore lint/correctness/useExhaustiveDependencies: another list begins at its top
@@ -250,7 +249,7 @@ function PeopleList(props: PeopleListProps) {
   };
   const askToLeave = () => {
     if (!folder) return;
-    const onConfirm = () => dispatch(actions.channel.sagaLeaveFolder(folder.channelId));
+    const onConfirm = () => leaveFolder(folder);
     confirmShareRemoval({ ...shared, isSelf: true, onConfirm });
   };
   const title = isSuggestList ? 'share-modal-content-recent' : 'share-modal-content-participant';
