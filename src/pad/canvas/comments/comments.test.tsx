@@ -103,11 +103,41 @@ test('an answer is kept until the service has it, and stands in its field after 
   const { send, textIn, store } = await openThread(thread.saveInputMessage('/reply/t', 'Me too'));
   expect(textIn('Reply')).toBe('Me too');
   const kept = () => [...store.getState().annotation.thread.idToSavedInputMessage.values()];
-  expect(kept()).toEqual([]);
+  expect(kept()).toEqual(['Me too']);
   const sending = send();
   expect(kept()).toEqual(['Me too']);
   await sending;
   expect(kept()).toEqual([]);
+});
+
+test('what was begun is there again, whatever has closed its field meanwhile', async () => {
+  const { type, textIn, dispatch, press } = await openThread();
+  const show = (id: string | null) => dispatch(annotation.setActiveId(CommentThread, id));
+  type('Reply', 'Me too, and');
+  await show(null);
+  type('Add a comment', 'Is there');
+  await dispatch(annotation.setActivePosition(CommentThread, null));
+  expect(screen.queryByRole('textbox')).toBeNull();
+  await dispatch(annotation.setActivePosition(CommentThread, { ...place, worldX: 9 }));
+  expect(textIn('Add a comment')).toBe('Is there');
+  await show('other');
+  expect(textIn('Reply')).toBe('');
+  await show('t');
+  expect(textIn('Reply')).toBe('Me too, and');
+
+  const edit = async () => {
+    fireEvent.click(screen.getByLabelText('More for this comment'));
+    fireEvent.click(await screen.findByText('Edit'));
+  };
+  await edit();
+  type('Write something', 'I do, and');
+  await show('other');
+  await show('t');
+  await edit();
+  expect(textIn('Write something')).toBe('I do, and');
+  await press('Cancel');
+  await edit();
+  expect(textIn('Write something')).toBe('I do.');
 });
 
 test('only the author of a message changes it, beginning from what it says by then', async () => {

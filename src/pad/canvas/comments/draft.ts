@@ -1,76 +1,76 @@
 import { useSyncExternalStore } from 'react';
+import { useDraft, useHoldDraft, useTakeDraft, useWriteDraft } from '#common/annotations/drafts';
 import { T } from '../../i18n';
 import { offerToCopy } from '../../kit';
 
-interface Writing {
-  readonly text: string;
-  /** Nobody writes on until the answer is there. */
-  readonly isSending: boolean;
-}
-
-type Hold = (text: string) => (hasArrived: boolean, hasField: boolean) => void;
-
 /**
- * What is being written in a thread, or for a new one. It outlives its field, which is drawn anew
- * elsewhere when the tablet is turned, and goes away by Escape.
+ * Where something is written: in a thread, or for a new one. It outlives its field, which is drawn anew
+ * elsewhere when the tablet is turned. The text itself is kept by its key, until it has arrived.
  */
 export class Draft {
-  readonly #hold: Hold;
-  #writing: Writing = { text: '', isSending: false };
+  readonly key: string;
+  #sent: string | undefined;
   readonly #fields = new Set<() => void>();
 
-  /** What is being sent is held until there is an answer. */
-  constructor(hold: Hold) {
-    this.#hold = hold;
+  constructor(key: string) {
+    this.key = key;
   }
 
   readonly subscribe = (listener: () => void) => {
     this.#fields.add(listener);
     return () => this.#fields.delete(listener);
   };
-  readonly get = () => this.#writing;
+  /** What is on its way. Nobody writes on until there is an answer. */
+  readonly getSent = () => this.#sent;
 
-  write(text: string): void {
-    this.#set({ text, isSending: false });
+  get hasField(): boolean {
+    return this.#fields.size > 0;
   }
 
-  /**
-   * Only what has arrived leaves the field. If that has gone, the text waits until it opens again. A failure may
-   * turn out to be none, when its author may have gone on from there. `onAnswer` hears of the first answer alone.
-   */
-  send(
-    start: (text: string, answer: (result: { errMsg: string }) => void) => void,
-    onAnswer?: () => void,
-  ): void {
-    const { text } = this.#writing;
-    this.#set({ text, isSending: true });
-    const settle = this.#hold(text);
-    let hasFailed = false;
-    start(text, ({ errMsg }) => {
-      if (hasFailed) {
-        settle(true, true);
-        if (this.#writing.text === text && !this.#writing.isSending) this.write('');
-        return;
-      }
-      const hasArrived = errMsg === 'success';
-      hasFailed = !hasArrived;
-      const hasField = this.#fields.size > 0;
-      settle(hasArrived, hasField);
-      this.write(hasArrived ? '' : text);
-      if (!hasArrived && !hasField) {
-        offerToCopy(text, { key: 'default', text: T('comment-add-comment-failed') });
-      }
-      onAnswer?.();
-    });
-  }
-
-  #set(writing: Writing) {
-    this.#writing = writing;
+  setSent(text: string | undefined): void {
+    this.#sent = text;
     for (const listener of this.#fields) listener();
   }
 }
 
-export const useDraft = (draft: Draft) => useSyncExternalStore(draft.subscribe, draft.get);
+const useSent = (draft: Draft) => useSyncExternalStore(draft.subscribe, draft.getSent);
 
-export const useIsSending = (draft: Draft) =>
-  useSyncExternalStore(draft.subscribe, () => draft.get().isSending);
+export const useIsSending = (draft: Draft) => useSent(draft) !== undefined;
+
+type Start = (text: string, answer: (result: { errMsg: string }) => void) => void;
+
+/** The text of a field, and what is done with it. */
+export function useDraftField(draft: Draft) {
+  const { key } = draft;
+  const kept = useDraft(key);
+  const sent = useSent(draft);
+  const write = useWriteDraft();
+  const take = useTakeDraft();
+  const hold = useHoldDraft();
+  return {
+    text: sent ?? kept,
+    isSending: sent !== undefined,
+    write: (text: string) => write(key, text),
+    /**
+     * Only what has arrived leaves the field. A failure may turn out to be none, when its author may have
+     * gone on from there. `onAnswer` hears of the first answer alone.
+     */
+    send(start: Start, onAnswer?: () => void): void {
+      const text = take(key);
+      const settle = hold(key, text);
+      draft.setSent(text);
+      let isAnswered = false;
+      start(text, ({ errMsg }) => {
+        const hasArrived = errMsg === 'success';
+        settle(hasArrived);
+        if (isAnswered) return;
+        isAnswered = true;
+        if (!hasArrived && !draft.hasField) {
+          offerToCopy(text, { key: 'default', text: T('comment-add-comment-failed') });
+        }
+        draft.setSent(undefined);
+        onAnswer?.();
+      });
+    },
+  };
+}

@@ -1,6 +1,6 @@
 import { type ReactNode, type RefObject, useEffect, useRef, useState } from 'react';
 import { type StyleProp, StyleSheet, type View, type ViewStyle } from 'react-native';
-import { useDraftKeys, useHoldDraft, useTakeDraft } from '#common/annotations/drafts';
+import { useDraftKeys } from '#common/annotations/drafts';
 import {
   actions,
   annotationType,
@@ -100,20 +100,13 @@ function useOpenDraft(isWriting: boolean): Draft {
   const newThread = keys.newThread(useActiveBoardId());
   const key = thread ? keys.reply(thread) : isWriting ? newThread : '';
 
-  const hold = useHoldDraft();
-  const begin = () => ({ key, place, draft: new Draft((text) => hold(key, text)) });
+  const begin = () => ({ place, draft: new Draft(key) });
   const [held, setHeld] = useState(begin);
   const isOnItsWay = useIsSending(held.draft);
-  const isOther = key !== held.key || (key === newThread && isOnItsWay && place !== held.place);
+  const isOther =
+    key !== held.draft.key || (key === newThread && isOnItsWay && place !== held.place);
   if (isOther) setHeld(begin());
   else if (place !== held.place && !isOnItsWay) setHeld({ ...held, place });
-
-  // What the end of the application has kept from being sent.
-  const take = useTakeDraft();
-  useEffect(() => {
-    const unsent = held.key && take(held.key);
-    if (unsent) held.draft.write(unsent);
-  }, [held.key, held.draft, take]);
   return held.draft;
 }
 

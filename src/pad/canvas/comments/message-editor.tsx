@@ -1,5 +1,6 @@
 import { useState } from 'react';
 import { StyleSheet, View } from 'react-native';
+import { useDraft, useHoldDraft, useTakeDraft, useWriteDraft } from '#common/annotations/drafts';
 import { type ActionCallback, isLostSignIn, type ThreadAnnotation } from '#core';
 import { T } from '../../i18n';
 import { Button, LoadingViewOr, offerToCopy, space, useOnlyNewest } from '../../kit';
@@ -8,6 +9,8 @@ import { useUnsentAnswer } from './use-unsent-answer';
 
 interface MessageEditorProps {
   thread: ThreadAnnotation;
+  /** By which the text is kept until it is saved or canceled. */
+  draftKey: string;
   message: string;
   onLayout(): void;
   onCancel(): void;
@@ -16,9 +19,13 @@ interface MessageEditorProps {
 
 /** Takes the place of a message while its author changes it. */
 export function MessageEditor(props: MessageEditorProps) {
-  const { thread, message, onLayout, onCancel, onDone } = props;
+  const { thread, draftKey, message, onLayout, onCancel, onDone } = props;
+  const begun = useDraft(draftKey);
+  const writeDraft = useWriteDraft();
+  const takeDraft = useTakeDraft();
+  const hold = useHoldDraft();
   // What the author types is never replaced, whatever becomes of the message meanwhile.
-  const [text, setText] = useState(message);
+  const [text, setText] = useState(begun || message);
   const [isSaving, setSaving] = useState(false);
   // What is being saved is given back with its answer.
   useUnsentAnswer(thread, isSaving || text === message ? '' : text);
@@ -26,8 +33,11 @@ export function MessageEditor(props: MessageEditorProps) {
   const save = () => {
     const counts = noteQuestion();
     setSaving(true);
+    takeDraft(draftKey);
+    const settle = hold(draftKey, text);
     onDone(text, (result) => {
       const hasFailed = result.errMsg === 'failed';
+      settle(!hasFailed);
       // With the sign-in the editor goes as well.
       const isOpen = counts() && !(hasFailed && isLostSignIn(result.data));
       if (isOpen) {
@@ -43,14 +53,25 @@ export function MessageEditor(props: MessageEditorProps) {
       <MessageField
         placeholder={T('comment-thread-edit-placeholder')}
         value={text}
-        onChangeText={setText}
+        onChangeText={(written) => {
+          setText(written);
+          writeDraft(draftKey, written === message ? '' : written);
+        }}
         isBusy={isSaving}
         autoFocus
         onLayout={onLayout}
         style={styles.field}
       />
       <View style={styles.buttons}>
-        <Button kind="quiet" text={T('default-cancel')} onPress={onCancel} style={styles.button} />
+        <Button
+          kind="quiet"
+          text={T('default-cancel')}
+          onPress={() => {
+            takeDraft(draftKey);
+            onCancel();
+          }}
+          style={styles.button}
+        />
         <LoadingViewOr loading={isSaving} width={32} style={styles.saving}>
           <Button
             text={T('default-done')}

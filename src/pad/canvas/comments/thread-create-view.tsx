@@ -13,7 +13,7 @@ import {
 import { LinkedDynamicSvg, UnlinkedDynamicSvg } from '../../kit/icons';
 import { useAddThreadAnnotation } from '../annotations';
 import type { CommentThreadModalProps } from '.';
-import { type Draft, useDraft } from './draft';
+import { type Draft, useDraftField } from './draft';
 import { MessageField } from './message-field';
 import { SendButton } from './send-button';
 import { ThreadPanel } from './thread-panel';
@@ -30,10 +30,9 @@ export function ThreadCreateView(props: ThreadCreateViewProps) {
   const { ref, draft, keyboardRef, linkable, linked } = props;
   const addThread = useAddThreadAnnotation();
   const input = useRef<TextInput>(null);
-  const { text, isSending } = useDraft(draft);
+  const { text, isSending, write, send } = useDraftField(draft);
   // What is being sent is given back with its answer.
   useUnsentAnswer(undefined, isSending ? '' : text);
-  const send = () => draft.send(addThread);
   return (
     <ThreadPanel ref={ref} style={styles.panel}>
       <View style={styles.row}>
@@ -41,7 +40,7 @@ export function ThreadCreateView(props: ThreadCreateViewProps) {
           ref={input}
           placeholder={T('comment-create')}
           value={text}
-          onChangeText={(written) => draft.write(written)}
+          onChangeText={write}
           isBusy={isSending}
           onLayout={() => {
             input.current?.focus();
@@ -50,7 +49,7 @@ export function ThreadCreateView(props: ThreadCreateViewProps) {
           }}
           style={styles.field}
         />
-        <SendButton isEmpty={text === ''} isBusy={isSending} onPress={send} />
+        <SendButton isEmpty={text === ''} isBusy={isSending} onPress={() => send(addThread)} />
       </View>
       {linkable && <LinkRow linked={linked} />}
     </ThreadPanel>

@@ -4,7 +4,7 @@ import { type ThreadAnnotation, useAuthUserAvatar } from '#core';
 import { T } from '../../i18n';
 import { AvatarView, endWriting, space } from '../../kit';
 import { useAddThreadComment } from '../annotations';
-import { type Draft, useDraft } from './draft';
+import { type Draft, useDraftField } from './draft';
 import { MessageField } from './message-field';
 import { SendButton } from './send-button';
 import { useUnsentAnswer } from './use-unsent-answer';
@@ -20,11 +20,11 @@ export function ThreadReply({ thread, draft, onLayout }: ThreadReplyProps) {
   const { avatar } = useAuthUserAvatar();
   const addComment = useAddThreadComment();
   const input = useRef<TextInput>(null);
-  const { text, isSending } = useDraft(draft);
+  const { text, isSending, write, send } = useDraftField(draft);
   // What is being sent is given back with its answer.
   useUnsentAnswer(thread, isSending ? '' : text);
   const reply = () =>
-    draft.send(
+    send(
       (answer, callback) => addComment(answer, thread, callback),
       () => endWriting(input.current),
     );
@@ -37,7 +37,7 @@ export function ThreadReply({ thread, draft, onLayout }: ThreadReplyProps) {
         ref={input}
         placeholder={T('comment-reply')}
         value={text}
-        onChangeText={(written) => draft.write(written)}
+        onChangeText={write}
         isBusy={isSending}
         onLayout={onLayout}
         style={styles.field}
