@@ -4,6 +4,7 @@ import { expect, test, vi } from 'vitest';
 import {
   type AppAction,
   actions,
+  type BoardSource,
   PageFrame,
   PageFrames,
   StickerAnnotation,
@@ -57,6 +58,22 @@ test('a board whose pages do not come says so, and asks for them again', async (
   screen.getByText('This canvas can’t be shown without a connection');
   await dispatch(listPages('A'));
   expect(screen.queryByRole('button')).toBeNull();
+});
+
+test('pages that only the device paints are listed again once they look different', async () => {
+  const { dispatch, report, started } = await openCanvas();
+  vi.useFakeTimers({ toFake: ['setTimeout', 'clearTimeout'] });
+  const repaint = async (source: BoardSource) => {
+    await dispatch(actions.channel.setActiveBoard(board({ source })), listPages('AB'));
+    started.length = 0;
+    for (const pageId of ['A', 'B', 'of the board before']) {
+      await report('onPagePreviewChanged', { pageId });
+    }
+    await act(() => vi.advanceTimersByTimeAsync(1000));
+    return started.map(({ type }) => type);
+  };
+  expect(await repaint('plim')).toEqual([]);
+  expect(await repaint('local')).toEqual(['SAGA_LOAD_PAGES']);
 });
 
 test('nothing is changed on a canvas that is being packed', async () => {
