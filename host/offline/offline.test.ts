@@ -141,6 +141,17 @@ describe('pages', () => {
     expect(await order()).toBe('a,b,d');
   });
 
+  test('make their board look like the first of them, whichever that is by now', async () => {
+    const look = async () => (await store.listAllBoards('maya', ['local'], true))[0]?.previewUrlV2;
+    const pages = ['a', 'b'].map((pageId) => ({ pageId, previewUrlV2: `look of ${pageId}` }));
+    await store.updatePages(pages);
+    expect(await look()).toBe('look of a');
+    await store.setPageOrder('Plan', 'b', 'a');
+    expect(await look()).toBe('look of b');
+    await store.deletePages('Plan', ['a', 'b'], true);
+    expect(await look()).toBe('');
+  });
+
   test('are copied behind the last of their originals', async () => {
     const copies = ids(await store.clonePages('Plan', ['c', 'a']));
     expect(await order()).toBe(`a,b,c,${copies},d`);

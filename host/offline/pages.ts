@@ -5,11 +5,13 @@ import { withFields } from './records';
 
 const inOrder = (pages: readonly PageRecord[]) => pages.map((page, order) => ({ ...page, order }));
 
-/** The board tells how many pages it has, and that it has changed. */
+/** The board tells how many pages it has, and that it has changed. It looks like its first page. */
 async function noteChange(tables: Tables, boardId: string): Promise<void> {
-  const { length: pageCount } = await pagesOf(tables, boardId);
-  const lastEditedAt = Date.now();
-  await tables.boards.update([boardId], (board) => ({ ...board, pageCount, lastEditedAt }));
+  const pages = await pagesOf(tables, boardId);
+  const { thumbnailUrlV2 = '', previewUrlV2 = '' } = pages[0] ?? {};
+  const look = { thumbnailUrlV2, previewUrlV2 };
+  const change = { ...look, pageCount: pages.length, lastEditedAt: Date.now() };
+  await tables.boards.update([boardId], (board) => ({ ...board, ...change }));
 }
 
 /** Puts pages before the one that is named, or last when there is none of that name. */
