@@ -113,6 +113,11 @@ export class CanvasEngine {
       if (document.hidden) this.#shown?.texts.keep();
     });
     shareClipboard({ desk, images: this.images });
+    pages.onBackgroundChanged = (changed) => {
+      // By now another board may be open, and its background in view.
+      const isOpen = ({ boardId }: OpenPage) => boardId === this.#request?.boardId;
+      this.#pictures.renew(changed.filter(isOpen));
+    };
   }
 
   /** The page on show. */

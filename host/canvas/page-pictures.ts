@@ -49,9 +49,14 @@ export class PagePictures {
       ? content.layers.map((layer) => layer.getId())
       : change.items.map((item) => item.content.getLayerId());
     for (const layerId of touched) this.#layerIds.add(layerId);
-    // By the time when the page is painted, another board may be open.
-    if (change) this.#changed.set(page.page, this.#place.background(page.page));
     this.#shown = page;
+    this.renew(change ? [page.page] : []);
+  }
+
+  /** Paints these pages anew once nothing has changed for a while. */
+  renew(pages: readonly OpenPage[]): void {
+    // By the time when they are painted, another board may be open.
+    for (const page of pages) this.#changed.set(page, this.#place.background(page));
     this.#rest.await(() => {
       // Layers are listed beside the page only, pages also where boards are chosen.
       this.#place.painter.whenSeen(this.#renewLayers);
@@ -63,7 +68,7 @@ export class PagePictures {
   leave(): void {
     this.#shown = undefined;
     this.#layerIds.clear();
-    this.#rest.await(() => this.#paintPages().catch(note('canvas')));
+    this.renew([]);
   }
 
   async tellFrames(page: OpenPage, frames: readonly CanvasFrame[]): Promise<void> {

@@ -43,6 +43,8 @@ export class BoardDatabase {
   currentUser = '';
   /** For whoever shows the board: its pages have got other content than was drawn on them. */
   onBoardReplaced: (boardId: string) => void = () => {};
+  /** For whoever paints pictures of its pages: something else lies behind them all. */
+  onBackgroundChanged: (boardId: string) => void = () => {};
   readonly #opening: Promise<IDBDatabase>;
 
   constructor(device: string) {

@@ -53,6 +53,9 @@ async function copyBoard(
 
 const firstPage = (boardId: string): PageRecord => ({ pageId: newId(), boardId, order: 0 });
 
+const hasSameBackground = (one: BoardRecord, other: BoardRecord) =>
+  one.backgroundColor === other.backgroundColor && one.backgroundGrid === other.backgroundGrid;
+
 export const boardOperations = (database: BoardDatabase) => {
   const list = (
     userId: string,
@@ -86,18 +89,22 @@ export const boardOperations = (database: BoardDatabase) => {
         return given;
       }, userId),
 
-    updateBoards: (changes) =>
-      database.change(async ({ boards }) => {
-        const updated = await Promise.all(
+    async updateBoards(changes) {
+      const repainted = new Set<string>();
+      const updated = await database.change(({ boards }) =>
+        Promise.all(
           changes.map((change) =>
-            boards.update([change.boardId], (board) => ({
-              ...withFields(board, change),
-              ...(change.isBoardDeleted === false && { expiredAt: 0 }),
-            })),
+            boards.update([change.boardId], (board) => {
+              const changed = withFields(board, change);
+              if (!hasSameBackground(board, changed)) repainted.add(board.boardId);
+              return { ...changed, ...(change.isBoardDeleted === false && { expiredAt: 0 }) };
+            }),
           ),
-        );
-        return updated.flat();
-      }),
+        ),
+      );
+      for (const boardId of repainted) database.onBackgroundChanged(boardId);
+      return updated.flat();
+    },
 
     /** From the trash, or when their source has lost them, they are gone for good. */
     deleteBoards: (boardIds, channelOrFolderId) =>

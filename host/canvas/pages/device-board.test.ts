@@ -124,6 +124,23 @@ test('only what is done on the canvas is told to those who bring the board to a 
   expect(strokesOn(await open(place))).toBe('stroke 3');
 });
 
+test('all pages of the open board are to be painted anew when something else lies behind them', async () => {
+  const place = await makeBoard();
+  const { boardId } = place;
+  await store.insertPagesAt(boardId, '', [{ pageId: 'second', boardId }]);
+  draw(await open(place), 1);
+  const repainted: string[] = [];
+  pages.onBackgroundChanged = (changed) => void repainted.push(...changed.map(strokesOn));
+  const change = async (fields: { backgroundColor?: string; boardName?: string }) => {
+    await store.updateBoards([{ boardId, ...fields }]);
+    await settled();
+  };
+  await change({ backgroundColor: '#18191A' });
+  await vi.waitFor(() => expect(repainted).toEqual(['stroke 1', '']));
+  await change({ backgroundColor: '#18191A', boardName: 'Plan' });
+  expect(repainted).toHaveLength(2);
+});
+
 test('what was drawn right before a restart is told when its page opens again, until it is copied', async () => {
   const place = await makeBoard('google');
   const told = () => changed.filter((boardId) => boardId === place.boardId);

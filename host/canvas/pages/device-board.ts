@@ -40,6 +40,11 @@ export class DeviceBoard implements PageBoard {
     return page;
   }
 
+  async openAll(): Promise<readonly Page[]> {
+    const pageIds = await this.#storage.pageIds(this.boardId);
+    return Promise.all(pageIds.map((pageId) => this.open(pageId)));
+  }
+
   edit(page: Page, step: pb.PageEvent): void {
     step.setMessageId(newNumber()).setUserId(this.#storage.userId);
     page.update((layers) => layers.accept(step));

@@ -57,6 +57,11 @@ export class PageStorage {
     return { steps, isCopied: stored?.isCopied ?? true };
   }
 
+  async pageIds(boardId: string): Promise<readonly string[]> {
+    const pages = await this.#read((tables) => pagesOf(tables, boardId));
+    return pages?.map(({ pageId }) => pageId) ?? [];
+  }
+
   /**
    * Puts steps on pages that only the device has, without a look whether they are still there: a page
    * that is being closed gets no answers any more, and must lose nothing.

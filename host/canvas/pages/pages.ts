@@ -42,6 +42,8 @@ export class Pages {
   restBaseUrl = '';
   /** A picture of this device has got an address, at which it is on its page from now on. */
   onPictureSent: (address: string, picture: Blob) => void = () => {};
+  /** Something else lies behind these pages, which are all of their board. */
+  onBackgroundChanged: (pages: readonly OpenPage[]) => void = () => {};
   readonly #database: BoardDatabase;
   readonly #upload: typeof uploadPicture;
   readonly #tell: (notice: Notice) => void;
@@ -70,6 +72,10 @@ export class Pages {
     this.#storage = new PageStorage(database, tell);
     database.onBoardReplaced = (boardId) => {
       if (this.#deviceBoard?.boardId === boardId) void this.#deviceBoard.reload();
+    };
+    database.onBackgroundChanged = async (boardId) => {
+      if (this.#deviceBoard?.boardId !== boardId) return;
+      this.onBackgroundChanged(await this.#deviceBoard.openAll());
     };
   }
 

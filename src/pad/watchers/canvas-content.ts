@@ -2,6 +2,7 @@ import { useEffect, useRef } from 'react';
 import {
   actions,
   isKeptBy,
+  makePerformer,
   makeReader,
   type PageInfo,
   useActiveBoardId,
@@ -29,6 +30,7 @@ export function useCanvasReadyWatcher(): void {
   const isPresenting = usePresentationOn();
   useEffect(() => void canvasModule.onPresentationState(isPresenting), [isPresenting]);
   useFrames();
+  useRepaintedFrames();
 }
 
 function useBoardReset(): void {
@@ -97,4 +99,36 @@ function useFrames(): void {
       canvasModule.onRequestFramesThumbnail(pageId, frames.map(toCanvasFrame));
     }
   }, [updatedFrames, activePageId]);
+}
+
+const useBackground = makeReader(({ channel }) => {
+  const { boardId, backgroundColor, backgroundGrid } = channel.activeBoard;
+  return { boardId, backgroundColor, backgroundGrid };
+});
+
+/** Milliseconds. Whoever chooses a background tries several. */
+const PAUSE = 500;
+
+const useRepaintFrames = makePerformer(({ getState }) => {
+  for (const { pageId, frames } of getState().quill.frames) {
+    const painted = frames.filter(({ thumbnail }) => thumbnail);
+    if (painted.length > 0) {
+      canvasModule.onRequestFramesThumbnail(pageId, painted.map(toCanvasFrame));
+    }
+  }
+});
+
+/** The pictures of frames show what lies behind the page, too. */
+function useRepaintedFrames(): void {
+  const { boardId, backgroundColor, backgroundGrid } = useBackground();
+  const repaint = useRepaintFrames();
+  const paintedId = useRef('');
+  // biome-ignore lint/correctness/useExhaustiveDependencies: each background counts anew.
+  useEffect(() => {
+    const isOpening = paintedId.current !== boardId;
+    paintedId.current = boardId;
+    if (isOpening) return;
+    const timer = setTimeout(repaint, PAUSE);
+    return () => clearTimeout(timer);
+  }, [boardId, backgroundColor, backgroundGrid, repaint]);
 }
