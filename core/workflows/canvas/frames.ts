@@ -4,7 +4,7 @@ import type { EditFrame } from '../../model/frames/page-frame';
 import { type ActionOf, type AppAction, actions } from '../../store/actions';
 import type { AppState } from '../../store/state';
 import { isStillOpen, putIfStillOpen } from '../steps/boards';
-import { callInTurn } from '../steps/in-turn';
+import { callInTurn, callToGive } from '../steps/in-turn';
 import { insist } from '../steps/insist';
 import { readState } from '../steps/state';
 import { withNews } from '../steps/with-news';
@@ -88,9 +88,12 @@ export const addPageFrame = workflow<'SAGA_ADD_PAGE_FRAME'>({
   log: (error) => `Failed add frame: ${error}`,
 });
 
+const deleteOnService = (frame: EditFrame) =>
+  callToGive(`deletion of ${frame.frameId}`, () => getApi().deleteFrame(frame));
+
 export const deletePageFrame = workflow<'SAGA_DELETE_PAGE_FRAME'>({
   *steps({ frame }) {
-    yield* call(getApi().deleteFrame, frame);
+    yield* deleteOnService(frame);
     const { boardId, pageId, frameId } = frame;
     yield* putIfStillOpen(boardId, actions.quill.deletePageFrame(frameId, pageId));
   },
@@ -99,7 +102,7 @@ export const deletePageFrame = workflow<'SAGA_DELETE_PAGE_FRAME'>({
 
 export const deleteFrames = workflow<'SAGA_DELETE_FRAMES'>({
   *steps({ frames }) {
-    yield* all(frames.map((frame) => call(getApi().deleteFrame, frame)));
+    yield* all(frames.map(deleteOnService));
     yield* put(actions.quill.deleteFrames(frames));
   },
   log: (error) => `Failed to delete frames: ${error}`,
@@ -108,7 +111,7 @@ export const deleteFrames = workflow<'SAGA_DELETE_FRAMES'>({
 export const updateFrameRect = workflow<'SAGA_UPDATE_FRAME_RECT'>({
   *steps({ frame }) {
     const { news, putReply } = yield* withNews(
-      callInTurn(`place of ${frame.frameId}`, () => getApi().updateFrameRect(frame)),
+      callToGive(`place of ${frame.frameId}`, () => getApi().updateFrameRect(frame)),
       ['SET_FRAMES', 'UPDATE_PAGE_FRAME_RECT'],
       (told) => told.type === 'SET_FRAMES' || told.frame.frameId === frame.frameId,
     );

@@ -513,6 +513,13 @@ toast-pages-deleted = { $count ->
    *[other] { $count } pages deleted
 }
 toast-page-deleted-failed = Couldn’t delete the page
+toast-page-renamed-failed = Couldn’t rename the page
+toast-landing-view-failed = Couldn’t change the first view
+toast-frame-failed = { $id ->
+    [add] Couldn’t add the frame
+    [change] Couldn’t change the frame
+   *[delete] Couldn’t delete the frame
+}
 frame = { $id ->
     [also-add-frame] Also add it to the presentation
     [pan-to-add] Move the canvas to what the frame is to show

@@ -483,6 +483,13 @@ toast-pages-deleted = { $count ->
    *[other] 已删除 { $count } 页
 }
 toast-page-deleted-failed = 无法删除页面
+toast-page-renamed-failed = 无法重命名页面
+toast-landing-view-failed = 无法更改初始视图
+toast-frame-failed = { $id ->
+    [add] 无法添加画框
+    [change] 无法更改画框
+   *[delete] 无法删除画框
+}
 frame = { $id ->
     [also-add-frame] 同时加入演示
     [pan-to-add] 移动画布，选择此画框要显示的区域

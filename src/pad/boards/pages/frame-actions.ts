@@ -12,7 +12,8 @@ import {
   pauseFollow,
   type Rect,
 } from '#core';
-import { PadEventNames } from '../../accessors';
+import { PadEventNames, tellIfFailed } from '../../accessors';
+import { T } from '../../i18n';
 import { deletePages, openPage } from './page-actions';
 
 const { quill } = actions;
@@ -31,7 +32,7 @@ export function addPageFrame(
   store: Performing,
   pageId: string,
   { left, top, right, bottom, index }: Edges & { index?: number },
-  callback?: ActionCallback,
+  callback: ActionCallback = tellIfFailed(T('toast-frame-failed', { id: 'add' })),
 ): void {
   const frame = frameOf(store, pageId, { left, top, right, bottom, index });
   store.dispatch(quill.sagaAddPageFrame(frame, callback));
@@ -41,7 +42,7 @@ export function updateFrameRect(
   store: Performing,
   pageId: string,
   { frameId, left, top, right, bottom }: Edges & Pick<PageFrame, 'frameId'>,
-  callback?: ActionCallback,
+  callback: ActionCallback = tellIfFailed(T('toast-frame-failed', { id: 'change' })),
 ): void {
   const frame = frameOf(store, pageId, { frameId, left, top, right, bottom });
   store.dispatch(quill.sagaUpdateFrameRect(frame, callback));
@@ -67,7 +68,11 @@ export function showFrame(store: Performing, { pageId, frameId }: FrameRef): voi
 }
 
 /** A page whose overview is deleted goes whole, with its other frames. */
-function deleteFrames(store: Performing, frames: FrameRef[], callback?: ActionCallback): void {
+function deleteFrames(
+  store: Performing,
+  frames: FrameRef[],
+  callback: ActionCallback = tellIfFailed(T('toast-frame-failed', { id: 'delete' })),
+): void {
   const isOverview = (frame: FrameRef) => frameOf(store, frame.pageId, frame).isOverview();
   const pageIds = [...new Set(frames.filter(isOverview).map(({ pageId }) => pageId))];
   deletePages(store, pageIds);
@@ -97,7 +102,12 @@ export const useToggleSkipFrames = makePerformer(
   },
 );
 export const useDeletePageFrame = makePerformer(
-  (store, pageId: string, frameId: string, callback?: ActionCallback) => {
+  (
+    store,
+    pageId: string,
+    frameId: string,
+    callback: ActionCallback = tellIfFailed(T('toast-frame-failed', { id: 'delete' })),
+  ) => {
     store.dispatch(quill.sagaDeletePageFrame(frameOf(store, pageId, { frameId }), callback));
   },
 );

@@ -17,7 +17,7 @@ import {
   turnToPage,
 } from '#core';
 import { offlineModule } from '#native/offline';
-import { canBeCopied } from '../../accessors';
+import { canBeCopied, tellIfFailed } from '../../accessors';
 import { T } from '../../i18n';
 import { showToast, useOneAtATime } from '../../kit';
 
@@ -128,7 +128,8 @@ export function openPage(store: Performing, pageId: string): void {
 export const useClonePages = makePerformer(clonePages);
 export const useDeletePages = makePerformer(deletePages);
 export const useNamePage = makePerformer((store, pageId: string, name: string) => {
-  store.dispatch(quill.sagaSetPageName(openBoardId(store), pageId, name));
+  const tell = tellIfFailed(T('toast-page-renamed-failed'));
+  store.dispatch(quill.sagaSetPageName(openBoardId(store), pageId, name, tell));
 });
 export const useSetPageOrder = makePerformer(setPageOrder);
 export const useSetBoardActivePage = makePerformer(openPage);
@@ -137,14 +138,16 @@ const idsOf = memoizeLast((pages: PageInfo[]) => new Set(pages.map(({ pageId }) 
 export const usePageIds = makeReader((state) => idsOf(state.quill.pages));
 
 /** Where the page opens for those who come to it. */
-export const useSetPageLandingRect = makePerformer(
-  (store, pageId: string, rect: Rect, callback?: ActionCallback) => {
-    store.dispatch(quill.sagaSetPageLandingRect(openBoardId(store), pageId, rect, callback));
-  },
-);
+export function setPageLandingRect(
+  store: Performing,
+  pageId: string,
+  rect: Rect,
+  callback: ActionCallback = tellIfFailed(T('toast-landing-view-failed')),
+): void {
+  store.dispatch(quill.sagaSetPageLandingRect(openBoardId(store), pageId, rect, callback));
+}
+export const useSetPageLandingRect = makePerformer(setPageLandingRect);
 export const useRemovePageLandingView = makePerformer(
-  (store, pageId: string, callback?: ActionCallback) => {
-    const none = new Rect(0, 0, 0, 0);
-    store.dispatch(quill.sagaSetPageLandingRect(openBoardId(store), pageId, none, callback));
-  },
+  (store, pageId: string, callback?: ActionCallback) =>
+    setPageLandingRect(store, pageId, new Rect(0, 0, 0, 0), callback),
 );

@@ -19,7 +19,7 @@ import { Guest } from '#protocol';
 import { installModules } from '../../../../host/testing';
 import { toastEventNames } from '../../kit';
 import { atWork } from '../../testing/at-work';
-import { useDeleteFrames } from './frame-actions';
+import { useDeleteFrames, useDeletePageFrame } from './frame-actions';
 import * as pages from './page-actions';
 import { useOnSetView, useSetPageView } from './pending-view';
 
@@ -222,6 +222,38 @@ test('a view of another page is chosen once that page is there, if the user stil
   choose({ pageId: 'B', type: PendingViewTypes.LANDINGVIEW });
   store.dispatch(quill.setPageReady(true));
   expect(pending()).toBe('landingView');
+});
+
+test('what can’t be done to pages and frames doesn’t end without a word', async () => {
+  installModules({ CanvasModule: { onPendingView() {} } });
+  const { use, takeTexts, toasts, work } = await canvas({}, framesOfA({ frameId: 'overview' }));
+  const [choose, take] = [use(useSetPageView), use(useOnSetView)];
+  const setView = (type: PendingViewTypes) => {
+    choose({ pageId: 'A', frameId: 'f', type });
+    toasts.length = 0;
+    take('f', ...edges);
+  };
+  work.outcome = { errMsg: 'failed' };
+  const said: unknown[] = [];
+  for (const act of [
+    () => setView(PendingViewTypes.ADDFRAME),
+    () => setView(PendingViewTypes.EDITFRAME),
+    () => use(useDeletePageFrame)('A', 'f'),
+    () => use(useDeleteFrames)([{ pageId: 'A', frameId: 'f' }]),
+    () => use(pages.useNamePage)('A', 'Harbour'),
+    () => use(pages.useRemovePageLandingView)('A'),
+  ]) {
+    act();
+    said.push(await takeTexts());
+  }
+  expect(said).toEqual([
+    ['Couldn’t add the frame'],
+    ['Couldn’t change the frame'],
+    ['Couldn’t delete the frame'],
+    ['Couldn’t delete the frame'],
+    ['Couldn’t rename the page'],
+    ['Couldn’t change the first view'],
+  ]);
 });
 
 test('whoever chooses a view is led away from it by nobody', async () => {

@@ -31,7 +31,7 @@ import {
 } from '../../kit';
 import { CheckboxOnSvg, CheckboxSvg } from '../../kit/icons';
 import { addPageFrame, toggleSkipFrame, updateFrameRect } from './frame-actions';
-import { openPage } from './page-actions';
+import { openPage, setPageLandingRect } from './page-actions';
 
 // The user moves the canvas until it shows what a frame, or those who come to the page, are to see.
 
@@ -154,9 +154,7 @@ function takeView(
     updateFrameRect(store, activePageId, { frameId, ...edges });
   }
   if (pendingViewType === PendingViewTypes.LANDINGVIEW) {
-    const { boardId } = state.channel.activeBoard;
-    const rect = new Rect(left, top, right, bottom);
-    store.dispatch(quill.sagaSetPageLandingRect(boardId, activePageId, rect));
+    setPageLandingRect(store, activePageId, new Rect(left, top, right, bottom));
     if (alsoAddFrame) addFrameBesideOverview(store, activePageId, edges);
   }
   store.dispatch(ui.setPendingViewType(''));
