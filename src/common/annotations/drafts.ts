@@ -64,20 +64,17 @@ function forget({ dispatch, getState }: Performing, key: string, text: string): 
 }
 
 /**
- * Keeps a text that is being sent. The function given back is told whether it has arrived, or still stands in
- * its field; otherwise its author gets it back. With the sign-in all fields go. It may hear later that the text
- * has arrived after all.
+ * Keeps a text that is being sent. The function given back is told whether it has arrived; otherwise its author
+ * gets it back. It may hear later that the text has arrived after all.
  */
 export const useHoldDraft = makePerformer((store, key: string, text: string) => {
   const place = onItsWay(key);
-  const author = authorOf(store);
   store.dispatch(actions.thread.saveInputMessage(place, text));
   let wasGivenBack = false;
-  return (hasArrived: boolean, hasField = false): void => {
+  return (hasArrived: boolean): void => {
     store.dispatch(actions.thread.saveInputMessage(place, ''));
-    const staysInField = hasField && authorOf(store) === author;
     if (hasArrived && wasGivenBack) forget(store, key, text);
-    wasGivenBack = !hasArrived && !staysInField;
+    wasGivenBack = !hasArrived;
     if (wasGivenBack) restoreDraft(store, key, text);
   };
 });

@@ -1,7 +1,12 @@
 import { useState } from 'react';
 import { StyleSheet, View } from 'react-native';
-import { useDraft, useHoldDraft, useTakeDraft, useWriteDraft } from '#common/annotations/drafts';
-import { type ActionCallback, isLostSignIn, type ThreadAnnotation } from '#core';
+import { useEditedText } from '#common/annotations/use-edited-text';
+import {
+  type ActionCallback,
+  isLostSignIn,
+  type ThreadAnnotation,
+  type ThreadComment,
+} from '#core';
 import { T } from '../../i18n';
 import { Button, LoadingViewOr, offerToCopy, space, useOnlyNewest } from '../../kit';
 import { MessageField } from './message-field';
@@ -9,9 +14,8 @@ import { useUnsentAnswer } from './use-unsent-answer';
 
 interface MessageEditorProps {
   thread: ThreadAnnotation;
-  /** By which the text is kept until it is saved or canceled. */
-  draftKey: string;
-  message: string;
+  /** The thread itself for its first words, or an answer. */
+  data: ThreadAnnotation | ThreadComment;
   onLayout(): void;
   onCancel(): void;
   onDone(text: string, callback: ActionCallback): void;
@@ -19,13 +23,9 @@ interface MessageEditorProps {
 
 /** Takes the place of a message while its author changes it. */
 export function MessageEditor(props: MessageEditorProps) {
-  const { thread, draftKey, message, onLayout, onCancel, onDone } = props;
-  const begun = useDraft(draftKey);
-  const writeDraft = useWriteDraft();
-  const takeDraft = useTakeDraft();
-  const hold = useHoldDraft();
-  // What the author types is never replaced, whatever becomes of the message meanwhile.
-  const [text, setText] = useState(begun || message);
+  const { thread, data, onLayout, onCancel, onDone } = props;
+  const { message } = data;
+  const { text, write, giveUp, send } = useEditedText(data);
   const [isSaving, setSaving] = useState(false);
   // What is being saved is given back with its answer.
   useUnsentAnswer(thread, isSaving || text === message ? '' : text);
@@ -33,8 +33,7 @@ export function MessageEditor(props: MessageEditorProps) {
   const save = () => {
     const counts = noteQuestion();
     setSaving(true);
-    takeDraft(draftKey);
-    const settle = hold(draftKey, text);
+    const settle = send();
     onDone(text, (result) => {
       const hasFailed = result.errMsg === 'failed';
       settle(!hasFailed);
@@ -53,10 +52,7 @@ export function MessageEditor(props: MessageEditorProps) {
       <MessageField
         placeholder={T('comment-thread-edit-placeholder')}
         value={text}
-        onChangeText={(written) => {
-          setText(written);
-          writeDraft(draftKey, written === message ? '' : written);
-        }}
+        onChangeText={write}
         isBusy={isSaving}
         autoFocus
         onLayout={onLayout}
@@ -67,7 +63,7 @@ export function MessageEditor(props: MessageEditorProps) {
           kind="quiet"
           text={T('default-cancel')}
           onPress={() => {
-            takeDraft(draftKey);
+            giveUp();
             onCancel();
           }}
           style={styles.button}

@@ -1,6 +1,5 @@
 import { useState } from 'react';
 import { StyleSheet, View } from 'react-native';
-import { useDraftKeys } from '#common/annotations/drafts';
 import { ThreadAnnotation, type ThreadComment } from '#core';
 import { useAuthState, useEffectFlag } from '../../accessors';
 import { T } from '../../i18n';
@@ -36,7 +35,6 @@ export function ThreadItemView(props: ThreadItemViewProps) {
   const { themeColors } = useAppThemeDesign();
   const { userId } = useAuthState();
   const { creator, message } = data;
-  const draftKeys = useDraftKeys();
   const editThread = useEditThreadMessage();
   const editComment = useEditCommentMessage();
   return (
@@ -53,8 +51,7 @@ export function ThreadItemView(props: ThreadItemViewProps) {
       {isEditing ? (
         <MessageEditor
           thread={thread}
-          draftKey={draftKeys.edit(data)}
-          message={message}
+          data={data}
           onLayout={props.onEditLayout}
           onCancel={props.onEditEnd}
           onDone={(text, callback) => {

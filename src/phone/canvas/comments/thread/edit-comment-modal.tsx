@@ -1,6 +1,6 @@
 import { useEffect, useRef, useState } from 'react';
 import type { TextInput } from 'react-native';
-import { useDraftKeys, useHoldDraft, useTakeDraft } from '#common/annotations/drafts';
+import { useEditedText } from '#common/annotations/use-edited-text';
 import type { ActionCallback, ThreadAnnotation } from '#core';
 import { useEditCommentMessage, useEditThreadMessage } from '../../../accessors';
 import { T } from '../../../i18n';
@@ -21,9 +21,7 @@ const PAUSE = 50;
 
 /** Lets users write anew what they have said. */
 export function EditCommentModal({ thread, row, onClose }: EditCommentModalProps) {
-  const [text, setText] = useState(row.message);
-  const takeDraft = useTakeDraft();
-  const hold = useHoldDraft();
+  const { text, write, send } = useEditedText(row);
   const noteQuestion = useOnlyNewest();
   const [isSending, setSending] = useState(false);
   const editThread = useEditThreadMessage();
@@ -33,21 +31,15 @@ export function EditCommentModal({ thread, row, onClose }: EditCommentModalProps
     const timer = setTimeout(() => input.current?.focus(), PAUSE);
     return () => clearTimeout(timer);
   }, []);
-  const key = useDraftKeys().edit(row);
-  useEffect(() => {
-    const unsaved = takeDraft(key);
-    if (unsaved) setText(unsaved);
-  }, [takeDraft, key]);
 
   const save = () => {
     setSending(true);
     const isOpen = noteQuestion();
-    const settle = hold(key, text);
+    const settle = send();
     const onAnswer: ActionCallback = ({ errMsg }) => {
       setSending(false);
       if (errMsg === 'success' && isOpen()) onClose();
-      // From a closed editor it is there when that opens again.
-      settle(errMsg === 'success', isOpen());
+      settle(errMsg === 'success');
     };
     if ('commentId' in row) editComment(thread, row.commentId, text, onAnswer);
     else editThread(thread, text, onAnswer);
@@ -59,7 +51,7 @@ export function EditCommentModal({ thread, row, onClose }: EditCommentModalProps
           ref={input}
           label={T('Comments', { id: 'EditComment' })}
           value={text}
-          onChangeText={setText}
+          onChangeText={write}
           isSending={isSending}
           onSend={save}
         />

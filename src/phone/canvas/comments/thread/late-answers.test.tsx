@@ -143,6 +143,26 @@ test('a late answer closes no other editor, and what was not saved is there agai
   expect(onClose).toHaveBeenCalledOnce();
 });
 
+test('an edit that was closed by a tap beside it is there again until it is saved', () => {
+  const { draw, answer } = start();
+  const edit = () => draw(<EditCommentModal thread={thread} row={thread} onClose={() => {}} />);
+  const said = edit();
+  const before = field().value;
+  write('The 13th, or');
+  said.unmount();
+  for (const _ of ['once', 'twice']) {
+    const { unmount } = edit();
+    expect(field().value).toBe('The 13th, or');
+    unmount();
+  }
+  const { unmount } = edit();
+  send();
+  answer('SAGA_THREAD_EDIT_MESSAGE', 'success');
+  unmount();
+  edit();
+  expect(field().value).toBe(before);
+});
+
 test('an edit that is being saved when the sign-in ends is there again for its author', () => {
   const { store, draw, answer, signIn } = start();
   const edit = () => draw(<EditCommentModal thread={thread} row={thread} onClose={() => {}} />);
