@@ -1,6 +1,7 @@
 import { afterAll, beforeAll, expect, test, vi } from 'vitest';
 import type { RunningService } from '../../service';
 import { devTool } from '../../service/testing/dev-tool';
+import { getActiveBoardPermission } from '../store/permissions';
 import { type Client, startClient } from '../testing/client';
 import { startTwoClients } from '../testing/two-clients';
 
@@ -155,4 +156,27 @@ test('folders that come all at once are listed at once', async () => {
     .mock.calls.slice(before)
     .map(([url]) => String(url));
   expect(asked.filter((url) => url.includes('/folders/folders?')).length).toBeLessThan(20);
+});
+
+test('whoever comes back into a workspace sees its board again that is still open', async () => {
+  const { team_id: teamId } = await devTool(service, 'workspaces', {
+    name: 'Studio',
+    email: 'maya@test.example',
+  });
+  const addSam = () =>
+    devTool(service, `workspaces/${teamId}/members`, { email: 'sam@test.example' });
+  await addSam();
+  const { boardId } = await maya.api.createBoard({ boardName: 'Plan', teamId });
+  await maya.api.updateBoard({ boardId, shareType: 'team_edit' });
+  await soon(() => sam.state.team.teams.map((team) => team.teamId)).toContain(teamId);
+  sam.dispatch(sam.actions.team.setActiveTeamId(teamId));
+  await open(sam, boardId);
+  const allowed = () => getActiveBoardPermission(sam.state);
+  await soon(allowed).toBe('write');
+  await sam.api.leaveTeam({ teamId });
+  await soon(allowed).toBe('none');
+  // His home goes elsewhere, and asks what has become of the board.
+  await soon(() => sam.state.channel.activeBoard.shareType).toBe('private');
+  await addSam();
+  await soon(allowed).toBe('write');
 });

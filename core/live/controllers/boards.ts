@@ -24,6 +24,7 @@ import { NetStatuses } from '../../store/vocabulary/session';
 import type { GuestSocketHandler } from '../session/guest-socket-handler';
 import type { GuestSocketProps } from '../session/guest-socket-props';
 import { StateController } from './controller';
+import { hasNewTeam } from './has-new-team';
 
 declare module '../../base/events/event-bus' {
   interface BusEvents {
@@ -94,6 +95,14 @@ export class BoardsController extends StateController<Props> {
       this.openBoard(props, dispatch);
     } else if (hasNewPages(props, previous)) {
       loadFrames(props, dispatch);
+    }
+    // The user may be back in the workspace through which the open board was shared.
+    if (
+      isOnService(props) &&
+      previous.teams.length > 0 &&
+      hasNewTeam(props.teams, previous.teams)
+    ) {
+      dispatch(channel.sagaUpdateActiveBoard());
     }
     if (props.teams !== previous.teams && isRecentChannel(activeChannelId)) {
       loadBoards(props, dispatch);

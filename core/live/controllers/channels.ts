@@ -30,6 +30,7 @@ import { showFolders } from '../events/show-folders';
 import type { GuestSocketHandler } from '../session/guest-socket-handler';
 import { showNewest } from '../show-newest';
 import { StateController } from './controller';
+import { hasNewTeam } from './has-new-team';
 
 interface Props
   extends Pick<TeamState, 'teams' | 'activeTeamId'>,
@@ -88,9 +89,8 @@ export class ChannelsController extends StateController<Props> {
 
     const isOtherSource = source !== previous.source;
     if (isOtherSource) this.access.setFolderSource(source || Sources.PLIM);
-    const known = new Set(previous.teams.map(({ teamId }) => teamId));
     const hasOtherTeams =
-      teams.length !== previous.teams.length || teams.some(({ teamId }) => !known.has(teamId));
+      teams.length !== previous.teams.length || hasNewTeam(teams, previous.teams);
     const needsListing = isOtherSource || hasOtherTeams;
     if (needsListing || activeTeamId !== previous.activeTeamId) this.moveSmartChannels(dispatch);
     if (needsListing) void this.listChannels(props, dispatch);
