@@ -50,6 +50,23 @@ test('a template comes with the photo that was just put on it', async () => {
   expect(insert).toHaveBeenCalledOnce();
 });
 
+test.each([
+  ['is there all the same is shown', ['new', 'first'], 'new', []],
+  ['never was there is told of', ['other', 'first'], 'first', ['Couldn’t add a page']],
+])('a page whose answer got lost and that %s', async (_, listed, activePageId, texts) => {
+  vi.spyOn(Log, 'errorNR').mockReturnValue();
+  const { store, use, takeTexts } = await atWork(
+    board('one'),
+    actions.quill.setPages([page('other'), page('first')]),
+    actions.quill.setActivePageId('first'),
+  );
+  vi.spyOn(getApi(), 'insertTemplateToBoard').mockRejectedValue(new TypeError('No network'));
+  vi.spyOn(getApi(), 'listPages').mockResolvedValue({ pages: listed.map(page) });
+  await use(useInsertTemplate)('template');
+  expect(await takeTexts()).toEqual(texts);
+  expect(store.getState().quill.activePageId).toBe(activePageId);
+});
+
 test('a template that cannot be inserted is told of', async () => {
   vi.spyOn(Log, 'errorNR').mockReturnValue();
   vi.spyOn(getApi(), 'insertTemplateToBoard').mockRejectedValue(new Error('No network'));
