@@ -4,6 +4,7 @@ export * from './current-api';
 export type { ServiceClient } from './dispatch/api-dispatcher';
 export { ApiDispatcher } from './dispatch/api-dispatcher';
 export { answerDataCenterRequests } from './dispatch/data-center';
+export { makePage } from './make-page';
 export type { OperationName, Operations } from './operations';
 export type { AppOAuthToken } from './operations/accounts/connected-apps';
 export type { BoardUpdate } from './operations/boards/board-changes';

@@ -41,6 +41,22 @@ test('pages made at the same time all count, and the last is shown', async () =>
 });
 
 test.each([
+  ['is there all the same', 'two', ['one', 'new', 'two'], 'success'],
+  ['came last', '', ['one', 'two', 'new'], 'success'],
+  ['never was there', 'two', ['one', 'two'], 'failed'],
+])('of a page whose answer got lost and that %s, its user hears the truth', async (...given) => {
+  const [, insertAtId, listed, errMsg] = given;
+  const store = startWith('b', 'one', 'two');
+  vi.spyOn(api, 'createPage').mockRejectedValue(new TypeError('Failed to fetch'));
+  vi.spyOn(api, 'listPages').mockResolvedValue({ pages: listed.map(makePage) });
+  const outcome = await outcomeOf(store, (callback) =>
+    actions.quill.sagaCreatePage('b', insertAtId, true, callback),
+  );
+  expect(outcome).toMatchObject({ errMsg });
+  expect(pageIdsOf(store.getState())).toEqual(listed);
+});
+
+test.each([
   ['just waits', [], 'new'],
   ['loses the open page to somebody else', [actions.quill.deletePages(['one'])], 'new'],
   ['draws on', [actions.quill.setCanvasPointerDown(true)], 'one'],

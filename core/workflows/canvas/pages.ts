@@ -1,5 +1,6 @@
 import { call, put } from 'typed-redux-saga';
 import { getApi } from '../../api/current-api';
+import { makePage } from '../../api/make-page';
 import { AsyncStates } from '../../model/async-states';
 import { isOfflineBoard } from '../../model/boards/board-info';
 import type { PageInfo } from '../../model/boards/page-info';
@@ -24,7 +25,10 @@ export const createPage = workflow<'SAGA_CREATE_PAGE'>({
     if (isStillOnDrive(asked, boardId)) {
       throw new WorkflowFailure({}, 'The pages of the board have not come from its drive yet.');
     }
-    const request = call(getApi().createPage, { boardId, insertAtId });
+    const isOpen = asked.channel.activeBoard.boardId === boardId;
+    const known = isOpen ? asked.quill.pages : [];
+    const create = () => getApi().createPage({ boardId, insertAtId });
+    const request = call(makePage, create, { boardId, insertAtId, known });
     const { reply: page, news } = yield* withNews(request, pageNews, ofAnyKind);
     yield* addPages(boardId, [page], insertAtId, news);
     if (activateNewPage && mayTurnPage(asked, yield* readState())) {
