@@ -1,5 +1,5 @@
-import { act, render } from '@testing-library/react';
-import { beforeEach, expect, test } from 'vitest';
+import { act, createEvent, fireEvent, render } from '@testing-library/react';
+import { beforeEach, expect, test, vi } from 'vitest';
 import { pressBack } from '../../../host/toolkit/back-handler';
 import { installPhone } from '../testing/phone';
 
@@ -91,4 +91,42 @@ test('the back key is for the page on top, whoever listened last', () => {
   act(() => router.reset('modal'));
   expect(pressBack()).toBe(false);
   expect(pressed).toEqual(['thread', 'canvas true']);
+});
+
+/** Moves a finger from the left edge, with a step every 10 ms. */
+function swipe(target: Element, steps: readonly number[]) {
+  let x = 8;
+  const touch = (kind: 'touchStart' | 'touchMove' | 'touchEnd', time: number) => {
+    const touches = [{ identifier: 1, target, pageX: x, pageY: 200, clientX: x, clientY: 200 }];
+    const isDown = kind !== 'touchEnd';
+    const event = createEvent[kind](target, {
+      changedTouches: touches,
+      touches: isDown ? touches : [],
+    });
+    Object.defineProperty(event, 'timeStamp', { value: time });
+    fireEvent(target, event);
+  };
+  touch('touchStart', 1000);
+  steps.forEach((step, index) => {
+    x += step;
+    touch('touchMove', 1010 + 10 * index);
+  });
+  touch('touchEnd', 1010 + 10 * steps.length);
+}
+
+const steps = (count: number, size: number) => Array<number>(count).fill(size);
+
+test.each([
+  ['far and slowly', 'closes', steps(100, 2)],
+  ['a quarter of the way, slowly', 'stays', steps(50, 2)],
+  ['a quarter of the way, quickly', 'closes', steps(7, 14)],
+  ['far and quickly back', 'stays', [...steps(20, 10), ...steps(4, -12)]],
+])('a page that is drawn %s %s', async (_, end, way) => {
+  vi.stubGlobal('PHONE__WIDTH__', 390);
+  router.replace('HomePage', {});
+  router.push('DebugPage');
+  const { container } = render(<SceneRouter />);
+  swipe(container.querySelector('div > :last-child > :last-child') ?? container, way);
+  await act(() => new Promise((resolve) => setTimeout(resolve, 400)));
+  expect(router.currentScene).toBe(end === 'closes' ? 'HomePage' : 'DebugPage');
 });

@@ -16,6 +16,8 @@ import { type OpenScene, router } from './scene-history';
 const EDGE = 24;
 const SLOP = 8;
 const FAR_ENOUGH = 0.35;
+/** Milliseconds for which it goes on as fast as it was let go. */
+const GLIDE = 100;
 
 const ENTRY = 240;
 const EXIT = 140;
@@ -88,8 +90,8 @@ function edgeSwipe(id: number, translateX: Animated.Value) {
     onMoveShouldSetPanResponderCapture: (_, { moveX, dx, dy }) =>
       moveX - dx < EDGE && dx > SLOP && dx > Math.abs(dy),
     onPanResponderMove: (_, { dx }) => translateX.setValue(Math.max(0, dx)),
-    onPanResponderRelease(_, { dx }) {
-      if (dx < FAR_ENOUGH * PHONE__WIDTH__) {
+    onPanResponderRelease(_, { dx, vx }) {
+      if (dx + GLIDE * vx < FAR_ENOUGH * PHONE__WIDTH__) {
         settle();
         return;
       }
