@@ -1,7 +1,7 @@
 import type { ReactNode } from 'react';
 import { useEffect, useMemo, useRef, useState } from 'react';
 import { StyleSheet, View } from 'react-native';
-import { makeReader, SidePanelModes, SidePanelPositions } from '#core';
+import { makeReader, SidePanelModes, SidePanelPositions, useFollowGuestId } from '#core';
 import { useIsBoardResting, useOnSidePanelTouchStart } from '../../accessors';
 import { clipped, setInert, slidingWidth, useAppThemeDesign } from '../../kit';
 import { CommentPanel } from './comments';
@@ -39,6 +39,12 @@ export function SidePanel({ position }: { position: SidePanelPositions }) {
   const [shownMode, setShownMode] = useState<SidePanelModes>();
   if (openMode && openMode !== shownMode) setShownMode(openMode);
   const { outerWidth, innerWidth, ...size } = usePanelWidth(openMode !== undefined);
+  const followGuestId = useFollowGuestId();
+  const { setIsFull } = size;
+  // Whoever follows somebody wants to see what they do.
+  useEffect(() => {
+    if (followGuestId) setIsFull(false);
+  }, [followGuestId, setIsFull]);
   const isLeft = position === SidePanelPositions.LEFT;
   const closePanel = useClosePanel();
   const panel = useRef<View>(null);

@@ -9,11 +9,13 @@ import {
   SidePanelPositions,
   StickerAnnotation,
 } from '#core';
+import { Guest } from '#protocol';
 import { installModules } from '../../../../host/testing';
 import { PadEventNames } from '../../accessors';
 import { atWork } from '../../testing/at-work';
 import { listPages } from '../testing/open-canvas';
 import { SidePanel, SidePanelWork } from '.';
+import { installList } from './testing';
 
 const { channel, ui } = actions;
 
@@ -81,6 +83,21 @@ test('a panel closes for another board, and that of a tool when another tool is 
   await open('stickers');
   await touchToolbar();
   expect(widths()).toEqual(['0px', '0px']);
+});
+
+test('a panel in the whole window makes room when its user begins to follow somebody', async () => {
+  const { open, widths, store, settle } = await openPanels();
+  installList();
+  await open('pages');
+  fireEvent.click(screen.getByRole('button', { name: 'Show in the whole window' }));
+  await settle();
+  expect(widths()).toEqual(['100%', '0px']);
+  act(() => {
+    store.dispatch(actions.team.setGuests([new Guest().setGuestId('colleague')], 'me'));
+    store.dispatch(actions.team.setFollowedGuestId('colleague'));
+  });
+  await settle();
+  expect(widths()).toEqual(['320px', '0px']);
 });
 
 test('a panel that cannot be drawn can be closed, and is tried again when it opens', async () => {

@@ -25,6 +25,7 @@ import { selectedBlueSvg, selectedSvg, useDynamicSvgs } from '../graphics';
 import { PanelHeader } from '../header';
 import { PanelList, useWindowFrame } from '../panel-list';
 import type { PagePanelProps } from '../panel-props';
+import { useClosePanel } from '../panel-state';
 import { useCollection, useOpeningPlace, useSinceLastAsked } from '../use-collection';
 import { layoutOfFrames } from './frame-layout';
 import { FrameMenu, type FramePlace } from './frame-menu';
@@ -90,6 +91,7 @@ export function PresentationPanel({ isFull, setIsFull, isAllHidden }: PagePanelP
 
   const stopFollow = useStopFollow();
   const showFrame = useShowFrame();
+  const closePanel = useClosePanel();
   const reorderFrame = useReorderFrame();
   const setPageOrder = useSetPageOrder();
 
@@ -112,6 +114,7 @@ export function PresentationPanel({ isFull, setIsFull, isAllHidden }: PagePanelP
           return setSelectedIds(toggled(selectedIds, keyOfFrame(pageId, frameId)));
         }
         stopFollow();
+        if (isFull) closePanel();
         return showFrame({ pageId, frameId });
       case 'tapMenu':
       case 'tapEffect':

@@ -18,7 +18,7 @@ const framesOf = (pageId: string, ...ids: string[]) =>
     ids.map((frameId) => new PageFrame({ frameId })),
   );
 
-async function openPanel({ isOwner = true } = {}) {
+async function openPanel({ isOwner = true, isFull = false } = {}) {
   const list = installList();
   const work = await atWork(
     channel.setActiveBoard({ ...IdleBoard, boardId: 'b', isOwner }),
@@ -30,7 +30,7 @@ async function openPanel({ isOwner = true } = {}) {
     ui.setSidePanelMode('presentation'),
     ui.setSidePanelVisible(true),
   );
-  work.draw(<PresentationPanel isFull={false} isAllHidden={false} setIsFull={() => {}} />);
+  work.draw(<PresentationPanel isFull={isFull} isAllHidden={false} setIsFull={() => {}} />);
   return { ...work, list };
 }
 
@@ -45,6 +45,16 @@ test('frames stay on their page, though every page has one of the same name', as
   expect(list.count()).toBe(before + 1);
   await list.send({ key: 'moveItem', source, destination: place('A', 'overview') });
   expect(started).toMatchObject([{ frame: { pageId: 'A', frameId: 'f2', index: 0 } }]);
+});
+
+test('a frame that is tapped comes into view, also from a panel that covers the canvas', async () => {
+  for (const isFull of [false, true]) {
+    const { list, store } = await openPanel({ isFull });
+    await list.send({ key: 'tapItem', sectionId: 'B', itemId: 'overview' });
+    const { quill, ui } = store.getState();
+    expect([quill.activePageId, ui.sidePanelVisible]).toEqual(['B', !isFull]);
+    cleanup();
+  }
 });
 
 test('a transition with a direction begins to the left, one without has none', async () => {
