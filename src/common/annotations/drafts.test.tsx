@@ -1,9 +1,10 @@
-import { renderHook } from '@testing-library/react';
+import { act, renderHook } from '@testing-library/react';
 import type { PropsWithChildren } from 'react';
 import { Provider } from 'react-redux';
 import { expect, test } from 'vitest';
 import { createAppStore } from '#core';
 import { keepDrafts, useDraft, useHoldDraft, useTakeDraft, useWriteDraft } from './drafts';
+import { useThread } from './thread-state';
 
 let stored = '{}';
 const storage = {
@@ -23,8 +24,20 @@ async function start() {
   const use = <Value,>(useAccessor: () => Value) =>
     renderHook(useAccessor, { wrapper }).result.current;
   const take = use(useTakeDraft);
+  const countDrawings = (useAccessor: () => unknown) => {
+    let count = 0;
+    renderHook(
+      () => {
+        useAccessor();
+        count++;
+      },
+      { wrapper },
+    );
+    return () => count;
+  };
   const hold = use(useHoldDraft);
   return {
+    countDrawings,
     write: use(useWriteDraft),
     read: (key: string) => use(() => useDraft(key)),
     take,
@@ -53,4 +66,12 @@ test('a comment outlasts the end of the application until the service has it', a
   ]);
   expect(restarted.take('b')).toBe('the next one');
   expect(restarted.read('b')).toBe('on its way');
+});
+
+test('each letter draws its field anew, and no list of comments', async () => {
+  const { countDrawings, write } = await start();
+  const [ofField, ofList] = [countDrawings(() => useDraft('letter')), countDrawings(useThread)];
+  act(() => write('letter', 'D'));
+  act(() => write('letter', 'De'));
+  expect([ofField(), ofList()]).toEqual([3, 1]);
 });

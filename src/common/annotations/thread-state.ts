@@ -1,6 +1,10 @@
 import { type AppState, makeReader, type ThreadAnnotation } from '#core';
 
-export const useThread = makeReader(({ annotation }) => annotation.thread);
+/** Without what is being written: that changes with each letter, and only its field reads it. */
+export const useThread = makeReader(({ annotation }) => {
+  const { idToSavedInputMessage, ...thread } = annotation.thread;
+  return thread;
+});
 
 const none: readonly ThreadAnnotation[] = [];
 

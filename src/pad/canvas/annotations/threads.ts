@@ -58,12 +58,14 @@ export function threadPanelData(
 }
 
 const panelData = memoizeLast(
-  (threads: readonly ThreadAnnotation[], list: ThreadListState) => (pageId: string) =>
-    threadPanelData(threads, list, pageId),
+  (threads: readonly ThreadAnnotation[], activeId: string | null, filterIndex: number) =>
+    (pageId: string) =>
+      threadPanelData(threads, { activeId, filterIndex }, pageId),
 );
-export const useGetThreadSidePanelData = makeReader((state) =>
-  panelData(threadsOf(state), state.annotation.thread),
-);
+export const useGetThreadSidePanelData = makeReader((state) => {
+  const { activeId, filterIndex } = state.annotation.thread;
+  return panelData(threadsOf(state), activeId, filterIndex);
+});
 
 export const {
   useAddThreadAnnotation,
