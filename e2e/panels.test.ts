@@ -78,6 +78,19 @@ test('pages are added, copied, named, moved and deleted', async () => {
   await page.reload();
   await press(page, 'Pages and layers');
   await expectPages(page, left);
+
+  // What the panel covers in the whole window can't be reached by keyboard either.
+  const takesFocus = () =>
+    page.evaluate(() => {
+      const wayHome = document.querySelector<HTMLElement>('[aria-label="Back to the canvases"]');
+      wayHome?.focus();
+      return document.activeElement === wayHome;
+    });
+  expect(await takesFocus()).toBe(true);
+  await press(page, 'Show in the whole window');
+  await expect.poll(takesFocus).toBe(false);
+  await press(page, 'Close');
+  await expect.poll(takesFocus).toBe(true);
   expect(errors).toEqual([]);
 });
 

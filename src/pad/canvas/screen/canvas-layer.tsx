@@ -1,5 +1,5 @@
-import { useEffect, useRef } from 'react';
-import { StyleSheet, View } from 'react-native';
+import { type ReactNode, useEffect, useRef } from 'react';
+import { type LayoutChangeEvent, StyleSheet, View } from 'react-native';
 import { SidePanelPositions, useIsMiniLayerManagerVisible, usePendingViewType } from '#core';
 import { useAuthState } from '../../accessors';
 import { setInert } from '../../kit';
@@ -44,13 +44,25 @@ function InterfaceLayer() {
       style={[styles.interface, isChoosingView && styles.invisible]}
     >
       <SidePanel position={SidePanelPositions.LEFT} />
-      <View pointerEvents="box-none" style={styles.main}>
+      <BetweenPanels>
         {!isLoggedIn && <LoginBar />}
         <CanvasTopBar />
         <BottomBar />
         <ToolbarContainer />
-      </View>
+      </BetweenPanels>
       <SidePanel position={SidePanelPositions.RIGHT} />
+    </View>
+  );
+}
+
+/** A panel in the whole window leaves no room here, and covers what would be reached by keyboard. */
+function BetweenPanels({ children }: { children: ReactNode }) {
+  const view = useRef<View>(null);
+  const onLayout = ({ nativeEvent: { layout } }: LayoutChangeEvent) =>
+    setInert(view.current, layout.width === 0);
+  return (
+    <View ref={view} onLayout={onLayout} pointerEvents="box-none" style={styles.main}>
+      {children}
     </View>
   );
 }
