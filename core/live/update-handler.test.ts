@@ -184,6 +184,19 @@ describe('lists', () => {
     expect(await reload('smart.SEARCH')).toBe('smart.SEARCH');
   });
 
+  test('a phone keeps its boards on the screen when the folders fail to come', async () => {
+    vi.spyOn(appManager, 'getApp').mockReturnValue(Apps.PHONE);
+    store.dispatch(channel.setActiveChannelId('smart.ALL_BOARDS'));
+    store.dispatch(channel.setBoards([makeBoard('b')]));
+    vi.mocked(getApi('plim').listFolders).mockRejectedValueOnce(new Error('No service.'));
+    dispatched.length = 0;
+    store.dispatch(team.setTeams([makeTeam('plim.2')]));
+    await settle();
+    expect(types()).toContain('SET_CHANNELS');
+    const { activeChannelId, boards } = store.getState().channel;
+    expect([activeChannelId, boards.length]).toEqual(['smart.ALL_BOARDS', 1]);
+  });
+
   test('folders that the device knows stand in for those of a slow service', async () => {
     const listCopies = async () => ({ folders: [folder('known'), folder('gone')] });
     apiDispatcher.addLocalOrDriveApi('plim', {

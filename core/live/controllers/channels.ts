@@ -1,5 +1,6 @@
 import type { ApiAccess } from '../../api/api-access';
 import type { LocalOrDriveApi } from '../../api/sources/board-source';
+import { Apps, appManager } from '../../base/app-manager';
 import { isSlow } from '../../base/async/is-slow';
 import { isRefusal } from '../../base/errors';
 import { Log } from '../../base/logging/log';
@@ -151,8 +152,9 @@ export class ChannelsController extends StateController<Props> {
     } catch (error) {
       if (this.isOutdated(listing, source)) return;
       const { activeChannelId } = this.props;
-      const hasMoved = activeChannelId !== channelId;
-      dispatch(channel.setChannels([], hasMoved ? activeChannelId : defaultChannelId));
+      // Phones have no list of private boards: they would turn back at once, to a list that is emptied by then.
+      const stays = activeChannelId !== channelId || appManager.getApp() === Apps.PHONE;
+      dispatch(channel.setChannels([], stays ? activeChannelId : defaultChannelId));
       Log.withContext('ChannelsController').error('Failed to list channels or folder', error);
       if (!isRefusal(error)) void this.catchUp((make) => make().forEach(dispatch));
     }
