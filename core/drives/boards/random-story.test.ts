@@ -1,8 +1,9 @@
-import { afterAll, beforeAll, expect, test, vi } from 'vitest';
+import { afterAll, beforeAll, expect, onTestFinished, test, vi } from 'vitest';
 import type { DriveFiles } from '../../../service/records/drive-files';
 import { startDrives } from '../../../service/testing/drives';
 import { type ProviderApp, providerApps } from '../../model/drives/providers';
 import { SeededRandom } from '../../testing/seeded-random';
+import { StoryTime } from '../../testing/story-time';
 import { UnsteadyNetwork } from '../../testing/unsteady-network';
 import { OlderTablet } from './testing/older-tablet';
 
@@ -11,29 +12,29 @@ const [first = 1, last = first] = (process.env.PLIM_STORIES ?? '1').split('-').m
 const seeds = Array.from({ length: last - first + 1 }, (_, index) => first + index);
 const CHANGES = 40;
 const TRASH = 'smart.DELETED_BOARDS';
-/** All that waits does so for a shorter time. */
-const HASTE = 30;
 const limit = { timeout: 60_000 };
 
+// Of twins, the one whose identifier comes first counts.
+vi.mock('../../../service/records/ids', async (importOriginal) => {
+  const { randomString } = await import('../../base/random');
+  return { ...(await importOriginal<object>()), newId: () => randomString(22) };
+});
+
 const network = new UnsteadyNetwork(/^$/);
-const wait = setTimeout;
-const pause = (milliseconds: number) => new Promise((resolve) => wait(resolve, milliseconds));
+const time = new StoryTime();
+const pause = (milliseconds: number) => new Promise((resolve) => setTimeout(resolve, milliseconds));
+const send = globalThis.fetch;
 let drives: Awaited<ReturnType<typeof startDrives>>;
 beforeAll(async () => {
   drives = await startDrives();
-  vi.stubGlobal('fetch', network.fetchBy(fetch));
-  vi.stubGlobal('setTimeout', (work: () => void, time = 0, ...given: []) =>
-    wait(work, time / HASTE, ...given),
-  );
 });
 afterAll(() => {
   drives.close();
   vi.unstubAllGlobals();
 });
 
-const send = globalThis.fetch;
 async function startTablet(provider: ProviderApp, accessToken: string) {
-  vi.stubGlobal('fetch', network.fetchBy(send));
+  vi.stubGlobal('fetch', network.fetchBy(time.fetchBy(send)));
   vi.resetModules();
   return (await import('./testing/tablet')).startTablet(drives, provider, accessToken);
 }
@@ -41,18 +42,14 @@ type Tablet = Awaited<ReturnType<typeof startTablet>>;
 
 /** What the user of a tablet was told about what they did. */
 class Memory {
-  readonly saved = new Set<string>();
+  /** The identifiers of boards. */
+  readonly made = new Set<string>();
   readonly failed = new Set<string>();
   readonly drawn = new Set<string>();
-  private readonly open = new Set<Promise<void>>();
+  private readonly open = new Set<Promise<unknown>>();
 
   note(what: string, work: Promise<unknown>): void {
-    const noted = work
-      .then(
-        () => void this.saved.add(what),
-        () => void this.failed.add(what),
-      )
-      .finally(() => this.open.delete(noted));
+    const noted = work.catch(() => this.failed.add(what)).finally(() => this.open.delete(noted));
     this.open.add(noted);
   }
 
@@ -67,7 +64,12 @@ function changeAnything(tablet: Tablet, random: SeededRandom, told: Memory, step
     const board = random.pick(boards);
     const chance = random.next();
     if (!board || chance < 0.15) {
-      told.note(`board ${step}`, tablet.api.createBoard({ boardName: `board ${step}` }));
+      const boardName = `board ${step}`;
+      const making = tablet.api.createBoard({ boardName });
+      told.note(
+        boardName,
+        making.then(({ boardId }) => told.made.add(boardId)),
+      );
     } else if (chance < 0.25) {
       const name = `name ${step}`;
       const { boardId } = board;
@@ -123,58 +125,84 @@ test.for(stories)(
   'nothing is lost on $provider in story $seed, an older tablet among them: $hasOlder',
   limit,
   async ({ provider, seed, hasOlder }) => {
-    const random = new SeededRandom(seed);
     const { files, accessToken } = drives.connect(provider);
     const start = () => startTablet(provider, accessToken);
     const tablets = [await start(), await start()];
     if (!hasOlder) tablets.push(await start());
-    const told = new Memory();
-    const older = new OlderTablet(provider, accessToken);
-    await Promise.all(tablets.map((tablet) => tablet.names()));
-
-    network.random = new SeededRandom(-seed);
-    for (let step = 0; step < CHANGES; step += 1) {
-      const tablet = random.pick(tablets);
-      if (tablet) changeAnything(tablet, random, told, step);
-      if (hasOlder && step % 5 === 0) drawOnOlder(older, random, told, step);
-      if (provider === 'google' && random.isLucky(0.1)) changeTrash(files);
-      if (random.isLucky(0.1)) changeTrouble(random);
-      await pause(random.below(60));
-    }
-    network.random = undefined;
-    for (const { id } of files.withTrash) files.restore(id);
-    drives.faults.clear();
-    await Promise.all([told.settled(), older.work]);
-    await pause(1000);
-
     const observer = await start();
-    const everything = async (tablet: Tablet) => {
-      const boards = [...(await tablet.allStrokes()), ...(await tablet.allStrokes(TRASH))];
-      return boards.join(' ').split(' ');
-    };
-    await vi.waitFor(
-      async () => {
-        for (const tablet of tablets) await everything(tablet);
-        const there = await everything(observer);
-        expect([...told.drawn].filter((stroke) => !there.includes(stroke))).toEqual([]);
-      },
-      { timeout: 20_000, interval: 300 },
-    );
-    // Whoever made it takes it back as soon as they find it there, unless somebody has drawn on it by then.
-    await vi.waitFor(
-      async () => {
-        for (const tablet of [...tablets, observer]) await tablet.names();
-        const boards = [...(await observer.list()), ...(await observer.list(TRASH))];
-        const unexpected = [];
-        for (const { boardId, boardName = '' } of boards) {
-          const isNew = boardName.startsWith('board');
-          const isFailed = told.failed.has(boardName);
-          if (isFailed && !(isNew && (await observer.openById(boardId))))
-            unexpected.push(boardName);
-        }
-        expect(unexpected).toEqual([]);
-      },
-      { timeout: 10_000, interval: 300 },
-    );
+    const older = hasOlder ? new OlderTablet(provider, accessToken) : undefined;
+    time.begin(seed);
+    onTestFinished(() => time.end());
+    await time.passUntilDone(tellStory({ provider, seed, files, tablets, observer, older }));
   },
 );
+
+interface Cast {
+  provider: ProviderApp;
+  seed: number;
+  files: DriveFiles;
+  tablets: Tablet[];
+  /** It knows nothing of all that has happened. */
+  observer: Tablet;
+  older?: OlderTablet;
+}
+
+async function tellStory({ provider, seed, files, tablets, observer, older }: Cast): Promise<void> {
+  const random = new SeededRandom(seed);
+  const told = new Memory();
+  await Promise.all(tablets.map((tablet) => tablet.names()));
+
+  network.random = new SeededRandom(-seed);
+  for (let step = 0; step < CHANGES; step += 1) {
+    const tablet = random.pick(tablets);
+    if (tablet) changeAnything(tablet, random, told, step);
+    if (older && step % 5 === 0) drawOnOlder(older, random, told, step);
+    if (provider === 'google' && random.isLucky(0.1)) changeTrash(files);
+    if (random.isLucky(0.1)) changeTrouble(random);
+    await pause(random.below(2000));
+  }
+  network.random = undefined;
+  for (const { id } of files.withTrash) files.restore(id);
+  drives.faults.clear();
+  await Promise.all([told.settled(), older?.work]);
+  await pause(30_000);
+
+  const everything = async (tablet: Tablet) => {
+    const boards = [...(await tablet.allStrokes()), ...(await tablet.allStrokes(TRASH))];
+    return boards.join(' ').split(' ');
+  };
+  await eventually(async () => {
+    for (const tablet of tablets) await everything(tablet);
+    const there = await everything(observer);
+    expect([...told.drawn].filter((stroke) => !there.includes(stroke))).toEqual([]);
+    const listed = (await boardsOf(observer)).map(({ boardId }) => boardId);
+    expect([...told.made].filter((boardId) => !listed.includes(boardId))).toEqual([]);
+  });
+  // Whoever made it takes it back as soon as they find it there, unless somebody has drawn on it by then.
+  await eventually(async () => {
+    for (const tablet of [...tablets, observer]) await tablet.names();
+    const unexpected = [];
+    for (const { boardId, boardName = '' } of await boardsOf(observer)) {
+      const isNew = boardName.startsWith('board');
+      const isFailed = told.failed.has(boardName);
+      if (isFailed && !(isNew && (await observer.openById(boardId)))) unexpected.push(boardName);
+    }
+    expect(unexpected).toEqual([]);
+  });
+}
+
+const boardsOf = async (tablet: Tablet) => [
+  ...(await tablet.list()),
+  ...(await tablet.list(TRASH)),
+];
+
+async function eventually(check: () => Promise<void>): Promise<void> {
+  for (let tried = 1; ; tried += 1) {
+    try {
+      return await check();
+    } catch (error) {
+      if (tried === 30) throw error;
+    }
+    await pause(10_000);
+  }
+}
