@@ -120,31 +120,35 @@ describe.each(Object.values(providerApps))('%s', (provider) => {
     },
   );
 
-  test.each([1, 21_000_000])('replaces %i bytes only as they are known', async (size) => {
-    const { drive } = open();
-    const { id: folderId } = await drive.savefile(drive.rootDir.id, folder('Plans'));
-    const content = (letter: string) => bytes('list', letter.repeat(size));
-    const first = (await drive.savefile(folderId, await content('a'))) as RFile;
-    const [listed] = await listAll(drive, drive.rootDir).then(([plans]) =>
-      listAll(drive, plans as Dir),
-    );
-    expect((listed as RFile).revision).toBe(first.revision);
+  test.each([1, 21_000_000])(
+    'replaces and deletes %i bytes only as they are known',
+    async (size) => {
+      const { drive } = open();
+      const plans = (await drive.savefile(drive.rootDir.id, folder('Plans'))) as Dir;
+      const folderId = plans.id;
+      const content = (letter: string) => bytes('list', letter.repeat(size));
+      const first = (await drive.savefile(folderId, await content('a'))) as RFile;
+      const [listed] = await listAll(drive, plans);
+      expect((listed as RFile).revision).toBe(first.revision);
 
-    const replace = async (letter: string, revision = first.revision) =>
-      drive.updatefile(first.id, { ...(await content(letter)), revision }, folderId);
-    const second = await replace('b');
-    expect(second.revision).not.toBe(first.revision);
-    await expect(replace('c')).rejects.toBe('conflict_file');
-    await replace('d', second.revision);
-    await drive.updatefile(first.id, { name: 'elsewhere' }, folderId);
-    await expect(replace('e', second.revision)).rejects.toBe('conflict_file');
-    const found = await listAll(drive, drive.rootDir).then(([plans]) =>
-      listAll(drive, plans as Dir),
-    );
-    expect(found).toHaveLength(1);
-    const { blob } = await (found[0] as RFile).open();
-    expect((await readBlobAsString(blob)).slice(0, 1)).toBe('d');
-  });
+      const replace = async (letter: string, revision = first.revision) =>
+        drive.updatefile(first.id, { ...(await content(letter)), revision }, folderId);
+      const second = await replace('b');
+      expect(second.revision).not.toBe(first.revision);
+      await expect(replace('c')).rejects.toBe('conflict_file');
+      await replace('d', second.revision);
+      await drive.updatefile(first.id, { name: 'elsewhere' }, folderId);
+      await expect(replace('e', second.revision)).rejects.toBe('conflict_file');
+      const outdated = { name: 'list', revision: second.revision };
+      await expect(drive.deletefile(first.id, outdated)).rejects.toBe('conflict_file');
+      const found = await listAll(drive, plans);
+      expect(found).toHaveLength(1);
+      const { blob } = await (found[0] as RFile).open();
+      expect((await readBlobAsString(blob)).slice(0, 1)).toBe('d');
+      await drive.deletefile(first.id, found[0] as RFile);
+      expect(await listAll(drive, plans)).toEqual([]);
+    },
+  );
 
   test('leaves a file alone that others have changed during a long upload', async () => {
     const { drive, files } = open();

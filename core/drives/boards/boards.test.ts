@@ -688,6 +688,30 @@ test('boards are there again when their folder comes back from the trash, and st
   expect(files.items.filter(({ name }) => name === 'dic')).toHaveLength(1);
 });
 
+test('nobody forgets a board whose folder is in the trash, nor what an older tablet has drawn on it', async () => {
+  const { files, accessToken, mine, other } = await startTwo('google');
+  await other.names();
+  const [older, oldest] = [1, 2].map(() => new OlderTablet('google', accessToken));
+  await oldest?.open();
+  await mine.api.createBoard({ boardName: 'Pier' });
+  await older?.open();
+  await older?.draw('Pier', 'old');
+  await mine.names();
+
+  const folder = folderIn(files);
+  files.trash(folder);
+  await other.api.createBoard({ boardName: 'Quay' });
+  await mine.names();
+  files.restore(folder);
+  // It knows nothing of the newer boards, and writes over the list in the old folder.
+  await oldest?.draw('Garden', 'oldest');
+  mine.restart();
+  await vi.waitFor(async () =>
+    expect((await mine.names()).sort()).toEqual(['Garden', 'Pier', 'Quay']),
+  );
+  expect(await mine.open('Pier')).toBe('old');
+});
+
 test.each(Object.values(providerApps))(
   'what is drawn after the folder of boards on %s went into the trash is saved outside of it',
   async (provider) => {

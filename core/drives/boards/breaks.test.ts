@@ -1,7 +1,9 @@
 import { expect, test, vi } from 'vitest';
 import { prepareTablets } from './testing';
+import { OlderTablet } from './testing/older-tablet';
 
 const { startTwo, fail, heal } = prepareTablets();
+type Tablet = Awaited<ReturnType<typeof startTwo>>['mine'];
 
 /** Each drive answers to broken-off saves in its own way: it allows twins, writes over, or refuses. */
 const breaks = [
@@ -84,6 +86,51 @@ test.each([
     expect(thrownAway > 0).toBe(where === 'in the trash');
   },
 );
+
+/**
+ * The list of boards reaches the drive, but so many answers get lost from then on. Whoever has read the
+ * list just then goes on before a file is deleted.
+ */
+async function failToMake(tablet: Tablet, lostAnswers: number, reader?: OlderTablet) {
+  const send = globalThis.fetch;
+  let [lost, isReading] = [0, false];
+  const read = async (work?: Promise<unknown>) => {
+    isReading = true;
+    await work;
+    isReading = false;
+  };
+  vi.stubGlobal('fetch', async (...given: Parameters<typeof fetch>) => {
+    const [address, { method } = {}] = given;
+    if (isReading) return send(...given);
+    if (method === 'DELETE') await read(reader?.draw('Pier', 'old'));
+    const reply = await send(...given);
+    if (lost > 0 || (method === 'PUT' && String(address).includes('/v2/'))) lost += 1;
+    if (lost === 1) await read(reader?.open());
+    if (lost === 0 || lost > lostAnswers) return reply;
+    throw new TypeError('The answer got lost.');
+  });
+  await expect(tablet.api.createBoard({ boardName: 'Pier' })).rejects.toThrow();
+  vi.stubGlobal('fetch', send);
+}
+
+test('a new board that was reported as failed does not come back with its folder', async () => {
+  const { files, mine, other } = await startTwo('google');
+  const folder = files.named('', 'PlimBoards')?.id ?? '';
+  await failToMake(mine, 100);
+  files.trash(folder);
+  await mine.names();
+  const isBoard = ({ name }: { name: string }) => name.startsWith('board');
+  await vi.waitFor(() => expect(files.withTrash.filter(isBoard)).toHaveLength(1));
+  files.restore(folder);
+  await vi.waitFor(async () => expect(await other.names()).toEqual(['Garden']));
+});
+
+test('a new board that was reported as failed stays when an older tablet draws on it just then', async () => {
+  const { accessToken, mine, other } = await startTwo('google');
+  await failToMake(mine, 9, new OlderTablet('google', accessToken));
+  expect((await other.allStrokes()).join(' ')).toContain('old');
+  expect((await mine.allStrokes()).join(' ')).toContain('old');
+});
 
 test('a new board has not failed that was listed before its answer got lost', async () => {
   const { mine } = await startTwo('dropbox');

@@ -94,12 +94,11 @@ export class DriveBoards implements Siblings {
   /** For boards that are in no list any more. */
   async remove(boards: readonly BoardEntry[]): Promise<void> {
     await this.load();
-    await Promise.all(
-      boards.map(async ({ boardId, driveId }) => {
-        await this.of(boardId).forget();
-        await this.dictionary.files.discard(driveId);
-      }),
-    );
+    for (const board of boards) {
+      await this.of(board.boardId).forget();
+      this.dictionary.unneeded.add(board.driveId, this.dictionary.fileOf(board));
+    }
+    await this.dictionary.discardUnneeded();
   }
 
   private load(): Promise<void> {
@@ -157,14 +156,14 @@ export class DriveBoards implements Siblings {
 
   /** Somebody else may have built on a list that had reached the drive. Otherwise the file goes. */
   private async isListedAfterAll(boardId: string, file: RFile): Promise<boolean> {
+    this.dictionary.unneeded.add(file.id, file);
     try {
       await driveSyncQueue.requestSync(this.dictionary);
-      if (this.dictionary.findBoard(boardId)) return true;
-      await this.dictionary.files.discard(file.id);
+      return this.dictionary.findBoard(boardId) !== undefined;
     } catch (error) {
       Log.info('Whether a list still has a board is not certain: ', error);
+      return false;
     }
-    return false;
   }
 
   isBeingAdded(boardId: string): boolean {

@@ -13,6 +13,7 @@ import { listOfFiles } from './list-of-files';
 import { isOverwritten, withLostEntries } from './lost-entries';
 import { driveSyncQueue, type SyncTarget } from './sync-queue';
 import { type SentList, withoutSent } from './taken-back';
+import { UnneededFiles } from './unneeded-files';
 
 const TRIES = 8;
 /** A line that is dead for so long will hardly come back soon. */
@@ -26,7 +27,7 @@ const unproven: readonly ProviderType[] = ['google', 'onedrive'];
 const UNTIL_CHECK = 5000;
 
 const nothing: IndexData = { version: '', history: [], folders: [], boards: [], deviceId: '' };
-const noFiles: FoundFiles = { indexes: [], backups: [], boards: new Map() };
+const noFiles: FoundFiles = { indexes: [], backups: [], boards: new Map(), folderIds: [] };
 
 /**
  * The list of a user's folders and boards on one drive. The drive's file of it is the master copy,
@@ -34,6 +35,8 @@ const noFiles: FoundFiles = { indexes: [], backups: [], boards: new Map() };
  */
 export class DriveDictionary implements SyncTarget {
   readonly files: IndexFiles;
+  /** Of boards that were deleted, or reported as failed. */
+  readonly unneeded: UnneededFiles;
   private readonly netDrive: NetDriveInterface;
   readonly userId: string;
   private readonly offlineModule: DriveBoardStore;
@@ -62,6 +65,7 @@ export class DriveDictionary implements SyncTarget {
     this.userId = userId;
     this.offlineModule = offlineModule;
     this.files = new IndexFiles(netDrive);
+    this.unneeded = new UnneededFiles(this.files);
   }
 
   get provider() {
@@ -119,7 +123,14 @@ export class DriveDictionary implements SyncTarget {
 
   /** Goes on with what the drive refused when it was put back there, or taken back. */
   resume(): void {
-    if (this.isAhead) this.repeatLost();
+    if (this.isAhead || this.unneeded.isWaiting) this.repeatLost();
+  }
+
+  /** Whatever the list on the drive tells of stays. */
+  discardUnneeded(): Promise<void> {
+    return this.unneeded.discard(({ id }) =>
+      this.known.boards.some(({ driveId }) => driveId === id),
+    );
   }
 
   /** What has begun goes on to its end. */
@@ -146,6 +157,7 @@ export class DriveDictionary implements SyncTarget {
     const { requests } = this;
     try {
       await this.sync(requests);
+      await this.discardUnneeded();
     } finally {
       this.show(this.requests.filter((request) => !requests.includes(request)));
     }
@@ -245,14 +257,17 @@ export class DriveDictionary implements SyncTarget {
       this.found = found;
       return;
     }
+    // What lies in a folder that is in the drive's trash comes back with it.
+    const isDeleted = ({ driveId, parentId }: BoardEntry) =>
+      found.folderIds.includes(parentId) && !found.boards.has(driveId);
     const stored = await this.files.read(index);
-    let list = this.withoutGivenUp(stored);
+    let list = this.withoutGivenUp(stored, isDeleted);
     for (const twin of twins) {
       const other = await this.files.read(twin).catch(ignoreRubbish);
-      if (other) list = withLostEntries(list, this.withoutGivenUp(other), found.boards);
+      if (other) list = withLostEntries(list, this.withoutGivenUp(other, isDeleted), isDeleted);
     }
     const hasLost = isOverwritten(stored.history, this.seen, KEPT_LISTS);
-    if (hasLost) list = withLostEntries(list, this.known, found.boards);
+    if (hasLost) list = withLostEntries(list, this.known, isDeleted);
     this.found = found;
     this.isAhead = list !== stored || twins.length > 0;
     // As long as it isn't written, what was put back must be found missing again.
@@ -262,10 +277,12 @@ export class DriveDictionary implements SyncTarget {
   }
 
   /** Nobody reckons with a change any more that was reported as failed, but files have arrived. */
-  private withoutGivenUp(stored: IndexData): IndexData {
+  private withoutGivenUp(stored: IndexData, isDeleted: (board: BoardEntry) => boolean): IndexData {
     const isThere = ({ list, takenBackBy = '' }: (typeof this.givenUp)[number]) =>
       stored.history.includes(list.version) && !stored.history.includes(takenBackBy);
-    const list = this.givenUp.filter(isThere).reduceRight(withoutSent, stored);
+    const list = this.givenUp
+      .filter(isThere)
+      .reduceRight((built, sent) => withoutSent(built, sent, isDeleted), stored);
     return isSame(list, stored) ? stored : list;
   }
 

@@ -11,6 +11,7 @@ import {
   FOLDER_TYPE,
   type NetDriveInterface,
 } from '../contract/net-drive-interface';
+import { isMissing } from '../contract/refusals';
 import { responseOf } from '../contract/response-of';
 import { type IndexData, readIndex, writeIndex } from './index-data';
 
@@ -33,6 +34,8 @@ export interface FoundFiles {
   indexes: RFile[];
   backups: RFile[];
   boards: ReadonlyMap<string, RFile>;
+  /** Where it lies. One in the trash looks empty, and tells nothing of what it holds. */
+  folderIds: readonly string[];
 }
 
 const isNamed = (name: string) => (entry: Dir | RFile) =>
@@ -117,7 +120,7 @@ export class IndexFiles {
       const written = await this.netDrive.savefile(folder.id, { ...content, mustBeNew: true });
       const { indexes } = await this.look();
       if (indexes.length > 1) {
-        await this.netDrive.deletefile(written.id);
+        await this.netDrive.deletefile(written.id, written as RFile);
         throw CONFLICT_FILE;
       }
       return written as RFile;
@@ -128,24 +131,34 @@ export class IndexFiles {
     const [index, ...twins] = indexes;
     // While older software saves, it needs its backup.
     const isAtRest = Date.now() - (index?.lastModifiedAt ?? 0) > LONGEST_SAVE;
-    for (const { id } of isAtRest ? [...twins, ...backups] : twins) await this.discard(id);
+    for (const file of isAtRest ? [...twins, ...backups] : twins) await this.discard(file.id, file);
   }
 
-  /** Files that no list needs do no harm, so that what has been saved stays saved even if they stay. */
-  async discard(fileId: string): Promise<void> {
-    await this.netDrive
-      .deletefile(fileId)
-      .catch((error) => Log.info('A file is left over on the drive: ', error));
+  /**
+   * Files that no list needs do no harm, so that what has been saved stays saved even if they stay. One
+   * stays for good when somebody has written on it since it was known; says whether that is settled.
+   */
+  async discard(fileId: string, known?: RFile): Promise<boolean> {
+    try {
+      await this.netDrive.deletefile(fileId, known);
+    } catch (error) {
+      Log.info('A file is left over on the drive: ', error);
+      return error === CONFLICT_FILE || isMissing(error);
+    }
+    return true;
   }
 
   private async look(folders?: readonly Dir[]): Promise<FoundFiles> {
-    const listed = (folders ?? (await this.allFolders)).map((folder) => this.listAll(folder));
-    const files = (await Promise.all(listed)).flat().filter((entry) => entry instanceof RFile);
+    const looked = folders ?? (await this.allFolders);
+    const listed = await Promise.all(looked.map((folder) => this.listAll(folder)));
+    const files = listed.flat().filter((entry) => entry instanceof RFile);
     const [indexes, backups] = [INDEX, BACKUP].map((name) =>
       files.filter(isNamed(name)).sort(newestFirst),
     ) as [RFile[], RFile[]];
     const others = files.filter((file) => !indexes.includes(file) && !backups.includes(file));
-    return { indexes, backups, boards: new Map(others.map((file) => [file.id, file])) };
+    const boards = new Map(others.map((file) => [file.id, file]));
+    const folderIds = looked.flatMap(({ id }, index) => (listed[index]?.length ? [id] : []));
+    return { indexes, backups, boards, folderIds };
   }
 
   private async listAll(dir: Dir): Promise<(Dir | RFile)[]> {

@@ -15,16 +15,14 @@ export function isOverwritten(
   return history.length < mostKept || known.some((older) => history.includes(older));
 }
 
-/** The list with the boards that another one knows as well, as long as their files are there. */
+/** The list with the boards that another one knows as well, unless their files were deleted. */
 export function withLostEntries(
   list: IndexData,
   known: Pick<IndexData, 'folders' | 'boards'>,
-  files: ReadonlyMap<string, unknown>,
+  isDeleted: (board: BoardEntry) => boolean,
 ): IndexData {
   const listed = new Set(list.boards.map(({ boardId }) => boardId));
-  const lost = known.boards.filter(
-    (board) => !listed.has(board.boardId) && files.has(board.driveId),
-  );
+  const lost = known.boards.filter((board) => !listed.has(board.boardId) && !isDeleted(board));
   const boards = withNewestFiles(list.boards, known.boards);
   if (lost.length === 0 && boards.every((board, place) => board === list.boards[place]))
     return list;

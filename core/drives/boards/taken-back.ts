@@ -1,4 +1,4 @@
-import type { IndexData } from './index-data';
+import type { BoardEntry, IndexData } from './index-data';
 import { withNewestFiles } from './lost-entries';
 
 /** A list that was sent, and the one that it was made of. */
@@ -11,10 +11,14 @@ export interface SentList {
  * A list that was built on one that counts as never sent, without what that one had changed. What
  * somebody has changed again since is theirs and stays, and so do files that have arrived.
  */
-export function withoutSent(built: IndexData, { before, list: sent }: SentList): IndexData {
+export function withoutSent(
+  built: IndexData,
+  { before, list: sent }: SentList,
+  isDeleted: (board: BoardEntry) => boolean,
+): IndexData {
   const folderId = (folder: { folderId: string }) => folder.folderId;
   const boardId = (board: { boardId: string }) => board.boardId;
-  const boards = takeBack(built.boards, before.boards, sent.boards, boardId);
+  const boards = takeBack(built.boards, before.boards, sent.boards, boardId, isDeleted);
   return {
     ...built,
     folders: takeBack(built.folders, before.folders, sent.folders, folderId),
@@ -33,6 +37,7 @@ function takeBack<Entry extends Deletable>(
   before: readonly Entry[],
   sent: readonly Entry[],
   idOf: (entry: Entry) => string,
+  isGone = (_entry: Entry) => false,
 ): Entry[] {
   const [now, former, changed] = [built, before, sent].map(
     (entries) => new Map(entries.map((entry) => [idOf(entry), entry])),
@@ -43,10 +48,12 @@ function takeBack<Entry extends Deletable>(
     return made ? [] : [entry];
   });
   const isNew = (entry: Entry) => !former.has(idOf(entry));
-  // Whoever has only thrown it away since does not miss it.
+  // Whoever has only thrown it away since does not miss it, and older software may have changed it
+  // before it found that the file is gone.
   const isOnlySent = (entry: Entry) => {
     const made = changed.get(idOf(entry));
-    return isSame({ ...entry, isDeleted: made?.isDeleted, expireAt: made?.expireAt }, made);
+    const asMade = { ...entry, isDeleted: made?.isDeleted, expireAt: made?.expireAt };
+    return made !== undefined && (isSame(asMade, made) || isGone(entry));
   };
   return [...known, ...built.filter((entry) => isNew(entry) && !isOnlySent(entry))];
 }

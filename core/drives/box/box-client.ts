@@ -8,7 +8,12 @@ import type { RFile } from '../../model/drives/entries';
 import { idIn, listIn } from '../contract/answers';
 import { DRIVE_TIMEOUT, type DriveAnswer, type DriveRequest } from '../contract/http-client';
 import { TokenAuthedRequester } from '../contract/token-authed-requester';
-import { ifMatch, type StoredFile, type UploadedFile } from '../contract/upload-session';
+import {
+  ifMatch,
+  type KnownFile,
+  type StoredFile,
+  type UploadedFile,
+} from '../contract/upload-session';
 
 export interface BoxItem {
   type: 'file' | 'folder' | 'web_link';
@@ -114,8 +119,9 @@ export class BoxClient extends TokenAuthedRequester {
     return idIn(await this.ask<BoxItem>({ method: 'POST', url, body, statuses: [201] }));
   }
 
-  async fileDelete(fileId: string): Promise<void> {
-    await this.handle({ method: 'DELETE', url: `${pathOf(fileId)}/` });
+  async fileDelete(fileId: string, known?: KnownFile): Promise<void> {
+    const headers = ifMatch(known?.revision);
+    await this.handle({ method: 'DELETE', url: `${pathOf(fileId)}/`, headers });
   }
 
   /** Yields the folder of that name when there is one already. */

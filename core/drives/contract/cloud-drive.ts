@@ -18,7 +18,13 @@ import {
   type NetDriveSetupConfig,
 } from './net-drive-interface';
 import type { TokenAuthedRequester } from './token-authed-requester';
-import { ensureStored, type Saving, type StoredFile, type UploadedFile } from './upload-session';
+import {
+  ensureStored,
+  type KnownFile,
+  type Saving,
+  type StoredFile,
+  type UploadedFile,
+} from './upload-session';
 
 export const PDF_TYPE = 'application/pdf';
 
@@ -33,7 +39,9 @@ interface DriveTraits {
 }
 
 /** What the clients of all providers do alike. */
-type DriveClient = TokenAuthedRequester & { fileDelete(fileId: string): Promise<void> };
+type DriveClient = TokenAuthedRequester & {
+  fileDelete(fileId: string, known?: KnownFile): Promise<void>;
+};
 
 type DriveClass<Client extends DriveClient> = new (
   tokenSrc: TokenSource,
@@ -118,8 +126,8 @@ export abstract class CloudDrive<Client extends DriveClient = DriveClient>
     );
   }
 
-  deletefile(fileId: string): Promise<void> {
-    return this.client.fileDelete(fileId);
+  deletefile(fileId: string, known?: KnownFile): Promise<void> {
+    return this.tellConflict(this.client.fileDelete(fileId, known));
   }
 
   abstract opendir(dir: Dir, options?: DirOpenOptions): Promise<DirPage>;

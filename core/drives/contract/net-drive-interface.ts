@@ -3,7 +3,7 @@ import type { DriveModes, OauthPlatform } from '../../model/drives/constants';
 import type { EntryDrive, LFile } from '../../model/drives/drive';
 import type { Dir, RFile } from '../../model/drives/entries';
 import type { ProviderType } from '../../model/drives/providers';
-import type { Saving, UploadedFile, WriteCondition } from './upload-session';
+import type { KnownFile, Saving, UploadedFile, WriteCondition } from './upload-session';
 
 /** Browses files of the device where a drive is expected. */
 export interface LocalDriveAdapter {
@@ -59,7 +59,8 @@ export interface NetDriveInterface extends EntryDrive {
   updatefile(fileId: string, change: FileChange, parentId?: string): Promise<UploadedFile>;
   /** Yields the identifier of the copy. */
   copyfile(parentId: string, fileId: string, name: string): Promise<string>;
-  deletefile(fileId: string): Promise<unknown>;
+  /** Rejects with "conflict_file" when the file is no longer as it is known, if that is told. */
+  deletefile(fileId: string, known?: KnownFile): Promise<unknown>;
 }
 
 export const CONFLICT_FILE = 'conflict_file';

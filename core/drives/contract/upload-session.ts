@@ -20,6 +20,11 @@ export interface WriteCondition {
   mustBeNew?: boolean;
 }
 
+/** What is told of a file that must be deleted only as it was read or written last. */
+export interface KnownFile extends Pick<WriteCondition, 'revision'> {
+  name: string;
+}
+
 /** How a new file is written. */
 export interface Saving extends WriteCondition {
   /**

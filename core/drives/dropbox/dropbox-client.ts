@@ -8,7 +8,7 @@ import type { RFile } from '../../model/drives/entries';
 import { idIn } from '../contract/answers';
 import { DRIVE_TIMEOUT } from '../contract/http-client';
 import { TokenAuthedRequester } from '../contract/token-authed-requester';
-import type { StoredFile, UploadedFile } from '../contract/upload-session';
+import type { KnownFile, StoredFile, UploadedFile } from '../contract/upload-session';
 import { headerSafeJson } from './header-safe-json';
 
 export interface DropboxMetadata {
@@ -143,8 +143,8 @@ export class DropboxClient extends TokenAuthedRequester {
     return idIn(await this.change('copy_v2', copy));
   }
 
-  async fileDelete(path: string): Promise<void> {
-    await this.call('delete_v2', { path });
+  async fileDelete(path: string, known?: KnownFile): Promise<void> {
+    await this.call('delete_v2', { path, parent_rev: known?.revision });
   }
 
   async filesUpload_Small(target: DropboxTarget, { blob }: StoredFile): Promise<UploadedFile> {

@@ -10,7 +10,12 @@ import { idIn } from '../contract/answers';
 import { DRIVE_TIMEOUT, type DriveRequest } from '../contract/http-client';
 import { CONFLICT_FILE, type FileChange } from '../contract/net-drive-interface';
 import { TokenAuthedRequester } from '../contract/token-authed-requester';
-import { ifMatch, type StoredFile, type UploadedFile } from '../contract/upload-session';
+import {
+  ifMatch,
+  type KnownFile,
+  type StoredFile,
+  type UploadedFile,
+} from '../contract/upload-session';
 import { UNKNOWN_TYPE } from '../file-types/mime-types';
 import { MultipartRelatedBody } from './multipart-related-body';
 
@@ -154,8 +159,12 @@ export class GoogleDriveClient extends TokenAuthedRequester {
     return uploadedIn(data);
   }
 
-  async fileDelete(fileId: string): Promise<void> {
-    await this.handle({ method: 'DELETE', url: this.urlOf(fileId), params: ALL_DRIVES });
+  async fileDelete(fileId: string, known?: KnownFile): Promise<void> {
+    const request = { method: 'DELETE', params: ALL_DRIVES };
+    if (!known?.revision) return void (await this.handle({ ...request, url: this.urlOf(fileId) }));
+    const headers = await this.conditionFor(fileId, known);
+    const url = `${this.conditional.files}/${encodeURIComponent(fileId)}`;
+    await this.handle({ ...request, url, headers });
   }
 
   /** The address that takes the pieces of a new file. */
@@ -248,7 +257,7 @@ export class GoogleDriveClient extends TokenAuthedRequester {
   }
 
   /** Conditions name a state of the whole file, in which it must have the revision and the name. */
-  async conditionFor(fileId: string, { name, revision }: StoredFile) {
+  async conditionFor(fileId: string, { name, revision }: KnownFile) {
     const { data } = await this.handle<{ etag?: string; headRevisionId?: string; title?: string }>({
       url: `${this.conditional.files}/${encodeURIComponent(fileId)}`,
       params: { fields: 'etag,headRevisionId,title', ...ALL_DRIVES },

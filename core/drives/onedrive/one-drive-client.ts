@@ -10,7 +10,12 @@ import { idIn } from '../contract/answers';
 import { DRIVE_TIMEOUT, type DriveAnswer, type DriveRequest } from '../contract/http-client';
 import { sendFile, type TransferOptions } from '../contract/send-file';
 import { TokenAuthedRequester } from '../contract/token-authed-requester';
-import { ifMatch, type StoredFile, type UploadedFile } from '../contract/upload-session';
+import {
+  ifMatch,
+  type KnownFile,
+  type StoredFile,
+  type UploadedFile,
+} from '../contract/upload-session';
 import { within } from '../contract/within';
 import { encodeKeyword, encodeName } from './encode';
 
@@ -168,10 +173,11 @@ export class OneDriveClient extends TokenAuthedRequester {
     return this._checkStatus(headers.location);
   }
 
-  async fileDelete(itemId: string): Promise<void> {
+  async fileDelete(itemId: string, known?: KnownFile): Promise<void> {
     await this.handle({
       method: 'DELETE',
       url: `/me/drive${pathOf(itemId)}/`,
+      headers: ifMatch(known?.revision),
       statuses: [204],
     });
   }

@@ -14,6 +14,7 @@ import { boxFailures, invalid, notFound, refuse, taken } from './failures';
 import {
   checkFree,
   checkRoom,
+  checkState,
   fileAt,
   folderNamed,
   readBody,
@@ -89,7 +90,9 @@ const apiRoutes = [
     return json(200, record(call.files.change(item, { name })));
   }),
   ...onFile('DELETE', (call) => {
-    call.files.delete(fileAt(call).id);
+    const item = fileAt(call);
+    checkState(call, item);
+    call.files.delete(item.id);
     return empty(204);
   }),
   route('POST /2.0/files/{id}/copy', (call) => {

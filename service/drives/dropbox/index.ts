@@ -3,7 +3,7 @@ import { type DriveFiles, type DriveItem, ROOT } from '../../records/drive-files
 import { type DriveHost, DriveRefusal, fieldIn, json, readRecord, route, textIn } from '../host';
 import { asPdf, isPicture, thumbnail } from '../renditions';
 import { readArgument, readBody } from './arguments';
-import { entry, fileMetadata } from './entries';
+import { entry, fileMetadata, revisionOf } from './entries';
 import { dropboxFailures, refuseDropbox, refuseRequest } from './failures';
 import { findPlace, freeName } from './paths';
 import { uploadRoutes } from './uploads';
@@ -137,7 +137,10 @@ const apiRoutes = [
     return json(200, { metadata: entry(call.files.add({ ...place, bytes })) });
   }),
   route('POST /2/files/delete_v2', (call) => {
-    const item = existing(call.files, textIn(readBody(call), 'path'), 'path_lookup');
+    const argument = readBody(call);
+    const item = existing(call.files, textIn(argument, 'path'), 'path_lookup');
+    const revision = textIn(argument, 'parent_rev') || revisionOf(item);
+    if (revision !== revisionOf(item)) throw refuseDropbox('path_write/conflict/file');
     call.files.delete(item.id);
     return json(200, { metadata: entry(item) });
   }),

@@ -4,7 +4,15 @@ import { type DriveCall, type DriveHost, empty, json, route, textIn } from '../h
 import { asPdf } from '../renditions';
 import { fileRecord, isOwnDocument, typeOf } from './entries';
 import { googleFailures, invalid, refuse } from './failures';
-import { checkRoom, findItem, listsTeamDrives, nameIn, parentIn, readMetadata } from './items';
+import {
+  checkRoom,
+  checkState,
+  findItem,
+  listsTeamDrives,
+  nameIn,
+  parentIn,
+  readMetadata,
+} from './items';
 import { readQuery } from './query';
 import { uploadRoutes } from './uploads';
 
@@ -96,10 +104,15 @@ const fileRoutes = [
     const copy = call.files.add({ bytes, type, parentId, name: nameIn(metadata, name) });
     return json(200, fileRecord(copy, call));
   }),
-  route('DELETE /drive/v3/files/{id}', (call) => {
-    call.files.delete(findItem(call).id);
-    return empty(204);
-  }),
+  ...['v2', 'v3'].map((version) =>
+    route(`DELETE /drive/${version}/files/{id}`, (call) => {
+      const item = findItem(call);
+      // Only the older version knows conditions.
+      if (version === 'v2') checkState(call, item);
+      call.files.delete(item.id);
+      return empty(204);
+    }),
+  ),
 ];
 
 export const google: DriveHost = {

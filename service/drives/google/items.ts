@@ -1,6 +1,7 @@
 import { type DriveItem, ROOT } from '../../records/drive-files';
-import { type DriveCall, DriveRefusal, readRecord, textIn } from '../host';
-import { googleFailures, invalid, notFound } from './failures';
+import { type DriveCall, DriveRefusal, isAsExpected, readRecord, textIn } from '../host';
+import { etagOf } from './entries';
+import { googleFailures, invalid, notFound, refuse } from './failures';
 
 const isTrue = ({ query }: DriveCall, name: string) => query.get(name) === 'true';
 
@@ -14,6 +15,11 @@ export function findItem(call: DriveCall): DriveItem {
   const item = call.files.find(id);
   if (!item || (call.files.teamDriveOf(id) && !seesTeamDrives(call))) throw notFound(id);
   return item;
+}
+
+export function checkState(call: DriveCall, item: DriveItem): void {
+  if (isAsExpected(call, etagOf(item))) return;
+  throw refuse(412, 'conditionNotMet', 'Precondition Failed');
 }
 
 export function readMetadata(text: string): Record<string, unknown> {

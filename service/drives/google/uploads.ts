@@ -1,19 +1,10 @@
 import { type DriveItem, type DriveUpload, sizeOfUpload } from '../../records/drive-files';
 import { newId } from '../../records/ids';
-import {
-  type DriveCall,
-  DriveRefusal,
-  empty,
-  isAsExpected,
-  json,
-  open,
-  route,
-  textIn,
-} from '../host';
+import { type DriveCall, DriveRefusal, empty, json, open, route, textIn } from '../host';
 import { readParts } from '../multipart';
-import { etagOf, FOLDER_TYPE, fileRecord } from './entries';
+import { FOLDER_TYPE, fileRecord } from './entries';
 import { googleFailures, invalid, notFound, refuse } from './failures';
-import { checkRoom, findItem, nameIn, parentIn, readMetadata } from './items';
+import { checkRoom, checkState, findItem, nameIn, parentIn, readMetadata } from './items';
 
 /** All pieces but the last are so many bytes long, or several times that. */
 const UNIT = 262_144;
@@ -102,9 +93,7 @@ function takePiece(call: DriveCall, upload: DriveUpload, from: number, total: nu
 /** New content for a file that is still as the request expects it. */
 function replace(call: DriveCall) {
   const item = findItem(call);
-  if (!isAsExpected(call, etagOf(item))) {
-    throw refuse(412, 'conditionNotMet', 'Precondition Failed');
-  }
+  checkState(call, item);
   const kind = call.query.get('uploadType');
   if (kind === 'resumable') return begin(call, item);
   if (kind !== 'media') throw invalid('uploadType');

@@ -136,7 +136,9 @@ const itemRoutes = [
   ...onItem('POST …/copy', copy),
   ...['', '/'].flatMap((end) =>
     onItem(`DELETE …${end}`, (call) => {
-      call.files.delete(itemAt(call)?.id ?? 'root');
+      const item = itemAt(call);
+      checkState(call, item);
+      call.files.delete(item?.id ?? 'root');
       return empty(204);
     }),
   ),
