@@ -142,6 +142,18 @@ test('a board that was opened by its link closes when its user may no longer see
   takeToasts();
 });
 
+test('the faces of those who look at the board keep their places while people move about', () => {
+  const { addGuest, deleteGuest, setGuests, updateGuest } = actions.team;
+  const guest = (id: string) => new pb.Guest().setGuestId(id).setDisplayName(id).setBoardId('b');
+  const { change } = open(setGuests(['Ada', 'Bo', 'Cy', 'Di'].map(guest), 'Ada'));
+  const faces = () => screen.getAllByRole('img').map((face) => face.ariaLabel);
+  expect(faces()).toEqual(['Ada', 'Bo', 'Cy']);
+  change(updateGuest('Ada', { viewportLeft: 5 }), updateGuest('Bo', { pageId: 'A' }));
+  expect(faces()).toEqual(['Ada', 'Bo', 'Cy']);
+  change(deleteGuest('Bo'), addGuest(guest('Eve')), updateGuest('Di', { viewportLeft: 5 }));
+  expect(faces()).toEqual(['Ada', 'Cy', 'Di']);
+});
+
 test('a new comment that the service refuses can be sent again', () => {
   const { started, change } = open(ui.setAttachmentsLoaded(true));
   change(quill.setCanvasMode('comment'));

@@ -1,5 +1,7 @@
+import { useState } from 'react';
 import { StyleSheet, View } from 'react-native';
 import { makeReader } from '#core';
+import type { Guest } from '#protocol';
 import { useBoards } from '../../accessors';
 import { T } from '../../i18n';
 import { colors, PhoneText, radius, space, Touchable, textStyles } from '../../kit';
@@ -54,11 +56,22 @@ const useBoardGuests = makeReader(({ channel, team }) =>
   team.guests.filter((guest) => guest.getBoardId() === channel.activeBoard.boardId),
 );
 
+/** The state puts last whoever has just moved. Here everybody keeps the place in which they were first seen. */
+function useSteadyPlaces(guests: readonly Guest[]): readonly Guest[] {
+  const [places] = useState(() => new Map<string, number>());
+  for (const guest of guests) {
+    const id = guest.getGuestId();
+    if (!places.has(id)) places.set(id, places.size);
+  }
+  const placeOf = (guest: Guest) => places.get(guest.getGuestId()) ?? 0;
+  return guests.toSorted((a, b) => placeOf(a) - placeOf(b));
+}
+
 /** So many faces show; the others are counted. */
 const MOST = 3;
 
 function Guests() {
-  const guests = useBoardGuests();
+  const guests = useSteadyPlaces(useBoardGuests());
   const followGuestId = useFollowed();
   return (
     <View style={styles.guests}>
