@@ -48,7 +48,7 @@ export function HomeBoardList(props: HomeBoardListProps) {
   const { left, hideBtnOpacity, sidebarIsShow, clickChannelBtn } = props;
   const { boards, boardsState } = useBoards();
   const canShowBoards = useCanShowBoards();
-  const { selected, pages, select } = useSelectedBoard();
+  const { selected, pages, arePagesUnknown, select } = useSelectedBoard();
   const { openPage, isOpening } = useOpenPage(selected);
   const [isScrolled, setIsScrolled] = useState(false);
   const navigatorBar = useRef<NavigatorBarHandle>(null);
@@ -75,7 +75,12 @@ export function HomeBoardList(props: HomeBoardListProps) {
         )}
         {canShowBoards && boards.length > 0 && (
           <>
-            <PageStrip key={selected.boardId} pages={pages} openPage={openPage} />
+            <PageStrip
+              key={selected.boardId}
+              pages={pages}
+              areUnknown={arePagesUnknown}
+              openPage={openPage}
+            />
             <BoardGrid
               boards={boards}
               selectedId={selected.boardId}

@@ -9,11 +9,15 @@ export const STRIP_HEIGHT = WIDTH / PHONE__BOARD_SCALE__;
 
 interface PageStripProps {
   pages: readonly PageInfo[];
+  /** They are still on their way, or didn't come. */
+  areUnknown: boolean;
   openPage: (page: PageInfo) => void;
 }
 
+const nameOfPage = (index: number) => `${T('Navigation', { id: 'Page' })} ${index + 1}`;
+
 /** The pages of the selected board side by side, one at a time. */
-export const PageStrip = ({ pages, openPage }: PageStripProps) => (
+export const PageStrip = ({ pages, areUnknown, openPage }: PageStripProps) => (
   <View style={styles.strip}>
     {pages.length > 0 ? (
       <FlatList
@@ -27,7 +31,7 @@ export const PageStrip = ({ pages, openPage }: PageStripProps) => (
         windowSize={3}
         renderItem={({ item, index }) => (
           <BoardItem
-            label={`${T('Navigation', { id: 'Page' })} ${index + 1}`}
+            label={nameOfPage(index)}
             width={WIDTH}
             uri={item.thumbnailUrlV2}
             index={1}
@@ -38,12 +42,12 @@ export const PageStrip = ({ pages, openPage }: PageStripProps) => (
       />
     ) : (
       <BoardItem
-        label={T('HomePage', { id: 'MainEmptyTitle' })}
+        label={areUnknown ? nameOfPage(0) : T('HomePage', { id: 'MainEmptyTitle' })}
         width={WIDTH}
         uri=""
         index={1}
         pageCount={1}
-        click={() => showToast(T('HomePage', { id: 'MainEmptyTitle' }))}
+        click={areUnknown ? undefined : () => showToast(T('HomePage', { id: 'MainEmptyTitle' }))}
       />
     )}
   </View>

@@ -44,12 +44,12 @@ export function useSelectedBoard() {
     }
   }, [isHome, boards, activeBoard.boardId, selectedBoard.boardId, dispatch]);
 
-  const [pages, listPagesAgain] = usePagesOf(selected);
+  const { pages, areUnknown, listPagesAgain } = usePagesOf(selected);
   const select = (board: BoardInfo) => {
     setSelected(board);
     listPagesAgain(board);
   };
-  return { selected, pages, select };
+  return { selected, pages, arePagesUnknown: areUnknown, select };
 }
 
 /**
@@ -74,14 +74,15 @@ function usePagesOf({ boardId }: BoardInfo) {
     });
   }, [isActive, boardId, request]);
 
-  const areMissing = useMissingPages() === 'failed';
-  useSteadyTries(isActive && areMissing, () =>
+  const missing = useMissingPages();
+  useSteadyTries(isActive && missing === 'failed', () =>
     dispatch(actions.channel.sagaLoadPages(activeBoard)),
   );
-  const listAgain = (board: BoardInfo) => {
+  const listPagesAgain = (board: BoardInfo) => {
     if (board.boardId === activeBoard.boardId) dispatch(actions.channel.sagaLoadPages(board));
     else setRequest(request + 1);
   };
-  const ownPages = others?.boardId === boardId ? others.pages : none;
-  return [isActive ? activePages : ownPages, listAgain] as const;
+  if (isActive) return { pages: activePages, areUnknown: missing !== undefined, listPagesAgain };
+  const own = others?.boardId === boardId ? others.pages : undefined;
+  return { pages: own ?? none, areUnknown: own === undefined, listPagesAgain };
 }
