@@ -1,20 +1,26 @@
 import { type Content, keyOf, type Mark, type Rect } from '#drawing';
+import * as pb from '#protocol';
 import { LongInk } from './ink/long-ink';
 import { paintedItem } from './painted-items';
-import { meet } from './rects';
+import { grown, meet } from './rects';
 import { tileFrame } from './tiles/places';
-import type { Sheet } from './tiles/sheet';
+import type { Sheet, Tile } from './tiles/sheet';
 import { areaOf, enter, type View } from './view';
 
 interface LiveStroke {
   /** Under which the page will have it. */
   readonly itemKey: string;
+  readonly content: Content;
   readonly marks: readonly Mark[];
   readonly ink: LongInk;
   readonly area: Rect;
+  /** Where there is something of it: less than the whole area, which is large when a line crosses the page. */
+  readonly pieces: readonly Rect[];
   /** The page's change with which it came to stand there, once it does. */
   readonly version?: number;
   readonly isOver?: boolean;
+  /** How many tiles show it by now in its place. */
+  readonly tileCount: number;
 }
 
 /**
@@ -22,16 +28,34 @@ interface LiveStroke {
  */
 export class LiveStrokes {
   readonly #strokes = new Map<string, LiveStroke>();
+  #changed: Rect[] = [];
 
   /** The parts of the page that they touch. */
   get areas(): readonly Rect[] {
-    return [...this.#strokes.values()].map(({ area }) => area);
+    return [...this.#strokes.values()].flatMap(({ pieces }) => pieces);
+  }
+
+  /** Where they look otherwise than when this was last asked. */
+  takeChanged(): readonly Rect[] {
+    const changed = this.#changed;
+    this.#changed = [];
+    for (const { content, pieces } of this.#strokes.values()) {
+      // Fonts may have come for it.
+      if (!isInk(content)) changed.push(...pieces);
+    }
+    return changed;
   }
 
   set(key: string, content: Content, ground: string): void {
-    const item = paintedItem({ key: keyOf(content), content, heard: 0 }, ground);
-    const ink = this.#strokes.get(key)?.ink ?? new LongInk();
-    this.#strokes.set(key, { itemKey: item.key, marks: item.marks, ink, area: item.box });
+    const { key: itemKey, marks, box: area } = itemOf(content, ground);
+    const former = this.#strokes.get(key);
+    const isAlike = former?.marks[0]?.kind === marks[0]?.kind;
+    const growth = isAlike ? growthOf(former?.content, content) : undefined;
+    const before = former?.pieces ?? [];
+    const pieces = growth ? [...before, growth] : [area];
+    this.#changed.push(...(growth ? [growth] : [...before, area]));
+    const ink = former?.ink ?? new LongInk();
+    this.#strokes.set(key, { itemKey, content, marks, ink, area, pieces, tileCount: 0 });
   }
 
   end(key: string): void {
@@ -52,9 +76,14 @@ export class LiveStrokes {
   /** Forgets those that are over, once the page shows them or will never have them. */
   settle(sheet: Sheet | undefined): void {
     for (const [key, stroke] of this.#strokes) {
-      const isDone =
-        stroke.version === undefined ? stroke.isOver : unpainted(stroke, sheet)?.length === 0;
+      const tiles = stroke.version === undefined ? undefined : sheet?.tilesIn(stroke.area);
+      const tileCount = tiles?.filter((tile) => shows(tile, stroke)).length ?? 0;
+      const isDone = stroke.version === undefined ? stroke.isOver : tileCount === tiles?.length;
       if (isDone) this.#delete(key);
+      else if (tileCount !== stroke.tileCount) {
+        this.#changed.push(...stroke.pieces);
+        this.#change(key, { tileCount });
+      }
     }
   }
 
@@ -71,12 +100,12 @@ export class LiveStrokes {
     for (const stroke of this.#strokes.values()) {
       if (!meet(stroke.area, seen)) continue;
       context.save();
-      const tiles = stroke.version === undefined ? undefined : unpainted(stroke, sheet);
-      if (sheet && tiles) {
+      if (sheet && stroke.version !== undefined) {
         // A marker would be darker where a tile has it already.
         context.resetTransform();
         context.beginPath();
-        for (const tile of tiles) {
+        for (const tile of sheet.tilesIn(stroke.area)) {
+          if (shows(tile, stroke)) continue;
           const { left, top, right, bottom } = tileFrame(tile, sheet.look.scale, view.scale);
           context.rect(left - part.left, top - part.top, right - left, bottom - top);
         }
@@ -89,7 +118,9 @@ export class LiveStrokes {
   }
 
   #delete(key: string) {
-    this.#strokes.get(key)?.ink.close();
+    const stroke = this.#strokes.get(key);
+    this.#changed.push(...(stroke?.pieces ?? []));
+    stroke?.ink.close();
     this.#strokes.delete(key);
   }
 
@@ -99,6 +130,35 @@ export class LiveStrokes {
   }
 }
 
-/** The tiles that were painted before the stroke came to stand on the page. */
-const unpainted = ({ area, version = 0 }: LiveStroke, sheet: Sheet | undefined) =>
-  sheet?.tilesIn(area).filter(({ painting }) => (painting?.version ?? 0) < version);
+const shows = ({ painting }: Tile, { version = 0 }: LiveStroke): boolean =>
+  (painting?.version ?? 0) >= version;
+
+const itemOf = (content: Content, ground = '') =>
+  paintedItem({ key: keyOf(content), content, heard: 0 }, ground);
+
+const isInk = (content: Content | undefined) => content instanceof pb.DrawPath.Stroke;
+
+/** So many points before the first new one, a line may bend otherwise for it. */
+const BENT = 4;
+
+/** What is new of a line that has only gone on. */
+function growthOf(former: Content | undefined, now: Content): Rect | undefined {
+  if (!isInk(former) || !isInk(now)) return undefined;
+  if (former.getColor() !== now.getColor() || former.getWidth() !== now.getWidth())
+    return undefined;
+  const [points, pressures] = [now.getPointsXYList(), now.getPressuresList()];
+  const known = Math.min(
+    firstDifference(former.getPointsXYList(), points) >> 1,
+    pressures.length > 0 ? firstDifference(former.getPressuresList(), pressures) : Infinity,
+  );
+  if (known <= BENT) return undefined;
+  const start = 2 * (known - BENT);
+  const end = [...former.getPointsXYList().slice(start), ...points.slice(start)];
+  return grown(itemOf(now.clone().setPointsXYList(end)).box, 2 * now.getWidth());
+}
+
+function firstDifference(a: readonly number[], b: readonly number[]): number {
+  let at = 0;
+  while (at < a.length && a[at] === b[at]) at += 1;
+  return at;
+}

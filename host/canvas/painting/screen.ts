@@ -98,6 +98,8 @@ export class Screen {
     if (this.#workers.handOut(MOST_NEW)) this.drawAbove();
     if (surface.width === 0 || surface.height === 0) {
       this.live.settleUnseen();
+      this.live.takeChanged();
+      surface.live.close();
       // Where it is only hidden, it is to be there again at once.
       if (!surface.isInPage) this.tiles.close();
       return;
@@ -114,7 +116,7 @@ export class Screen {
     this.#layLifted(surface.lifted, view, isZooming);
     const { live, tiles } = this;
     live.settle(tiles.shown);
-    surface.live.draw(view, live.areas, (context, part) =>
+    surface.live.draw(view, live.areas, live.takeChanged(), (context, part) =>
       live.draw(context, view, part, tiles.shown),
     );
     if (!this.#isPageLaid) return;
