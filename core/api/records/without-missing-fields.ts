@@ -5,5 +5,6 @@ export function withoutMissingFields<Rec extends object>(record: Rec): Rec {
     const value = record[name];
     if (value !== undefined && value !== null) result[name] = value;
   }
-  return result;
+  // Engines read a copy faster than what was put together field by field.
+  return { ...result };
 }
