@@ -12,6 +12,9 @@ const none: readonly ThreadAnnotation[] = [];
 export const threadsOf = ({ annotation, ui }: AppState) =>
   ui.attachmentsLoaded ? annotation.thread.annotations : none;
 
+/** Comments and stickers come with the live session. Before that, nobody can say that there are none. */
+export const useAreAnnotationsLoaded = makeReader(({ ui }) => ui.attachmentsLoaded);
+
 export const activeThreadOf = ({ annotation: { thread } }: AppState) =>
   thread.activeId ? thread.annotations.find(({ id }) => id === thread.activeId) : undefined;
 

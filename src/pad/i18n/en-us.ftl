@@ -1619,6 +1619,7 @@ comment-reply-num = { $count ->
    *[other] { $count } replies
 }
 comment-empty = No comments here
+comment-not-loaded = Comments haven’t loaded yet
 comment-tap = Tap the canvas to add one
 comment-always-show = Always show comments on the canvas
 comment-action = { $id ->
@@ -1647,6 +1648,7 @@ sticker-panel-reacted = reacted with
 sticker-panel-reacted-this = reacted
 sticker-panel-no-sticker = No stickers yet
 sticker-panel-no-kind-sticker = None of these here
+sticker-panel-not-loaded = Stickers haven’t loaded yet
 sticker-panel-tap = Tap the canvas to add one
 sticker-panel-always-show = Always show stickers
 sticker-panel-delete = Delete

@@ -1579,6 +1579,7 @@ comment-reply-num = { $count ->
    *[other] { $count } 条回复
 }
 comment-empty = 这里还没有评论
+comment-not-loaded = 评论尚未加载
 comment-tap = 点按画布即可添加
 comment-always-show = 始终在画布上显示评论
 comment-action = { $id ->
@@ -1607,6 +1608,7 @@ sticker-panel-reacted = 回应了
 sticker-panel-reacted-this = 作出了回应
 sticker-panel-no-sticker = 还没有贴纸
 sticker-panel-no-kind-sticker = 这里没有这种贴纸
+sticker-panel-not-loaded = 贴纸尚未加载
 sticker-panel-tap = 点按画布即可添加
 sticker-panel-always-show = 始终显示贴纸
 sticker-panel-delete = 删除

@@ -21,6 +21,7 @@ import { usePages } from './state';
 
 export {
   useActiveThreadAnnotation,
+  useAreAnnotationsLoaded,
   useShowThreadInputModal,
   useThread,
 } from '#common/annotations/thread-state';

@@ -45,6 +45,7 @@ Comments = { $id ->
     [EditComment] Edit Comment
     [Empty] There are no comments yet.
         Tap anywhere on the canvas to add a comment.
+    [NotLoaded] Comments haven’t loaded yet.
     [OtherPage] Other Pages
     [Replies] Replies
     [Reply] Reply

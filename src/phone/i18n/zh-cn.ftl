@@ -45,6 +45,7 @@ Comments = { $id ->
     [EditComment] 编辑评论
     [Empty] 暂无评论。
         点按画布任意位置即可添加评论。
+    [NotLoaded] 评论尚未加载。
     [OtherPage] 其他页面
     [Replies] 条回复
     [Reply] 回复

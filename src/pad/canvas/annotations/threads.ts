@@ -3,6 +3,7 @@ import {
   activeThreadOf,
   threadsOf,
   useActiveThreadAnnotation,
+  useAreAnnotationsLoaded,
   useShowThreadInputModal,
   useThread,
 } from '#common/annotations/thread-state';
@@ -16,7 +17,13 @@ import {
 } from '#core';
 import { orTell } from './failures';
 
-export { threadsOf, useActiveThreadAnnotation, useShowThreadInputModal, useThread };
+export {
+  threadsOf,
+  useActiveThreadAnnotation,
+  useAreAnnotationsLoaded,
+  useShowThreadInputModal,
+  useThread,
+};
 
 /** The thread to show beside its marker. */
 export const useShowThreadListModal = makeReader((state) => {

@@ -6,6 +6,7 @@ import { space, ThemedText, textStyles, useAppThemeDesign } from '../../../kit';
 import {
   ALL_PAGES,
   filterMarkers,
+  useAreAnnotationsLoaded,
   useGetThreadSidePanelData,
   useOnAnnotationListItemSelect,
   useSetThreadsAlwaysShow,
@@ -110,10 +111,11 @@ function useScrollMarks() {
 function NoThreads() {
   const { themeColors } = useAppThemeDesign();
   const style = [styles.hint, { color: themeColors.fill_2 }];
+  const areLoaded = useAreAnnotationsLoaded();
   return (
     <View style={styles.empty}>
-      <ThemedText value={T('comment-empty')} style={style} />
-      <ThemedText value={T('comment-tap')} style={style} />
+      <ThemedText value={T(areLoaded ? 'comment-empty' : 'comment-not-loaded')} style={style} />
+      {areLoaded && <ThemedText value={T('comment-tap')} style={style} />}
     </View>
   );
 }

@@ -97,6 +97,15 @@ test.each([CommentPanel, StickerPanel])('nothing of the last board is listed', a
   expect(screen.getByText('Jonas')).toBeTruthy();
   await dispatch(channel.setActiveBoard({ ...IdleBoard, boardId: 'next' }));
   expect(screen.queryByText('Jonas')).toBeNull();
+  // Without a connection it stays so.
+  screen.getByText(/haven’t loaded yet$/);
+  expect(screen.queryByText('Tap the canvas to add one')).toBeNull();
+  await dispatch(
+    annotation.setAnnotations(CommentThread, []),
+    annotation.setAnnotations(Sticker, []),
+    ui.setAttachmentsLoaded(true),
+  );
+  screen.getByText(/^No (comments here|stickers yet)$/);
 });
 
 test('a comment on another page is selected once the canvas has turned to it', async () => {

@@ -6,6 +6,7 @@ import { T } from '../../../i18n';
 import { space, ThemedText, textStyles, useAppThemeDesign } from '../../../kit';
 import {
   filterMarkers,
+  useAreAnnotationsLoaded,
   useOnAnnotationListItemSelect,
   useReadStickers,
   useSetStickersAlwaysShow,
@@ -152,14 +153,13 @@ const Day = ({ title }: { title: string }) => {
 function NoStickers({ kind }: { kind: string }) {
   const { themeColors } = useAppThemeDesign();
   const style = [styles.hint, { color: themeColors.fill_2 }];
+  const areLoaded = useAreAnnotationsLoaded();
   const isAll = kind === StickerKinds.ALL;
+  const none = isAll ? 'sticker-panel-no-sticker' : 'sticker-panel-no-kind-sticker';
   return (
     <View style={styles.empty}>
-      <ThemedText
-        value={T(isAll ? 'sticker-panel-no-sticker' : 'sticker-panel-no-kind-sticker')}
-        style={style}
-      />
-      <ThemedText value={T('sticker-panel-tap')} style={style} />
+      <ThemedText value={T(areLoaded ? none : 'sticker-panel-not-loaded')} style={style} />
+      {areLoaded && <ThemedText value={T('sticker-panel-tap')} style={style} />}
     </View>
   );
 }

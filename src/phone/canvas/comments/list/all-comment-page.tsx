@@ -11,6 +11,7 @@ import { orientationModule } from '#native/orientation';
 import {
   activeThreadOf,
   type ThreadSection,
+  useAreAnnotationsLoaded,
   useGetThreadSidePanelData,
   usePages,
   useThread,
@@ -141,11 +142,12 @@ function Threads({ isMenuVisible, toggleMenu, onOpen }: ThreadsProps) {
 /** No thread at all, or none that passes the filter, which can then be changed. */
 function Nothing({ header }: { header: React.ReactNode }) {
   const hasThreads = useThreadAnnotations().length > 0;
+  const text = useAreAnnotationsLoaded() ? 'Empty' : 'NotLoaded';
   return (
     <View style={styles.list}>
       {hasThreads && header}
       <View style={styles.nothing}>
-        <PhoneText style={styles.nothingText}>{T('Comments', { id: 'Empty' })}</PhoneText>
+        <PhoneText style={styles.nothingText}>{T('Comments', { id: text })}</PhoneText>
       </View>
     </View>
   );
