@@ -1,5 +1,5 @@
 import { expect, test, vi } from 'vitest';
-import { getApi } from '#core';
+import { ApiError, getApi } from '#core';
 import type { ModalAlertProps } from '../router';
 import { installPhone, startPages } from '../testing/phone';
 
@@ -8,7 +8,7 @@ const { router } = await import('../router');
 await startPages();
 const { confirmAccountDeletion } = await import('./delete-account');
 
-test('a late answer closes only the question that was asked', async () => {
+test('a refusal is told with its reason, and a late answer closes only the question that was asked', async () => {
   const request = vi.spyOn(getApi(), 'requestDeleteAccount');
   const questions = () =>
     router
@@ -20,7 +20,12 @@ test('a late answer closes only the question that was asked', async () => {
   const [question] = questions() as ModalAlertProps[];
   request.mockRejectedValueOnce(new Error('time-out'));
   await question?.okCallBack?.();
-  expect([questions().length, takeToasts()]).toEqual([1, ['Couldn’t send the email']]);
+  request.mockRejectedValueOnce(new ApiError('refused', { status: 403 }));
+  await question?.okCallBack?.();
+  expect([questions().length, takeToasts()]).toEqual([
+    1,
+    ['Couldn’t send the email', 'You own a workspace'],
+  ]);
 
   let answer = () => {};
   request.mockReturnValue(new Promise((resolve) => (answer = () => resolve({ status: 200 }))));

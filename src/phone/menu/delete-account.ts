@@ -1,8 +1,15 @@
-import { getApi, Log } from '#core';
+import { ApiError, getApi, Log } from '#core';
 import { leadingOn } from '../alerts/modal-alert';
 import { T } from '../i18n';
 import { showToast } from '../kit';
 import { router } from '../router';
+
+/** Whoever owns a workspace would take it along, and gets no mail however often they ask. */
+function tellOfRefusal(error: unknown): void {
+  const ownsWorkspace = error instanceof ApiError && error.details.status === 403;
+  const text = T('ModalAlert', { id: ownsWorkspace ? 'OwnsWorkspace' : 'SendEmailFailed' });
+  showToast(text, ownsWorkspace ? T('ModalAlert', { id: 'OwnsWorkspaceSub' }) : undefined);
+}
 
 /** The service sends a mail, with which the user goes on; nothing changes on the phone. */
 export function confirmAccountDeletion(): void {
@@ -19,7 +26,7 @@ export function confirmAccountDeletion(): void {
         close();
       } catch (error) {
         Log.info('The deletion of the account could not be requested: ', error);
-        showToast(T('ModalAlert', { id: 'SendEmailFailed' }));
+        tellOfRefusal(error);
       }
     },
     cancelCallBack: () => close(),
