@@ -49,19 +49,6 @@ test('of names and pictures chosen quickly, the last one stays', async () => {
   });
 });
 
-test('a picture whose answer got lost is the new one all the same', async () => {
-  const store = startStore(
-    actions.auth.setAuthDone({ accessToken: '', sessionKey: '', user: mockUser }),
-  );
-  vi.spyOn(api, 'uploadAvatarFile')
-    .mockRejectedValueOnce(new TypeError('lost'))
-    .mockResolvedValue({ avatarUrl: 'new.png' });
-  const upload = await outcomeOf(store, (callback) =>
-    actions.auth.sagaUploadAvatarFile(new Blob(), callback),
-  );
-  expect(upload).toMatchObject({ errMsg: 'success', data: { avatarUrl: 'new.png' } });
-});
-
 test('whoever leaves a team loses sight of its open board', async () => {
   const leaveTeam = vi.spyOn(api, 'leaveTeam').mockResolvedValue({ status: 204 } as never);
   const lost = vi.spyOn(api, 'getBoardByIds').mockResolvedValue({ boards: [] });

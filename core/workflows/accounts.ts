@@ -1,7 +1,7 @@
 import { call, put } from 'typed-redux-saga';
 import { getApi } from '../api/current-api';
 import { actions } from '../store/actions';
-import { callToGive, callToName } from './steps/in-turn';
+import { callInTurn } from './steps/in-turn';
 import { readState } from './steps/state';
 import { knowingNews } from './steps/with-news';
 import { WorkflowFailure, workflow } from './workflow';
@@ -11,7 +11,7 @@ import { WorkflowFailure, workflow } from './workflow';
 export const renameUser = workflow<'SAGA_RENAME_USER'>({
   *steps({ name }) {
     const change = () => getApi().updateProfile({ displayName: name });
-    yield* callToName('the user', change);
+    yield* callInTurn('name of the user', change);
     yield* put(actions.auth.updateUserProfile({ displayName: name }));
   },
   errorAs: 'data',
@@ -20,7 +20,7 @@ export const renameUser = workflow<'SAGA_RENAME_USER'>({
 export const uploadAvatarFile = workflow<'SAGA_UPLOAD_AVATAR_FILE'>({
   *steps({ blob }) {
     const upload = () => getApi().uploadAvatarFile({ blob });
-    const { avatarUrl } = yield* callToGive('picture of the user', upload);
+    const { avatarUrl } = yield* callInTurn('picture of the user', upload);
     yield* put(actions.auth.updateUserProfile({ avatarUrl }));
     return { avatarUrl };
   },

@@ -69,7 +69,11 @@ export const folderOperations = (api: RequestFrame) => {
       api.delete({ path: path`/folders/folder/${folderId}/star` }),
 
     leaveFolder: ({ folderId }: FolderRef) =>
-      api.request({ method: 'POST', path: path`/folders/folder/${folderId}/leave` }),
+      api.request({
+        method: 'POST',
+        path: path`/folders/folder/${folderId}/leave`,
+        isSafeTwice: true,
+      }),
 
     hardDeleteFolders: async (folders: FoldersRef & Partial<TeamRef>): Promise<Reply | Reply[]> =>
       inWorkspace(folders)
@@ -114,6 +118,7 @@ export const folderOperations = (api: RequestFrame) => {
         path: path`/folders/team/${teamId}/boards/move-to/root`,
         query: { board_ids: boardIds },
         json: true,
+        isSafeTwice: true,
       }),
 
     /** The boards leave the folder; they are not deleted themselves. */
@@ -145,6 +150,7 @@ export const folderOperations = (api: RequestFrame) => {
             method: 'POST',
             path: path`/folders/folder/${folderId}/share`,
             json: true,
+            isSafeTwice: true,
             body: { user_id: userId, perm: permission },
           });
         } catch {

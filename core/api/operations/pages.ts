@@ -62,6 +62,7 @@ export const pageOperations = (api: RequestFrame) => {
         await api.json({
           method: 'PUT',
           path: '/pages/clone',
+          isSafeTwice: false,
           query: pagesQuery(pages),
           needs: [pages.boardId, pages.pageIds],
         }),
@@ -100,11 +101,13 @@ export const pageOperations = (api: RequestFrame) => {
         body: { left: rect.left, top: rect.top, right: rect.right, bottom: rect.bottom },
       }),
 
+    /** The service makes the pages of a file only once. */
     addPdf: async ({ fileId, teamId, ...page }: PageRef & Partial<TeamRef> & { fileId: string }) =>
       mapPages(
         await api.json({
           method: 'POST',
           path: '/pages/pdf',
+          isSafeTwice: true,
           query: { file_id: fileId, ...pageQuery(page), team_id: teamId },
           needs: [fileId, page.boardId, page.pageId],
         }),

@@ -55,5 +55,6 @@ export const workspaceFolderOperations = (api: RequestFrame) => ({
       path: path`/folders/team/${teamId}/boards/move-to/folder/${folderId}`,
       query: { board_ids: boardIds },
       json: true,
+      isSafeTwice: true,
     }),
 });

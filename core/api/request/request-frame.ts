@@ -53,6 +53,11 @@ interface RequestTarget {
   timeout?: number;
   /** Arguments without which the request makes no sense; one that is missing is only reported. */
   needs?: readonly unknown[];
+  /**
+   * Whether two such requests come to the same as one. That is so with "PUT" and "DELETE", which say how something
+   * is to be, and not with "POST", unless this says otherwise.
+   */
+  isSafeTwice?: boolean;
 }
 
 export type ApiRequest = RequestTarget &
@@ -60,6 +65,13 @@ export type ApiRequest = RequestTarget &
 
 /** A reply of which only the status counts. */
 export type Reply = Pick<Response, 'status'>;
+
+const isSafeTwice = ({ method = 'GET', isSafeTwice }: ApiRequest): boolean =>
+  isSafeTwice ?? (method === 'PUT' || method === 'DELETE');
+
+/** The service may have done what it was asked for: no answer came, or what stands before it got none. */
+const isAnswerLost = (error: unknown): boolean =>
+  !(error instanceof ApiError) || error.details.status > 500;
 
 /** Sends requests to the service: the one place that knows headers, bodies, time-outs and errors. */
 export class RequestFrame {
@@ -211,6 +223,9 @@ export class RequestFrame {
       try {
         return await send(signal);
       } catch (error) {
+        // Nobody is to hear of a failure, and do it once more, where only the answer got lost. Once the time is
+        // over, others may have changed the same thing.
+        if (isAnswerLost(error) && isSafeTwice(request) && !signal.aborted) return send(signal);
         if (!(error instanceof ApiError && error.isCSRFTokenMismatch)) throw error;
         // The new token comes with a ping, so that one that is refused itself has no remedy.
         if (path === PING) throw error;

@@ -1,5 +1,4 @@
-import { isRefusal, lostSignIn } from '../errors';
-import { Retry } from './retry';
+import { lostSignIn } from '../errors';
 
 /** The last work on each thing that is not done yet, for the user who is signed in. */
 let latest = new Map<string, Promise<unknown>>();
@@ -20,17 +19,6 @@ export function inTurn<Result>(thing: string, work: () => Promise<Result>): Prom
   result.then(isDone, isDone);
   return result;
 }
-
-/**
- * The same for what is given, such as a name. Where no answer came, perhaps only that got lost: giving it once
- * more does no harm, and tells.
- */
-export const giveInTurn = <Result>(thing: string, give: () => Promise<Result>): Promise<Result> =>
-  inTurn(thing, () =>
-    new Retry(2).wait(give, (error) => {
-      if (isRefusal(error)) throw error;
-    }),
-  );
 
 /** What waits for a turn goes with its user, and holds up nobody else. */
 export function forgetTurns(): void {

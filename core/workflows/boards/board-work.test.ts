@@ -444,16 +444,11 @@ test.each<{ name: keyof typeof api; changes: AppAction[]; after: Partial<BoardIn
   expect(store.getState().channel.activeBoard).toMatchObject(after);
 });
 
-test.each([
-  ['no answer', new TypeError('Failed to fetch'), 2, { errMsg: 'success' }, 'New'],
-  ['a refusal', refused, 1, { errMsg: 'failed' }, 'Old'],
-])('a name that got %s at first', async (_, error, times, outcome, name) => {
+test('a name that was refused is given no second time, and the board keeps its own', async () => {
   const store = startAt('smart.ALL_BOARDS', open);
-  const giving = vi.spyOn(api, 'setBoardName').mockRejectedValueOnce(error);
-  giving.mockResolvedValue(new Response());
+  const giving = vi.spyOn(api, 'setBoardName').mockRejectedValue(refused);
   const renaming = outcomeOf(store, (callback) => channel.sagaRenameBoard(open, 'New', callback));
-  await vi.advanceTimersByTimeAsync(5000);
-  expect(await renaming).toEqual(outcome);
-  expect(giving).toHaveBeenCalledTimes(times);
-  expect(store.getState().channel.activeBoard.boardName).toBe(name);
+  expect(await renaming).toEqual({ errMsg: 'failed' });
+  expect(giving).toHaveBeenCalledTimes(1);
+  expect(store.getState().channel.activeBoard.boardName).toBe('Old');
 });

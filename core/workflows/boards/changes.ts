@@ -6,7 +6,7 @@ import { actions } from '../../store/actions';
 import { unlistIfHidden } from '../live-events/shown-boards';
 import { findBoard } from '../steps/boards';
 import { failureOf } from '../steps/failure-of';
-import { callInTurn, callToName } from '../steps/in-turn';
+import { callInTurn } from '../steps/in-turn';
 import { showBoardFields, valuesBefore } from '../steps/show-board-fields';
 import { readState } from '../steps/state';
 import { withNews } from '../steps/with-news';
@@ -15,7 +15,9 @@ import { workflow } from '../workflow';
 export const renameBoard = workflow<'SAGA_RENAME_BOARD'>({
   *steps({ board: { boardId, boardType }, name }) {
     const { news, putReply } = yield* withNews(
-      callToName(boardId, () => getApi().setBoardName({ boardId, boardType, boardName: name })),
+      callInTurn(`name of ${boardId}`, () =>
+        getApi().setBoardName({ boardId, boardType, boardName: name }),
+      ),
       ['UPDATE_BOARD_FIELDS'],
       (change) => change.boardId === boardId && change.fields.boardName !== undefined,
     );

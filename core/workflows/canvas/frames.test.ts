@@ -1,34 +1,11 @@
 import { expect, test, vi } from 'vitest';
 import { getApi } from '../../api/current-api';
-import { ApiError } from '../../base/errors';
 import { EditFrame, PageFrame, PageFrames } from '../../model/frames/page-frame';
 import { actions } from '../../store/actions';
 import { makeBoard } from '../../store/testing';
 import { startStore } from '../testing';
 
 const { channel, quill } = actions;
-
-test.each([
-  ['deleteFrame', quill.sagaDeletePageFrame],
-  ['updateFrameRect', quill.sagaUpdateFrameRect],
-] as const)(
-  '%s is asked again when its answer got lost, and not when it is refused',
-  async (request, ask) => {
-    const store = startStore(channel.setActiveBoard(makeBoard('b')));
-    const outcome = () =>
-      new Promise<string>((resolve) =>
-        store.dispatch(
-          ask(new EditFrame('b', 'p', { frameId: 'f' }), ({ errMsg }) => resolve(errMsg)),
-        ),
-      );
-    const asked = vi.spyOn(getApi(), request);
-    asked.mockRejectedValueOnce(new TypeError('lost')).mockResolvedValueOnce({ status: 200 });
-    expect(await outcome()).toBe('success');
-    asked.mockRejectedValueOnce(new ApiError('refused', { status: 403 }));
-    expect(await outcome()).toBe('failed');
-    expect(asked).toHaveBeenCalledTimes(3);
-  },
-);
 
 test('what was done to frames without a network reaches the service once that is back', async () => {
   vi.useFakeTimers();

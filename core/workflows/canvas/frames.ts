@@ -4,7 +4,7 @@ import type { EditFrame } from '../../model/frames/page-frame';
 import { type ActionOf, type AppAction, actions } from '../../store/actions';
 import type { AppState } from '../../store/state';
 import { isStillOpen, putIfStillOpen } from '../steps/boards';
-import { callInTurn, callToGive } from '../steps/in-turn';
+import { callInTurn } from '../steps/in-turn';
 import { insist } from '../steps/insist';
 import { readState } from '../steps/state';
 import { withNews } from '../steps/with-news';
@@ -89,7 +89,7 @@ export const addPageFrame = workflow<'SAGA_ADD_PAGE_FRAME'>({
 });
 
 const deleteOnService = (frame: EditFrame) =>
-  callToGive(`deletion of ${frame.frameId}`, () => getApi().deleteFrame(frame));
+  callInTurn(`deletion of ${frame.frameId}`, () => getApi().deleteFrame(frame));
 
 export const deletePageFrame = workflow<'SAGA_DELETE_PAGE_FRAME'>({
   *steps({ frame }) {
@@ -111,7 +111,7 @@ export const deleteFrames = workflow<'SAGA_DELETE_FRAMES'>({
 export const updateFrameRect = workflow<'SAGA_UPDATE_FRAME_RECT'>({
   *steps({ frame }) {
     const { news, putReply } = yield* withNews(
-      callToGive(`place of ${frame.frameId}`, () => getApi().updateFrameRect(frame)),
+      callInTurn(`place of ${frame.frameId}`, () => getApi().updateFrameRect(frame)),
       ['SET_FRAMES', 'UPDATE_PAGE_FRAME_RECT'],
       (told) => told.type === 'SET_FRAMES' || told.frame.frameId === frame.frameId,
     );

@@ -9,7 +9,7 @@ import { type AppAction, actions } from '../../store/actions';
 import { mayTurnPage } from '../../store/selectors';
 import type { AppState } from '../../store/state';
 import { changePageCount, isStillOpen, putIfStillOpen } from '../steps/boards';
-import { callToGive, callToName } from '../steps/in-turn';
+import { callInTurn } from '../steps/in-turn';
 import { readState } from '../steps/state';
 import { changeWhenAccepted, withNews } from '../steps/with-news';
 import { WorkflowFailure, workflow } from '../workflow';
@@ -92,7 +92,7 @@ export const undeletePages = workflow<'SAGA_UNDELETE_PAGES'>({
 export const setPageName = workflow<'SAGA_SET_PAGE_NAME'>({
   *steps({ boardId, pageId, name }) {
     const ask = () => getApi().setPageName({ boardId, pageId, name });
-    const request = callToName(pageId, ask);
+    const request = callInTurn(`name of ${pageId}`, ask);
     yield* changeWhenAccepted(request, actions.quill.setPageName(pageId, name), 'SET_PAGES');
   },
   log: (error) => `Failed to set page name: ${error}`,
@@ -101,7 +101,7 @@ export const setPageName = workflow<'SAGA_SET_PAGE_NAME'>({
 export const setPageLandingRect = workflow<'SAGA_SET_PAGE_LANDING_RECT'>({
   *steps({ boardId, pageId, rect }) {
     const ask = () => getApi().setPageLandingRect({ boardId, pageId, rect });
-    const request = callToGive(`landing of ${pageId}`, ask);
+    const request = callInTurn(`landing of ${pageId}`, ask);
     yield* changeWhenAccepted(request, actions.quill.setPageLandingRect(pageId, rect), 'SET_PAGES');
   },
   log: (error) => `Failed to set page landing rect: ${error}`,

@@ -6,7 +6,7 @@ import { type ActionOf, actions } from '../../store/actions';
 import { getChannel } from '../../store/selectors';
 import { isSameSource } from '../boards/home-view';
 import { failureOf } from '../steps/failure-of';
-import { callInTurn, callToName } from '../steps/in-turn';
+import { callInTurn } from '../steps/in-turn';
 import { insist } from '../steps/insist';
 import { logFailure } from '../steps/log-failure';
 import { readState } from '../steps/state';
@@ -102,7 +102,9 @@ export const renameFolder = workflow<'SAGA_RENAME_FOLDER'>({
   *steps({ folder, name }) {
     const { channelId: folderId } = folder;
     yield* put(actions.channel.updateChannel({ ...folder, name }));
-    yield* callToName(folderId, () => getApi().renameFolder({ folderId, folderName: name }));
+    yield* callInTurn(`name of ${folderId}`, () =>
+      getApi().renameFolder({ folderId, folderName: name }),
+    );
     return { name };
   },
   errorAs: 'data',

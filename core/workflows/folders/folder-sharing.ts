@@ -1,7 +1,7 @@
 import { call, put } from 'typed-redux-saga';
 import { getApi } from '../../api/current-api';
 import { actions } from '../../store/actions';
-import { callToGive } from '../steps/in-turn';
+import { callInTurn } from '../steps/in-turn';
 import { knowingNews, withNews } from '../steps/with-news';
 import { workflow } from '../workflow';
 
@@ -39,7 +39,7 @@ export const updateFolderShareType = workflow<'SAGA_UPDATE_FOLDER_SHARE_TYPE'>({
   *steps({ folderId, shareType }) {
     const ask = () => getApi().updateFolderShareType({ folderId, shareType });
     const { news, putReply } = yield* withNews(
-      callToGive(`share type of ${folderId}`, ask),
+      callInTurn(`share type of ${folderId}`, ask),
       ['UPDATE_CHANNEL'],
       ({ channel }) => channel.channelId === folderId && channel.shareType !== undefined,
     );

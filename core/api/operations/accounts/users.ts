@@ -61,6 +61,7 @@ export const userOperations = (api: RequestFrame) => {
       const answer = await api.json<{ avatar_url: string }>({
         method: 'POST',
         path: '/files/me/avatar',
+        isSafeTwice: true,
         body: { file: blob },
         needs: [blob],
       });

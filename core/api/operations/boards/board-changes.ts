@@ -132,6 +132,7 @@ export const boardChangeOperations = (api: RequestFrame) => {
             method: 'POST',
             path: path`/boards/private/${boardId}/move-to` + workspacePlace(place),
             json: true,
+            isSafeTwice: true,
           }),
         ),
       ),
@@ -148,6 +149,7 @@ export const boardChangeOperations = (api: RequestFrame) => {
             method: 'POST',
             path: path`/boards/team/${teamId}/board/${boardId}/move-to` + place,
             json: true,
+            isSafeTwice: true,
           }),
         ),
       );

@@ -95,6 +95,7 @@ export const boardCreationOperations = (api: RequestFrame) => {
       return api.request({
         method: 'PUT',
         path: '/boards/clone',
+        isSafeTwice: false,
         query: {
           board_ids: copies.boardIds,
           channel_id: copies.channelId,

@@ -210,6 +210,7 @@ export const boardSharingOperations = (api: RequestFrame) => {
       const { code } = await api.json<{ code: string }>({
         method: 'POST',
         path: path`/boards/board/${boardId}/code`,
+        isSafeTwice: true,
       });
       return code;
     },

@@ -145,6 +145,7 @@ export const workspaceBoardOperations = (api: RequestFrame) => {
         path: path`/boards/team/${teamId}/boards/undelete`,
         query: { board_ids: boardIds },
         json: true,
+        isSafeTwice: true,
       });
       return { boards: boards.map((board) => mapBoard(board, api._state)) };
     },

@@ -7,7 +7,7 @@ import {
   fromHere,
   getApi,
   getChannel,
-  giveInTurn,
+  inTurn,
   isWorkspaceTeam,
   makePerformer,
   type NameFolderRequest,
@@ -86,7 +86,7 @@ export async function nameFolder(
   if (!request.channel) return refuse('channel cannot be null for update type.');
   const { channel } = request;
   const rename = fromHere(() => renameFolder(store, channel, name));
-  return { errMsg: 'ok', type, channel: await giveInTurn(`name of ${channel.channelId}`, rename) };
+  return { errMsg: 'ok', type, channel: await inTurn(`name of ${channel.channelId}`, rename) };
 }
 
 export const useNameFolderHandler = makePerformer(nameFolder);

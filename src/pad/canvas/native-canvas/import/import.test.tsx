@@ -171,15 +171,6 @@ test('the pages of a PDF go where its import began', async () => {
   });
 });
 
-test('the pages of a PDF are known although the first answer with them gets lost', async () => {
-  const addPdf = serveTwoPages(2).mockRejectedValueOnce(new TypeError('Failed to fetch'));
-  const { store, takeTexts } = await openCanvas();
-  await add(pdf('1'));
-  await vi.waitFor(() => expect(store.getState().quill.pages).toHaveLength(5));
-  expect(addPdf).toHaveBeenCalledTimes(2);
-  expect(await takeTexts()).not.toContain('Couldn’t upload the file');
-});
-
 test.each([
   [97, true],
   [98, false],

@@ -78,9 +78,13 @@ test('the pages of a picked PDF come before the open one, and what is none chang
   expect(activePageId).toBe(after[0]?.pageId);
   expect(deleteUsedFileAt.mock.calls).toEqual([['/cache/picked.pdf'], ['/cache/picked.pdf']]);
 
+  // They are known, and there only once, also when the first answer with them gets lost.
+  await devTool(service, 'faults', { kind: 'lost', path: '/v1/pages/pdf', times: 1 });
   const importing = importDevicePdf(store, await pick(PDF));
   store.dispatch(actions.quill.setCanvasPointerDown(true));
   await importing;
   expect(store.getState().quill.pages).toHaveLength(after.length + 1);
   expect(store.getState().quill.activePageId).toBe(activePageId);
+  const { boardId } = board;
+  expect((await getApi().listPages({ boardId })).pages).toHaveLength(after.length + 1);
 });

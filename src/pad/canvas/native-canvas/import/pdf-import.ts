@@ -4,7 +4,6 @@ import {
   Constants,
   getApi,
   isOfflineBoard,
-  isRefusal,
   type LFile,
   Log,
   mayTurnPage,
@@ -60,12 +59,7 @@ async function uploadPdf({ blob, contentType, ...file }: LFile | OpenedNetFile) 
 async function addPages(store: Performing, place: PdfPlace, fileId: string): Promise<void> {
   const { boardId, pageId, asked } = place;
   tell('prepare-pdf-page');
-  const add = () => getApi().addPdf({ fileId, boardId, pageId });
-  // The pages may be there, though the answer got lost. The service makes them only once.
-  const { pages } = await add().catch((error) => {
-    if (isRefusal(error)) throw error;
-    return add();
-  });
+  const { pages } = await getApi().addPdf({ fileId, boardId, pageId });
   const [first] = pages;
   const { getState, dispatch } = store;
   if (!first || getState().channel.activeBoard.boardId !== boardId) return;
