@@ -1,4 +1,4 @@
-import { afterAll, beforeAll, beforeEach, expect, test, vi } from 'vitest';
+import { afterAll, beforeAll, beforeEach, expect, onTestFinished, test, vi } from 'vitest';
 import { type RunningService, startService } from '../../../service';
 import { cookieFetch } from '../../../service/testing/cookie-fetch';
 import { devTool } from '../../../service/testing/dev-tool';
@@ -108,6 +108,41 @@ test('a consent withdrawn in the middle is asked for once more, and the work goe
   const welcome = plans.files.find(({ name }) => name === 'Welcome.pdf');
   const { blob } = await netDriveApi.openFile(welcome as RFile);
   expect(blob.size).toBe((welcome as RFile).size);
+});
+
+test('whoever closes the page is not asked by what was waiting for it meanwhile', async () => {
+  const drive = await connect('onedrive');
+  pages = 0;
+  await devTool(service, 'withdrawals', { email, app: 'onedrive' });
+  answer = 'close';
+  const listings = [1, 2].map(() => netDriveApi.openDir(drive.rootDir).catch((reason) => reason));
+  expect(await Promise.all(listings)).toEqual(['cancel', 'cancel']);
+  expect(pages).toBe(1);
+  answer = 'allow';
+  expect((await netDriveApi.openDir(drive.rootDir)).files.length).toBeGreaterThan(3);
+  expect(pages).toBe(2);
+});
+
+test('a token is not taken for one of the account that another tablet chooses just then', async () => {
+  await connect('dropbox');
+  const [api, getToken, listApps] = [
+    getApi(),
+    getApi().getAppOAuthToken,
+    getApi().listConnectedApps,
+  ];
+  let account = 'first@harbour.example';
+  vi.spyOn(api, 'getAppOAuthToken').mockImplementation(async (...given) => {
+    const token = await getToken.apply(api, given);
+    account = 'second@harbour.example';
+    return token;
+  });
+  vi.spyOn(api, 'listConnectedApps').mockImplementation(async () =>
+    (await listApps.apply(api)).map((app) => ({ ...app, email: account })),
+  );
+  onTestFinished(() => vi.mocked(api.getAppOAuthToken).mockRestore());
+  onTestFinished(() => vi.mocked(api.listConnectedApps).mockRestore());
+  await expect(connect('dropbox')).rejects.toSatisfy(isLostSignIn);
+  expect((await connect('dropbox')).account).toBe(account);
 });
 
 test('boards go on when their drive wants a new token, and ask when it wants a new consent', async () => {

@@ -6,7 +6,7 @@ import { needsConsent } from '../contract/needs-consent';
 import type { NetDriveInterface } from '../contract/net-drive-interface';
 import { renewalsSoFar, renewTokens } from '../contract/token-authed-requester';
 import type { Saving } from '../contract/upload-session';
-import { NetDriveOAuthTask } from './set-up';
+import { lastRefusal, NetDriveOAuthTask } from './set-up';
 
 /** Work on a drive that begins anew when the drive has refused the token and the user consents again. */
 export abstract class NetDriveTask<Result> extends CancelableTask<Result> {
@@ -21,6 +21,8 @@ export abstract class NetDriveTask<Result> extends CancelableTask<Result> {
   }
 
   override async run(): Promise<Result> {
+    const { setupConfig } = this.api;
+    const refusal = lastRefusal(setupConfig.provider);
     let hasNewToken = false;
     for (;;) {
       const renewals = renewalsSoFar();
@@ -35,7 +37,7 @@ export abstract class NetDriveTask<Result> extends CancelableTask<Result> {
           renewTokens();
           continue;
         }
-        this.authorisation = new NetDriveOAuthTask(this.dispatch, this.api.setupConfig);
+        this.authorisation = new NetDriveOAuthTask(this.dispatch, setupConfig, refusal);
         this.api = await this.authorisation.run();
       }
     }

@@ -7,6 +7,7 @@ import { lostSignIn } from '../../base/errors';
 import { EventBus, EventNames } from '../../base/events/event-bus';
 import { Log } from '../../base/logging/log';
 import { type DriveSource, isDriveSource } from '../../model/boards/sources';
+import type { ProviderType } from '../../model/drives/providers';
 import { type AppDispatch, actions, type DriveAuthCallback } from '../../store/actions';
 import { needsConsent } from '../contract/needs-consent';
 import type { NetDriveInterface, NetDriveSetupConfig } from '../contract/net-drive-interface';
@@ -35,6 +36,16 @@ const TIME_TO_CONSENT = 120_000;
 const BETWEEN_PAGES = 3000;
 let lastPageAt = Number.NEGATIVE_INFINITY;
 
+interface Refusal {
+  readonly reason: unknown;
+}
+
+/** The last time that the user said no to each drive. */
+const refusals = new Map<ProviderType, Refusal>();
+
+export const lastRefusal = (provider: ProviderType): Refusal | null =>
+  refusals.get(provider) ?? null;
+
 /** Makes the drive for a set-up record; if the user has not consented to its use yet, asks for that. */
 export class NetDriveSetupTask extends CancelableTask<NetDriveInterface> {
   private readonly _dispatch: AppDispatch;
@@ -51,13 +62,14 @@ export class NetDriveSetupTask extends CancelableTask<NetDriveInterface> {
     if (!isDriveSource(config.provider)) return makeOtherDrive(config);
     const tokens = tokensFor(config, config.provider);
     const drive = new cloudDrives[config.provider](tokens, config);
+    const refusal = lastRefusal(config.provider);
     try {
       await tokens.refresh(true);
       await drive.init();
       return drive;
     } catch (error) {
       if (!needsConsent(error)) throw error;
-      return new NetDriveOAuthTask(this._dispatch, config).run();
+      return new NetDriveOAuthTask(this._dispatch, config, refusal).run();
     }
   }
 }
@@ -67,14 +79,17 @@ function tokensFor(config: NetDriveSetupConfig, provider: DriveSource): TokenSou
   const own = signIn;
   const tokens: TokenSource = new TokenSource(async () => {
     if (own !== signIn) throw lostSignIn();
+    // Another tablet may change the account at any time: the token is certain to be that of the account
+    // only when it was the same before and after.
+    const before = tokens.account ?? (await fetchAccount(provider));
     const token = await fetchToken(config);
     const account = await fetchAccount(provider);
     if (own !== signIn) throw lostSignIn();
-    tokens.account ??= account;
-    if (tokens.account !== account) {
+    if (account !== before) {
       EventBus.default.emit('drive_account_told', { provider, account });
       throw lostSignIn();
     }
+    tokens.account = account;
     return token;
   });
   return tokens;
@@ -100,12 +115,19 @@ export class NetDriveOAuthTask extends CancelableTask<NetDriveInterface, void> {
   /** Somebody has consented while this task waited for its turn. */
   private _isAppAuthed = false;
   private _isCallbackReceived = false;
+  private readonly knownRefusal: Refusal | null;
   private stopWaiting = () => {};
 
-  constructor(dispatch: AppDispatch, config: NetDriveSetupConfig) {
+  /** A newer refusal than the one that is given answers the work that asks now as well. */
+  constructor(
+    dispatch: AppDispatch,
+    config: NetDriveSetupConfig,
+    knownRefusal = lastRefusal(config.provider),
+  ) {
     super();
     this._dispatch = dispatch;
     this._config = config;
+    this.knownRefusal = knownRefusal;
   }
 
   override async run(): Promise<NetDriveInterface> {
@@ -128,6 +150,8 @@ export class NetDriveOAuthTask extends CancelableTask<NetDriveInterface, void> {
 
   override async onQueue(): Promise<void> {
     if (this._isAppAuthed) return;
+    const refusal = lastRefusal(this._config.provider);
+    if (refusal && refusal !== this.knownRefusal) throw refusal.reason;
     const url = await this._getOAuthPageUrl();
     await delay(Math.max(0, lastPageAt + BETWEEN_PAGES + 1 - Date.now()));
     if (this.currentRun?.isCanceled) throw 'Canceled';
@@ -160,7 +184,10 @@ export class NetDriveOAuthTask extends CancelableTask<NetDriveInterface, void> {
         if (this._isCallbackReceived) return;
         this._isCallbackReceived = true;
         clearTimeout(timer);
-        if (result.errMsg === 'failed') return reject(result.errData);
+        if (result.errMsg === 'failed') {
+          refusals.set(this._config.provider, { reason: result.errData });
+          return reject(result.errData);
+        }
         EventBus.default.emit(EventNames.FF_ON_APP_AUTHED, this._config);
         resolve();
       };
