@@ -688,6 +688,23 @@ test('boards are there again when their folder comes back from the trash, and st
   expect(files.items.filter(({ name }) => name === 'dic')).toHaveLength(1);
 });
 
+test('tablets that go on in two folders find each other without a restart', async () => {
+  const { files, mine, other } = await startTwo('google');
+  await other.names();
+  const folder = folderIn(files);
+  files.trash(folder);
+  await mine.api.createBoard({ boardName: 'Pier' });
+  files.restore(folder);
+  await other.api.createBoard({ boardName: 'Quay' });
+  expect(await other.names()).toEqual(['Garden', 'Quay']);
+  await vi.advanceTimersByTimeAsync(HOUR / 10);
+  for (const tablet of [mine, other]) {
+    await vi.waitFor(async () =>
+      expect((await tablet.names()).sort()).toEqual(['Garden', 'Pier', 'Quay']),
+    );
+  }
+});
+
 test('nobody forgets a board whose folder is in the trash, nor what an older tablet has drawn on it', async () => {
   const { files, accessToken, mine, other } = await startTwo('google');
   await other.names();

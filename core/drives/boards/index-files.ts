@@ -29,6 +29,9 @@ export const BETWEEN_LOOKS = 2000;
 /** Milliseconds. By then a save with large boards on a weak line has ended. */
 const LONGEST_SAVE = 3_600_000;
 
+/** Another tablet may go on in a folder that has come back from the trash. */
+const BETWEEN_SEARCHES = 300_000;
+
 /** What lies in the folder of boards; of each kind the newest first, as some drives allow twins. */
 export interface FoundFiles {
   indexes: RFile[];
@@ -50,6 +53,7 @@ const newestFirst = (a: RFile, b: RFile) => (b.lastModifiedAt ?? 0) - (a.lastMod
 export class IndexFiles {
   private readonly netDrive: NetDriveInterface;
   private folders?: Promise<readonly [Dir, ...Dir[]]>;
+  private searchedAt = 0;
 
   constructor(netDrive: NetDriveInterface) {
     this.netDrive = netDrive;
@@ -61,11 +65,24 @@ export class IndexFiles {
   }
 
   private get allFolders(): Promise<readonly [Dir, ...Dir[]]> {
-    this.folders ??= this.findFolders().catch((error) => {
-      this.folders = undefined;
-      throw error;
-    });
+    if (!this.folders) {
+      this.searchedAt = Date.now();
+      this.folders = this.findFolders().catch((error) => {
+        this.folders = undefined;
+        throw error;
+      });
+    }
     return this.folders;
+  }
+
+  /** Nobody waits for this: the next reading takes what it finds. */
+  private async searchAgain(): Promise<void> {
+    const { folders } = this;
+    if (!folders || Date.now() - this.searchedAt < BETWEEN_SEARCHES) return;
+    this.searchedAt = Date.now();
+    const found = await this.foldersOfBoards();
+    const known = new Set((await folders).map(({ id }) => id));
+    if (found.some(({ id }) => !known.has(id)) && this.folders === folders) this.forgetFolder();
   }
 
   /** For when it is missing: twins of it go again, and people delete it on the drive's own site. */
@@ -77,6 +94,7 @@ export class IndexFiles {
   async find(): Promise<FoundFiles> {
     const isUnsettled = ({ indexes, backups }: FoundFiles) =>
       indexes.length > 1 || (indexes.length === 0 && backups.length > 0);
+    this.searchAgain().catch((error) => Log.info('Another folder may be there: ', error));
     let found = await this.look();
     for (let look = 1; look < LOOKS && isUnsettled(found); look += 1) {
       await delay(BETWEEN_LOOKS);
