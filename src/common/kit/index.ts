@@ -34,7 +34,7 @@ export {
   springOut,
   springTo,
 } from './spring';
-export { isStrayInList, noteScreenChange, useTap, watchingTaps } from './tap';
+export { closeUnasked, isStrayInList, noteScreenChange, useTap, watchingTaps } from './tap';
 export { TapGuard } from './tap-guard';
 export { PlainTouchable, type TouchableProps } from './touchable';
 export { truncate } from './truncate';

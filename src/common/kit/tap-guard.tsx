@@ -18,13 +18,19 @@ export function TapGuard() {
     tappedPlace.renew();
     return true;
   };
-  const corner = { left: place.x - SLOP, top: place.y - SLOP };
+  const { x, y, width = 0, height = 0 } = place;
+  const area = {
+    left: x - SLOP,
+    top: y - SLOP,
+    width: width + 2 * SLOP,
+    height: height + 2 * SLOP,
+  };
   return (
     // Systems leave out views that show nothing.
-    <View collapsable={false} onStartShouldSetResponder={hold} style={[styles.guard, corner]} />
+    <View collapsable={false} onStartShouldSetResponder={hold} style={[styles.guard, area]} />
   );
 }
 
 const styles = StyleSheet.create({
-  guard: { position: 'absolute', width: 2 * SLOP, height: 2 * SLOP, borderRadius: SLOP },
+  guard: { position: 'absolute', borderRadius: SLOP },
 });

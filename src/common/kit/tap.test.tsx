@@ -1,7 +1,15 @@
 import { act, cleanup, createEvent, fireEvent, render, screen } from '@testing-library/react';
+import { createRef, type ReactNode } from 'react';
 import { View } from 'react-native';
 import { afterEach, beforeEach, expect, test, vi } from 'vitest';
-import { isStrayInList, noteScreenChange, PlainTouchable, TapGuard, watchingTaps } from '.';
+import {
+  closeUnasked,
+  isStrayInList,
+  noteScreenChange,
+  PlainTouchable,
+  TapGuard,
+  watchingTaps,
+} from '.';
 
 vi.useFakeTimers({ toFake: ['Date', 'setTimeout', 'clearTimeout'] });
 const pressed: string[] = [];
@@ -96,6 +104,38 @@ test('the canvas takes no second tap, nor when it is uncovered late, but strokes
   expect(guards()).toBe(1);
   act(() => touch(x + 50));
   expect(guards()).toBe(0);
+});
+
+test('a tap for what has just closed by itself hits neither a button nor the canvas there', () => {
+  const below = button('below');
+  const all = (popup?: ReactNode) => (
+    <View {...watchingTaps} testID="all">
+      {below}
+      <View testID="canvas">
+        <TapGuard />
+      </View>
+      {popup}
+    </View>
+  );
+  const popup = createRef<View>();
+  const { rerender } = render(all(<View ref={popup} testID="popup" />));
+  wait(1000);
+  const place = new DOMRect(x - 30, -30, 60, 60);
+  vi.spyOn(screen.getByTestId('popup'), 'getBoundingClientRect').mockReturnValue(place);
+  const close = () => {
+    act(() => closeUnasked(popup.current, () => rerender(all())));
+    wait(1);
+  };
+  close();
+  expect(screen.queryByTestId('popup')).toBeNull();
+  expect(screen.getByTestId('canvas').childElementCount).toBe(1);
+  wait(200);
+  tap('below', { aside: 20 });
+  expect(pressed).toEqual([]);
+  wait(400);
+  expect(screen.getByTestId('canvas').childElementCount).toBe(0);
+  tap('below', { aside: 20 });
+  expect(pressed).toEqual(['below']);
 });
 
 test('a native list takes no second tap on what has come to the place of something else', () => {

@@ -1,5 +1,5 @@
 import { useState } from 'react';
-import type { ViewProps } from 'react-native';
+import type { View, ViewProps } from 'react-native';
 import { oneAtATime } from '#core';
 
 /** For so many milliseconds a tap may still be meant for what was there before. */
@@ -24,7 +24,16 @@ interface Touch {
   at: number;
 }
 
-interface Tap extends Touch {
+/** A finger has no size, other than what it could have hit. */
+interface Place {
+  x: number;
+  y: number;
+  width?: number;
+  height?: number;
+}
+
+interface Tap extends Place {
+  at: number;
   /** What the taps at this place are for. */
   target: unknown;
 }
@@ -43,7 +52,7 @@ function setLastTap(tap: Tap | undefined): void {
 
 /** For what lies over places that are no buttons. Each tap and each change of the screen is a new one. */
 export const tappedPlace = {
-  get: (): Touch | undefined => lastTap,
+  get: (): Place | undefined => lastTap,
   subscribe(listener: () => void): () => void {
     listeners.add(listener);
     return () => listeners.delete(listener);
@@ -60,6 +69,19 @@ export function noteScreenChange(): void {
   if (lastTap) setLastTap({ ...lastTap });
 }
 
+/**
+ * For what is about to close by itself, and not by a tap: one that comes a moment too late was meant for it.
+ */
+export function closeUnasked(view: View | null, close: () => void): void {
+  if (!view) close();
+  view?.measureInWindow((x, y, width, height) => {
+    const inner = (size: number) => Math.max(0, size - 2 * SLOP);
+    const place = { x: x + SLOP, y: y + SLOP, width: inner(width), height: inner(height) };
+    setLastTap({ ...place, at: Date.now(), target: view });
+    close();
+  });
+}
+
 /** Longer than any script is busy. */
 const MOST_BUSY = 5000;
 let clockOffset = Number.POSITIVE_INFINITY;
@@ -73,7 +95,10 @@ function timeOf({ timestamp, timeStamp = timestamp }: NonNullable<TapEvent['nati
   return timeStamp + clockOffset;
 }
 
-const isNear = (tap: Touch, x: number, y: number) => Math.hypot(x - tap.x, y - tap.y) < SLOP;
+function isNear({ x: left, y: top, width = 0, height = 0 }: Place, x: number, y: number): boolean {
+  const [right, bottom] = [left + width, top + height];
+  return Math.hypot(Math.max(left - x, 0, x - right), Math.max(top - y, 0, y - bottom)) < SLOP;
+}
 
 /** For the view around everything: who has touched something else meanwhile taps no second time. */
 export const watchingTaps: ViewProps = {

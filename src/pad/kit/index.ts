@@ -3,6 +3,7 @@
 export { type KeyboardAvoidingHandle, KeyboardAvoidingView } from '#common/keyboard-avoiding-view';
 export {
   ChoiceGroup,
+  closeUnasked,
   endWriting,
   enterPlace,
   growing,

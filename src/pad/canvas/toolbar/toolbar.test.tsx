@@ -1,6 +1,14 @@
-import { act, cleanup, fireEvent, renderHook, screen, waitFor } from '@testing-library/react';
+import {
+  act,
+  cleanup,
+  fireEvent,
+  render,
+  renderHook,
+  screen,
+  waitFor,
+} from '@testing-library/react';
 import { afterEach, beforeEach, expect, test, vi } from 'vitest';
-import { useFocusKeeper } from '#common/kit';
+import { TapGuard, useFocusKeeper } from '#common/kit';
 import {
   type AppAction,
   actions,
@@ -25,7 +33,10 @@ beforeEach(() => {
   stored.open.set('app_tip_read', JSON.stringify(allRead));
   vi.spyOn(preferenceKeeper, 'saveSoon').mockImplementation(() => {});
 });
-afterEach(cleanup);
+afterEach(() => {
+  cleanup();
+  vi.useRealTimers();
+});
 
 const [eraser, pen, marker] = defaultDiyBrushList as [DiyBrush, DiyBrush, DiyBrush];
 
@@ -83,6 +94,13 @@ test('the editor of a color takes the keyboard from the pen’s, and gives it ba
   expect(screen.queryByRole('textbox', { name: 'Color code' })).toBeNull();
 });
 
+test('two quick taps add one brush', async () => {
+  const { store } = await showToolbar();
+  press('Brushes');
+  for (const _ of [1, 2]) fireEvent.click(screen.getByLabelText('Add a pen'), { detail: 1 });
+  expect(store.getState().quill.diyBrushList).toHaveLength(4);
+});
+
 test('nine brushes are enough', async () => {
   const { store } = await showToolbar();
   press('Brushes');
@@ -128,6 +146,25 @@ test('a shape is chosen beside its tool, and is in the hand at once', async () =
   fireEvent.click(await screen.findByRole('radio', { name: 'Rhombus' }));
   expect(inHand()[0]).toBe(CanvasModes.SHAPE_POLYGON4);
   expect(screen.queryByRole('radio')).toBeNull();
+});
+
+test('shapes that go away by themselves leave no tap to the canvas', async () => {
+  await showToolbar();
+  vi.useFakeTimers({ toFake: ['Date', 'setTimeout', 'clearTimeout'] });
+  const { container: canvas } = render(<TapGuard />);
+  const wait = (time: number) => act(() => vi.advanceTimersByTime(time));
+  press('Shape');
+  wait(10);
+  // They stay for as long as the keyboard is in them.
+  act(() => (document.activeElement as HTMLElement).blur());
+  wait(2900);
+  expect(screen.getAllByRole('radio')).not.toHaveLength(0);
+  expect(canvas.childElementCount).toBe(0);
+  wait(200);
+  expect(screen.queryByRole('radio')).toBeNull();
+  expect(canvas.childElementCount).toBe(1);
+  wait(400);
+  expect(canvas.childElementCount).toBe(0);
 });
 
 test('the tool shows the shape that a key has taken into the hand', async () => {

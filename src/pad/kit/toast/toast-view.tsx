@@ -1,4 +1,4 @@
-import { useEffect, useEffectEvent, useRef } from 'react';
+import { type RefObject, useEffect, useEffectEvent, useRef } from 'react';
 import {
   AccessibilityInfo,
   Animated,
@@ -7,7 +7,7 @@ import {
   useWindowDimensions,
   View,
 } from 'react-native';
-import { springIn, springOut, truncate } from '#common/kit';
+import { closeUnasked, noteScreenChange, springIn, springOut, truncate } from '#common/kit';
 import { T } from '../../i18n';
 import { AvatarView } from '../avatar';
 import { CheckSvg, CloseDynamicSvg, ForbiddenSvg } from '../icons';
@@ -42,11 +42,16 @@ export function ToastView({ data, onLeft }: ToastViewProps) {
   const progress = useAnimatedValue(0);
   const timer = useRef<ReturnType<typeof setTimeout>>(undefined);
   const isLeaving = useRef(false);
+  const buttons = useRef<View>(null);
 
   const leave = () => {
     isLeaving.current = true;
     clearTimeout(timer.current);
-    springOut(progress, 20, onLeft);
+    springOut(progress, 20, () => {
+      // Until now the buttons have taken what was tapped.
+      if (buttons.current) noteScreenChange();
+      onLeft();
+    });
   };
   const answer = (callback?: () => void) => {
     if (isLeaving.current) return;
@@ -55,7 +60,8 @@ export function ToastView({ data, onLeft }: ToastViewProps) {
   };
 
   const onTimeUp = useEffectEvent(() => {
-    answer(data.withCountDownCircle ? data.countDownCallback : undefined);
+    const callback = data.withCountDownCircle ? data.countDownCallback : undefined;
+    closeUnasked(buttons.current, () => answer(callback));
   });
   useEffect(() => {
     isLeaving.current = false;
@@ -92,7 +98,7 @@ export function ToastView({ data, onLeft }: ToastViewProps) {
         {data.withCountDownCircle && data.autoHide && (
           <CountDown key={data.id} duration={data.countDown} />
         )}
-        <Actions toast={data} answer={answer} />
+        <Actions toast={data} answer={answer} view={buttons} />
       </View>
       {data.bottomNode}
     </Animated.View>
@@ -102,26 +108,29 @@ export function ToastView({ data, onLeft }: ToastViewProps) {
 interface ActionsProps {
   toast: Toast;
   answer: (callback?: () => void) => void;
+  view: RefObject<View | null>;
 }
 
-function Actions({ toast, answer }: ActionsProps) {
+function Actions({ toast, answer, view }: ActionsProps) {
   const { positiveText, positiveCallback, negativeText, negativeCallback, isDestructive } = toast;
   if (!positiveText && !negativeText) {
     if (!toast.withClose) return null;
     return (
-      <IconButton
-        nativeID={TOUCH_CAPTURE}
-        Icon={CloseDynamicSvg}
-        label={T('default-close')}
-        fill={fixedColors.onDark}
-        width={20}
-        onPress={() => answer()}
-      />
+      <View ref={view}>
+        <IconButton
+          nativeID={TOUCH_CAPTURE}
+          Icon={CloseDynamicSvg}
+          label={T('default-close')}
+          fill={fixedColors.onDark}
+          width={20}
+          onPress={() => answer()}
+        />
+      </View>
     );
   }
   const positiveColor = isDestructive ? fixedColors.destructive : fixedColors.toastAction;
   return (
-    <>
+    <View ref={view} style={styles.actions}>
       {positiveText && (
         <Action
           text={positiveText}
@@ -132,7 +141,7 @@ function Actions({ toast, answer }: ActionsProps) {
       {negativeText && (
         <Action text={negativeText} color={WHITE} onPress={() => answer(negativeCallback)} />
       )}
-    </>
+    </View>
   );
 }
 
@@ -160,6 +169,7 @@ const styles = StyleSheet.create({
   avatar: { width: 26 },
   text: { ...textStyles.note, color: fixedColors.onDark },
   name: { flexShrink: 0, fontWeight: '600' },
+  actions: { flexDirection: 'row', gap: space.s },
   action: { height: 48, justifyContent: 'center', borderRadius: radius.s },
   actionText: { flexShrink: 0, ...textStyles.note, fontWeight: '500' },
 });

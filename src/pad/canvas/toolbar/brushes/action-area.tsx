@@ -11,9 +11,11 @@ import { useBrushList } from './use-brush-list';
 /** Adds a brush; while one is dragged, it takes what is to be thrown away. */
 export function ActionArea({ action }: { action: BrushesRailActions }) {
   const isAdding = action === BrushesRailActions.ADD;
+  const { brushesCount } = useBrushes();
   return (
     <View style={styles.area} pointerEvents="box-none">
-      {isAdding && <AddButton />}
+      {/* Who taps it twice wants one brush. */}
+      {isAdding && <AddButton key={brushesCount} />}
       <DeleteTarget action={action} />
     </View>
   );

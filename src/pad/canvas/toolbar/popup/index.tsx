@@ -2,6 +2,7 @@ import { useEffect, useRef, useState } from 'react';
 import { StyleSheet, View } from 'react-native';
 import { ToolbarPensStyles, useToolbarPensStyle } from '#core';
 import {
+  closeUnasked,
   EscapeKey,
   Panel,
   space,
@@ -45,7 +46,7 @@ function Popup({ mode, triggerLayout }: PopupInfo) {
   useFocusInside(content);
   useEffect(() => {
     if (isFocused) return;
-    const timer = setTimeout(closePopup, STAY);
+    const timer = setTimeout(() => closeUnasked(content.current, closePopup), STAY);
     return () => clearTimeout(timer);
   }, [isFocused, closePopup]);
 
