@@ -82,12 +82,15 @@ test('the toolbar and the device take the brushes of the account, as far as they
   expect(kept()).toMatchObject({ colorPalette: ['#101010'], brushSets: [eraser, {}, marker] });
 });
 
-test('a brush that is in the list already stays the same one', async () => {
-  const [first, , last] = defaultDiyBrushList;
-  record = async () => ({ brushSets: [first, pen, last] as never });
+test('a brush that is in the list already stays the same one, also moved or colored', async () => {
+  const [first, black, yellow] = defaultDiyBrushList;
+  record = async () => ({
+    brushSets: [first, pen, black, { ...yellow, color: pen.color }] as never,
+  });
   const brushes = (await signIn()).getState().quill.diyBrushList;
   expect(brushes[1]).toMatchObject(pen);
-  expect(brushes[2]).toBe(last);
+  expect(brushes[2]).toBe(black);
+  expect(brushes[3]).toMatchObject({ id: yellow?.id, color: pen.color });
 });
 
 test('the brushes of the account still come when the first answer was lost', async () => {

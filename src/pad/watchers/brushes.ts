@@ -19,15 +19,31 @@ import { whileWanted } from '../kit';
 
 const isSame = (one: unknown, other: unknown) => JSON.stringify(one) === JSON.stringify(other);
 
-/** Brushes that are there already keep their identities, and with them the selection. */
+const lookOf = ({ brush_type, thickness, color }: DiyBrush) => [brush_type, thickness, color];
+
+/**
+ * The given brushes as those that are there already, also where they were moved or changed elsewhere: the
+ * one in the hand stays there.
+ */
+function recognize(known: readonly DiyBrush[], given: readonly DiyBrush[]): readonly DiyBrush[] {
+  const others = [...known];
+  const take = (isMeant: (brush: DiyBrush) => boolean) => {
+    const at = others.findIndex(isMeant);
+    return at < 0 ? undefined : others.splice(at, 1)[0];
+  };
+  const unchanged = given.map((brush) => take((other) => isSame(lookOf(other), lookOf(brush))));
+  return given.map((brush, at) => {
+    const same = unchanged[at];
+    if (same) return same;
+    const former = take(({ brush_type }) => brush_type === brush.brush_type);
+    return former ? { ...brush, id: former.id } : brush;
+  });
+}
+
 function show({ dispatch, getState }: Performing, preference: ToolbarPreference): void {
   const { diyBrushList, diyBrushColorList } = getState().quill;
   const { brushSets = diyBrushList, colorPalette } = readToolbarPreference(preference);
-  const lookOf = (brush?: DiyBrush) => [brush?.brush_type, brush?.thickness, brush?.color];
-  const brushes = brushSets.map((brush, at) => {
-    const known = diyBrushList[at];
-    return known && isSame(lookOf(known), lookOf(brush)) ? known : brush;
-  });
+  const brushes = recognize(diyBrushList, brushSets);
   if (!isSame(brushes, diyBrushList)) {
     dispatch(actions.quill.setDiyBrushList(brushes));
   }
