@@ -1,5 +1,5 @@
 import { useEffect, useRef, useState } from 'react';
-import { ScrollView, StyleSheet, View } from 'react-native';
+import { Keyboard, ScrollView, StyleSheet, View } from 'react-native';
 import { type DiyBrush, ToolbarPensStyles, useToolbarPensStyle } from '#core';
 import { useOnToolbarTouchStart } from '../../../accessors';
 import { T } from '../../../i18n';
@@ -50,7 +50,11 @@ export function BrushEditor() {
       <PressArea
         accessible={false}
         tabIndex={-1}
-        onPress={closeBrushEditor}
+        onPress={() => {
+          // A color code that was being typed counts.
+          Keyboard.dismiss();
+          closeBrushEditor();
+        }}
         style={[StyleSheet.absoluteFill, styles.behind]}
       />
       <View

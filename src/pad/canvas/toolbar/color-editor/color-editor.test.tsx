@@ -48,6 +48,16 @@ test('a code counts once it is whole, and on return the field shows a colour aga
   expect(field('Color code').value).toBe('#FF0000');
 });
 
+test('a code counts without its sign, also for who goes on elsewhere', async () => {
+  submitted.mockClear();
+  await renderInKit(<Owner />);
+  type('Color code', 'ff0000');
+  expect(submitted).not.toHaveBeenCalled();
+  fireEvent.blur(field('Color code'));
+  expect(submitted).toHaveBeenCalledExactlyOnceWith('#FF0000');
+  expect(field('Color code').value).toBe('#FF0000');
+});
+
 test('channels count up to 255, and an empty one changes nothing', async () => {
   submitted.mockClear();
   await renderInKit(<Owner />, actions.ui.setColorFormat(ColorFormats.RGB));

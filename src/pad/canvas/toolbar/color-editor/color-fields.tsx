@@ -37,7 +37,7 @@ const HexInput = ({ hex, turn, withTheme, onPicked }: ColorFieldsProps) => (
       const color = fromHex(text);
       if (color) onPicked(color);
     }}
-    onReturn={(text) => onPicked(fromHex(text))}
+    onReturn={(text) => onPicked(fromHex(text.startsWith('#') ? text : `#${text}`))}
   />
 );
 

@@ -18,6 +18,7 @@ interface ColorTextInputProps {
   isNumber?: boolean;
   withTheme?: ThemeName;
   onChange: (text: string) => void;
+  /** Also told when the user goes on elsewhere. */
   onReturn: (text: string) => void;
 }
 
@@ -46,6 +47,7 @@ export function ColorTextInput(props: ColorTextInputProps) {
         onChange(next);
       }}
       onSubmitEditing={() => onReturn(text)}
+      onBlur={() => text !== value && onReturn(text)}
       style={[
         styles.field,
         isNumber ? styles.number : styles.code,
