@@ -1,18 +1,22 @@
 import type { Item } from '../page/item';
 import { extentOf } from './extent';
-import { type Rect, rectAround } from './geometry';
+import { NO_RECT, type Rect } from './geometry';
 
 /** The smallest rectangle around an item with all its ink. */
 export const boundsOf = ({ content }: Item): Rect => extentOf(content).bounds;
 
 /** The smallest rectangle around all of them; an empty one where nothing is to be seen. */
 export function boundsOfAll(items: Iterable<Item>): Rect {
-  const corners: number[] = [];
+  let [left, top, right, bottom] = [Infinity, Infinity, -Infinity, -Infinity];
   for (const item of items) {
-    const { left, top, right, bottom } = boundsOf(item);
-    if (right > left || bottom > top) corners.push(left, top, right, bottom);
+    const bounds = boundsOf(item);
+    if (bounds.right <= bounds.left && bounds.bottom <= bounds.top) continue;
+    if (bounds.left < left) left = bounds.left;
+    if (bounds.top < top) top = bounds.top;
+    if (bounds.right > right) right = bounds.right;
+    if (bounds.bottom > bottom) bottom = bounds.bottom;
   }
-  return rectAround(corners);
+  return left <= right ? { left, top, right, bottom } : NO_RECT;
 }
 
 /** From one side to the other. Beside something that is farther away nothing could be made out. */
