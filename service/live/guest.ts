@@ -30,6 +30,7 @@ export class Guest {
   readonly user: User;
   readonly session: Session;
   readonly teamId: string;
+  readonly cameAt = Date.now();
 
   /** What the client says it shows, whether or not the user may see it. */
   shown = { boardId: '', pageId: '' };

@@ -82,7 +82,7 @@ export interface Board {
   readonly linkId: string;
   readonly uses: Map<string, Use>;
   readonly pages: Page[];
-  /** Gone but for the comments and stickers on them. */
+  /** Gone but for the comments and stickers on them, unless somebody still has work for them. */
   readonly deletedPages: Page[];
   /** The last numbers given away; a number is never used again, as users read "up to" one. */
   lastThreadOrder: number;

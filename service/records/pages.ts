@@ -16,6 +16,8 @@ export interface Page {
   readonly frames: Frame[];
   readonly threads: Thread[];
   readonly stickers: Sticker[];
+  /** When it was deleted, and which page stood behind it. */
+  deletion?: { readonly at: number; readonly nextId: string | undefined } | undefined;
 }
 
 export const PAGE_LIMIT = 100;

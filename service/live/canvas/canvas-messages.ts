@@ -1,6 +1,7 @@
 import { BinaryWriter, WireType } from '@bufbuild/protobuf/wire';
 import { areHandmade, stepsOf } from '#drawing';
 import * as pb from '#protocol';
+import { findDeletedPage, restorePage } from '../../actions/deleted-pages';
 import { isSound } from '../../drawing/is-sound';
 import { type Board, Permission } from '../../records/boards';
 import { boardPermission, permissionInUse } from '../../records/rights';
@@ -112,10 +113,15 @@ function draw(live: Live, sent: Sent) {
   if (steps.length === 0) return;
   const edit = contentOf(contentOf(envelope, COMPOSER_EVENT), event.getActionCase());
   const pageId = Buffer.from(contentOf(edit, PAGE_ID)).toString();
-  const page = board.pages.find((each) => each.id === pageId);
+  const page =
+    board.pages.find((each) => each.id === pageId) ?? findDeletedPage(board, pageId, guest.cameAt);
   if (!page || !steps.every(isSound) || !areHandmade(steps, page.log.content)) {
     refuse(live, guest, event.setBoardId(board.id));
     return;
+  }
+  if (page.deletion) {
+    restorePage(board, page);
+    live.world.changes.emit({ kind: 'pagesChanged', board });
   }
   const now = Date.now();
   for (const step of steps) {

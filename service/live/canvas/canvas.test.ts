@@ -250,6 +250,29 @@ test('what was drawn on the board before comes to that one, and only for who may
   expect(snapshot?.getPageFilesList()[0]?.getPageEventsList()).toHaveLength(1);
 });
 
+test('a deleted page is there again when somebody worked on it who had no network', async () => {
+  await maya.call('POST /pages', { query: { board_id } });
+  const pageIds = async () => (await pages()).map((page) => page.page_id);
+  const both = await pageIds();
+  await maya.call('DELETE /pages', { query: { board_id, page_ids: pageId } });
+  const draw = async (client: LiveClient) => {
+    const add = new pb.AddMagnet().setPageId(pageId).setMagnet(note('7'));
+    await client.news();
+    await client.sendBoardEvent((event) => event.setBoardId(board_id).setAddMagnet(add));
+    return (await client.news()).at(-1)?.getComposerEvent()?.getAccepted();
+  };
+  // Whoever was there has seen it go.
+  expect(await draw(author)).toBe(false);
+  expect(await pageIds()).toEqual([both[1]]);
+
+  await reader.news();
+  const returned = await LiveClient.open(service, maya);
+  expect(await draw(returned)).toBe(true);
+  expect(await pageIds()).toEqual(both);
+  expect((await reader.news()).map(nameOf)).toContain('composerEvent.pagesSnapshot');
+  expect(await draw(author)).toBe(true);
+});
+
 test('a moved page takes the place of the other one, or the last', async () => {
   await maya.call('POST /pages', { query: { board_id } });
   await maya.call('POST /pages', { query: { board_id } });

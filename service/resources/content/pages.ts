@@ -1,4 +1,5 @@
 import type { Rect } from '#drawing';
+import { deletePage } from '../../actions/deleted-pages';
 import { copyPage, copyPageOnto, makePage } from '../../actions/make-board';
 import { badRequest, notFound } from '../../http/refusal';
 import { type SignedInCall, signedIn } from '../../http/router';
@@ -76,9 +77,7 @@ export const pageRoutes = [
   }),
   signedIn('DELETE /pages', (call) => {
     const board = editableBoard(call);
-    for (const page of selected(call, board)) {
-      board.deletedPages.push(...board.pages.splice(board.pages.indexOf(page), 1));
-    }
+    for (const page of selected(call, board)) deletePage(board, page);
     tellChanged(call, board);
   }),
 
