@@ -12,6 +12,7 @@ export { useRecoverHandler } from './account/recovery';
 export { authenticate, fetchTeams } from './account/sign-in';
 export { useSignOut } from './account/sign-out';
 export { useUpdateAppVersionState } from './app-version';
+export { useAtRest, whenAtRest } from './at-rest';
 export * from './events';
 export { exactFuzzyMatchReg, fuzzyMatchReg } from './fuzzy-match';
 export * from './links/initial-data';

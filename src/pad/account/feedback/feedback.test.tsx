@@ -1,8 +1,9 @@
 import { act, cleanup, fireEvent, screen, waitFor } from '@testing-library/react';
 import { afterEach, beforeEach, expect, test, vi } from 'vitest';
-import { endSignIn, getApi, Log } from '#core';
+import { EventBus, endSignIn, getApi, Log } from '#core';
 import type { PickedAttachment } from '#native/photo';
 import { installModules } from '../../../../host/testing';
+import { PadEventNames } from '../../accessors';
 import { ToastStack } from '../../kit';
 import { renderInKit } from '../../kit/testing';
 import { installTablet } from '../../testing/tablet';
@@ -169,6 +170,20 @@ test('there is one form, however often it is asked for while the screen is captu
     for (const resolve of captured) resolve('screen.jpg');
   });
   expect(screen.getAllByRole('dialog')).toHaveLength(1);
+});
+
+test('the form waits for the end of what is being drawn', async () => {
+  const captureScreen = vi.fn(async () => 'screen.jpg');
+  installModules({ PlimModule: { captureScreen, removeFiles() {} } });
+  await renderInKit(null);
+  const draw = (isBusy: boolean) => EventBus.default.emit(PadEventNames.CANVAS_IS_DRAWING, isBusy);
+  draw(true);
+  askForFeedback();
+  await waitFor(() => expect(captureScreen).toHaveBeenCalled());
+  await act(async () => {});
+  expect(screen.queryByRole('dialog')).toBeNull();
+  draw(false);
+  await screen.findByRole('dialog', {}, { timeout: 3000 });
 });
 
 test('a picture of the screen that is ready after its user has left is shown to nobody', async () => {

@@ -1,5 +1,6 @@
 import { debounce, duringSignIn, Log, oneAtATime } from '#core';
 import { plimModule } from '#native/plim';
+import { whenAtRest } from '../../accessors';
 import { showDialog } from '../../kit';
 import { FeedbackModal } from './feedback-modal';
 
@@ -8,6 +9,8 @@ async function captureAndAsk(): Promise<void> {
   try {
     // The next user is not to see what this one was looking at.
     const screenshotPath = await duringSignIn(() => capturing);
+    // Who goes on drawing meanwhile finishes that first.
+    await duringSignIn(() => new Promise<void>(whenAtRest));
     const form: Parameters<typeof showDialog>[0] = ({ hide }) => (
       <FeedbackModal screenshotPath={screenshotPath} onRequestClose={hide} />
     );

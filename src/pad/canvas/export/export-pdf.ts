@@ -1,10 +1,9 @@
 import { downloadBoardPdf } from '#common/files/download-board-pdf';
 import { actions, type BoardInfo, duringSignIn, Log, type Performing } from '#core';
 import { padTool } from '#native/pad-tool';
-import { ensureStrokesArrived } from '../../accessors';
+import { ensureStrokesArrived, whenAtRest } from '../../accessors';
 import { T } from '../../i18n';
 import { showToast } from '../../kit';
-import { whenAtRest } from '../following/at-rest';
 
 /** Milliseconds that the service may take to draw the board. */
 const TIME_TO_DRAW = 300_000;

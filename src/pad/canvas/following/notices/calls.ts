@@ -11,10 +11,9 @@ import {
   useStopFollow,
 } from '#core';
 import { SetSpotlightAction } from '#protocol';
-import { usePresentationState } from '../../../accessors';
+import { useAtRest, usePresentationState } from '../../../accessors';
 import { T } from '../../../i18n';
 import { showToast, useBusEvent, useOnChange } from '../../../kit';
-import { useAtRest } from '../at-rest';
 import { comebacks } from '../comebacks';
 import { useBoardGuestAvatarsInfo } from '../guest-avatars';
 import { CALL_TOAST } from '../invitations';

@@ -15,6 +15,7 @@ import {
 } from '#core';
 import {
   PadEventNames,
+  useAtRest,
   useEffectFlag,
   useNetStatus,
   usePresentationState,
@@ -22,7 +23,6 @@ import {
 import { T } from '../../../i18n';
 import { hideToast, showToast, useBusEvent } from '../../../kit';
 import { TipTypes } from '../../../tours';
-import { useAtRest } from '../../following/at-rest';
 import { comebacks } from '../../following/comebacks';
 import { useBoardGuestAvatarsInfo } from '../../following/guest-avatars';
 import { PRESENTATION_TOAST } from '../../following/invitations';

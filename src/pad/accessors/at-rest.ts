@@ -1,6 +1,6 @@
 import { useCallback, useEffect, useRef } from 'react';
 import { EventBus } from '#core';
-import { PadEventNames } from '../../accessors';
+import { PadEventNames } from './events';
 
 /** Milliseconds after which the next stroke belongs to something else. */
 const BETWEEN_STROKES = 1000;
