@@ -73,7 +73,11 @@ test('a board is moved to a folder though its list gives way to what was searche
     store.dispatch(channel.setBoards([]));
     store.dispatch(channel.setSelectedBoardIds([]));
   });
-  fireEvent.click(screen.getByRole('button', { name: 'Move' }));
+  const move = screen.getByRole('button', { name: 'Move' });
+  act(() => void store.dispatch(channel.deleteChannels(['F'])));
+  expect(move.ariaDisabled).toBe('true');
+  act(() => void store.dispatch(channel.addChannels([folder])));
+  fireEvent.click(move);
   expect(started.at(-1)).toMatchObject({ addBoards: [{ boardId: 'a' }], dist: folder });
 });
 

@@ -1,7 +1,6 @@
 import { useEffect } from 'react';
 import { FlatList, StyleSheet, View } from 'react-native';
 import {
-  type ChannelInfo,
   isFolderChannel,
   useActiveTeamFolderIds,
   useChannelById,
@@ -20,12 +19,12 @@ import {
 import { FolderDynamicSvg, RadioOnSvg, RadioSvg, SharedFolderDynamicSvg } from '../../kit/icons';
 
 interface FolderListProps {
-  selectedFolder: ChannelInfo;
-  setSelectedFolder: (folder: ChannelInfo) => void;
+  selectedId: string;
+  select: (folderId: string) => void;
 }
 
 /** The folders of the active team, of which one can be chosen. */
-export const FolderList = ({ selectedFolder, setSelectedFolder }: FolderListProps) => (
+export const FolderList = ({ selectedId, select }: FolderListProps) => (
   <ChoiceGroup role="radiogroup" style={styles.list}>
     <FlatList
       data={useActiveTeamFolderIds()}
@@ -34,8 +33,8 @@ export const FolderList = ({ selectedFolder, setSelectedFolder }: FolderListProp
       renderItem={({ item }) => (
         <FolderListItem
           folderId={item}
-          isSelected={item === selectedFolder.channelId}
-          onItemPress={setSelectedFolder}
+          isSelected={item === selectedId}
+          onPress={() => select(item)}
         />
       )}
     />
@@ -45,10 +44,10 @@ export const FolderList = ({ selectedFolder, setSelectedFolder }: FolderListProp
 interface FolderListItemProps {
   folderId: string;
   isSelected: boolean;
-  onItemPress: (folder: ChannelInfo) => void;
+  onPress: () => void;
 }
 
-function FolderListItem({ folderId, isSelected, onItemPress }: FolderListItemProps) {
+function FolderListItem({ folderId, isSelected, onPress }: FolderListItemProps) {
   const { themeColors } = useAppThemeDesign();
   const folder = useChannelById(folderId);
   const { userId } = useAuthState();
@@ -67,7 +66,7 @@ function FolderListItem({ folderId, isSelected, onItemPress }: FolderListItemPro
     <Touchable
       role="radio"
       aria-checked={isSelected}
-      onPress={() => onItemPress(folder)}
+      onPress={onPress}
       style={[styles.item, { borderBottomColor: themeColors.border_3 }]}
     >
       <View style={styles.row}>

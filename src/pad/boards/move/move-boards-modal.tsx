@@ -6,8 +6,8 @@ import {
   ChannelPermissions,
   getChannelPermission,
   makePerformer,
-  mockChannel,
   useAppDispatch,
+  useChannelById,
   useIsHomeVisible,
   useSelectedBoards,
   useShallowEqualSelector,
@@ -54,7 +54,9 @@ const useMove = makePerformer(
 );
 
 function MoveBoardsModalBody({ onRequestClose }: { onRequestClose: () => void }) {
-  const [folder, setFolder] = useState<ChannelInfo>(mockChannel);
+  const [folderId, setFolderId] = useState('');
+  // Somebody may delete it in the meantime.
+  const folder = useChannelById(folderId);
   // The selection may end before the dialog, as when the list changes.
   const [boards] = useState(useSelectedBoards());
   const move = useMove();
@@ -65,13 +67,13 @@ function MoveBoardsModalBody({ onRequestClose }: { onRequestClose: () => void })
         onRequestClose={onRequestClose}
       />
       <SelectedBoardList boards={boards} />
-      <FolderList selectedFolder={folder} setSelectedFolder={setFolder} />
+      <FolderList selectedId={folderId} select={setFolderId} />
       <Footer
         negativeText={T('default-cancel')}
         negativeCallback={onRequestClose}
         positiveText={T('default-move')}
-        positiveCallback={() => move(folder, boards, onRequestClose)}
-        positiveDisable={folder.channelId === ''}
+        positiveCallback={() => folder && move(folder, boards, onRequestClose)}
+        positiveDisable={!folder}
       />
     </Container>
   );
