@@ -56,9 +56,12 @@ export function* onUnshareFolderFromUser({
   userId,
 }: ActionOf<'SAGA_ON_UNSHARE_FOLDER_FROM_USER'>): SagaGenerator<void> {
   const folder = yield* findFolder(folderId);
-  if (!folder?.users) return;
-  const members = folder.users.filter((member) => member.userId !== userId);
-  yield* put(actions.channel.setFolderUsers(folderId, members));
+  if (folder?.users) {
+    const members = folder.users.filter((member) => member.userId !== userId);
+    yield* put(actions.channel.setFolderUsers(folderId, members));
+  }
+  const permission = ChannelPermissions.NONE;
+  EventBus.default.emit(EventNames.UPDATE_USER_FOLDER, { userId, folderId, permission });
 }
 
 function* findFolder(folderId: string) {

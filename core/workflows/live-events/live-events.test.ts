@@ -297,6 +297,7 @@ describe('folders', () => {
     expect(told).toHaveBeenLastCalledWith({ userId: 'me', folderId: 'F', permission: 'write' });
 
     store.dispatch(trigger.sagaOnUnshareFolderFromUser('F', 'ada'));
+    expect(told).toHaveBeenLastCalledWith({ userId: 'ada', folderId: 'F', permission: 'none' });
     store.dispatch(channel.updateChannel({ channelId: 'F', sharePermission: 'none' }));
     store.dispatch(makePrivate);
     expect(store.getState().channel.activeChannelId).toBe('smart.PRIVATE_BOARDS');

@@ -227,7 +227,7 @@ test('only members of a workspace are invited to its folders, however they are e
   expect(grant).toHaveBeenCalledWith({ folderId: 'F', userIds: ['ines'], permission: 'read' });
 });
 
-test('whoever comes into a folder meanwhile stands in its dialog', async () => {
+test('whoever comes into a folder meanwhile stands in its dialog, until they leave', async () => {
   await share({ type: 'selectedFolder', folder });
   await waitFor(() => expect(getApi().listFolderUsers).toHaveBeenCalled());
   const { email: _, ...person } = ines;
@@ -236,6 +236,9 @@ test('whoever comes into a folder meanwhile stands in its dialog', async () => {
   const news = { userId: 'ines', folderId: 'F', permission: 'write' };
   act(() => void EventBus.default.emit(EventNames.UPDATE_USER_FOLDER, news));
   expect((await rowOf('Inés')).textContent).toContain('Can edit');
+  const end = { ...news, permission: 'none' };
+  act(() => void EventBus.default.emit(EventNames.UPDATE_USER_FOLDER, end));
+  expect(screen.queryByRole('button', { name: /^What Inés/ })).toBeNull();
 });
 
 test('the dialog of a folder closes once that is closed to the user', async () => {

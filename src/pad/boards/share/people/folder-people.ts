@@ -1,7 +1,7 @@
 import { useEffect, useRef, useState } from 'react';
 import {
   actions,
-  type ChannelPermissions,
+  ChannelPermissions,
   EventNames,
   getApi,
   Log,
@@ -68,7 +68,8 @@ export function useFolderCollaborators(folderId: string): FolderPeople {
 
   useBusEvent(EventNames.UPDATE_USER_FOLDER, (told) => {
     if (told.folderId !== folderId) return;
-    if (rows.some(({ userId }) => userId === told.userId)) {
+    if (told.permission === ChannelPermissions.NONE) remove(told.userId);
+    else if (rows.some(({ userId }) => userId === told.userId)) {
       setPermission(told.userId, told.permission as ChannelPermissions);
     } else setNewcomers((count) => count + 1);
   });
