@@ -5,8 +5,10 @@ import { boundsOf, NO_RECT } from '#drawing';
 import type { CanvasViewEvents } from '#native/canvas/view';
 import * as pb from '#protocol';
 import { silentModule } from '../testing';
+import { setDevicePlatform } from '../toolkit/platform';
 import type { Pages } from './pages';
 import { PageAlone } from './testing/page-alone';
+import { toView } from './viewport/camera';
 
 vi.mock('./painting/painter', () => ({
   Painter: class {
@@ -247,4 +249,28 @@ test('what is still being moved is where it belongs before its page is left, hid
     expect(lefts()).toEqual(new Set([7]));
   }
   vi.restoreAllMocks();
+});
+
+test.each([
+  ['a tablet', true, 450],
+  ['a phone', false, 200],
+])('on %s a marker that is chosen in a list comes out from under its comment', async (...row) => {
+  const [, isPad, y] = row;
+  setDevicePlatform({ os: 'ios', isPad, version: '18.2' });
+  const { engine, show, load } = start();
+  show('page');
+  await load('page');
+  const { viewport } = engine.shown ?? {};
+  if (!viewport) throw new Error('The page is not there.');
+  vi.useFakeTimers({ toFake: ['requestAnimationFrame', 'cancelAnimationFrame', 'performance'] });
+  viewport.resize(400, 1000);
+  viewport.jump({ x: 0, y: 0, zoom: 1 });
+  engine.shown?.reveal([200, 500]);
+  vi.advanceTimersByTime(100);
+  // A bar comes at the same time.
+  viewport.resize(400, 900);
+  vi.advanceTimersByTime(500);
+  expect(toView(viewport.camera, [200, 500])[1]).toBeCloseTo(y);
+  vi.useRealTimers();
+  setDevicePlatform({ os: 'ios', isPad: true, version: '18.2' });
 });

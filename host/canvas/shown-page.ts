@@ -9,6 +9,7 @@ import {
 } from '#drawing';
 import type { CanvasViewSettings } from '#native/canvas/view';
 import * as pb from '#protocol';
+import { Platform } from '../toolkit/platform';
 import type { EditedPage } from './editing/edited-page';
 import type { Guests } from './guests/guests';
 import type { Markers } from './markers/markers';
@@ -154,16 +155,20 @@ export class ShownPage implements Desk {
     else if (scale > 0) this.viewport.centre(centre, scale, { animated: true });
   }
 
-  /** Brings a place into sight that is out of it, or hardly in it. */
+  /**
+   * Brings a place into sight that is out of it, or hardly in it. On phones, what is told of the place comes over
+   * the lower half.
+   */
   reveal(place: Point): void {
     const { clear, camera } = this.viewport;
+    const bottom = Platform.isPad ? clear.bottom : (clear.top + clear.bottom) / 2;
     const [x, y] = toView(camera, place);
     const isSeen =
       x > clear.left + MARGIN &&
       x < clear.right - MARGIN &&
       y > clear.top + MARGIN &&
-      y < clear.bottom - MARGIN;
-    if (!isSeen) this.viewport.centre(place, camera.zoom, { animated: true });
+      y < bottom - MARGIN;
+    if (!isSeen) this.viewport.fly(placed(place, middle({ ...clear, bottom }), camera.zoom));
   }
 
   close(): void {

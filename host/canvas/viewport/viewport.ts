@@ -18,6 +18,8 @@ export class Viewport {
   #size: Point = [0, 0];
   #clear: Rect | undefined;
   #stop = () => {};
+  /** How far the view has grown in all, to the right and below, by half. */
+  #growth: Point = [0, 0];
   #moves = 0;
   readonly #moved: (camera: Camera) => void;
 
@@ -55,13 +57,14 @@ export class Viewport {
     return this.#moves;
   }
 
-  /** What stood in the middle stays there. */
+  /** What stood in the middle stays there, and what is on its way there arrives. */
   resize(width: number, height: number): void {
     const [before, after]: Point[] = [this.#size, [width, height]];
     this.#size = [width, height];
     if (!before || !after || before[0] === 0) return;
-    this.#stop();
-    this.#take(panned(this.#camera, [(after[0] - before[0]) / 2, (after[1] - before[1]) / 2]));
+    const by: Point = [(after[0] - before[0]) / 2, (after[1] - before[1]) / 2];
+    this.#growth = [this.#growth[0] + by[0], this.#growth[1] + by[1]];
+    this.#take(panned(this.#camera, by));
   }
 
   jump(camera: Camera): void {
@@ -77,10 +80,11 @@ export class Viewport {
   play(motion: Motion): void {
     this.halt();
     const start = performance.now();
+    const [right, down] = this.#growth;
     const step = (now: number) => {
       const { camera, rests } = motion(Math.max(0, now - start));
       if (!rests) frame = requestAnimationFrame(step);
-      this.#take(camera);
+      this.#take(panned(camera, [this.#growth[0] - right, this.#growth[1] - down]));
     };
     let frame = requestAnimationFrame(step);
     this.#stop = () => cancelAnimationFrame(frame);
