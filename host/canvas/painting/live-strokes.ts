@@ -2,7 +2,7 @@ import { type Content, keyOf, type Mark, type Rect } from '#drawing';
 import * as pb from '#protocol';
 import { LongInk } from './ink/long-ink';
 import { paintedItem } from './painted-items';
-import { grown, meet } from './rects';
+import { around, grown, meet } from './rects';
 import { tileFrame } from './tiles/places';
 import type { Sheet, Tile } from './tiles/sheet';
 import { areaOf, enter, type View } from './view';
@@ -52,7 +52,7 @@ export class LiveStrokes {
     const isAlike = former?.marks[0]?.kind === marks[0]?.kind;
     const growth = isAlike ? growthOf(former?.content, content) : undefined;
     const before = former?.pieces ?? [];
-    const pieces = growth ? [...before, growth] : [area];
+    const pieces = growth ? withPiece(before, growth) : [area];
     this.#changed.push(...(growth ? [growth] : [...before, area]));
     const ink = former?.ink ?? new LongInk();
     this.#strokes.set(key, { itemKey, content, marks, ink, area, pieces, tileCount: 0 });
@@ -135,6 +135,14 @@ const shows = ({ painting }: Tile, { version = 0 }: LiveStroke): boolean =>
 
 const itemOf = (content: Content, ground = '') =>
   paintedItem({ key: keyOf(content), content, heard: 0 }, ground);
+
+const sideOf = ({ left, top, right, bottom }: Rect) => Math.max(right - left, bottom - top);
+
+/** Some are taken as one: all are looked through in each frame, and a long stroke has hundreds. */
+function withPiece(pieces: readonly Rect[], piece: Rect): readonly Rect[] {
+  const last = around([...pieces.slice(-1), piece]);
+  return sideOf(last) < 4 * sideOf(piece) ? [...pieces.slice(0, -1), last] : [...pieces, piece];
+}
 
 const isInk = (content: Content | undefined) => content instanceof pb.DrawPath.Stroke;
 
