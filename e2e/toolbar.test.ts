@@ -96,3 +96,16 @@ test('pens of one’s own draw as they are set, and stay as they were arranged',
   await expectLook(second.page, look, BRUSHES);
   expect([...errors, ...second.errors]).toEqual([]);
 });
+
+test('all kinds of a tool can be reached in a low window', async () => {
+  const { page, errors } = await openSharedBoard('ines@harbour.example');
+  const height = 480;
+  await page.setViewportSize({ width: 1024, height });
+  await takeTool(page, 'Note');
+  const isWithin = async () => {
+    const box = await page.getByRole('radio').last().boundingBox();
+    return box && box.y + box.height <= height;
+  };
+  await expect.poll(isWithin).toBe(true);
+  expect(errors).toEqual([]);
+});

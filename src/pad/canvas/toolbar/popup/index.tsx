@@ -50,19 +50,29 @@ function Popup({ mode, triggerLayout }: PopupInfo) {
     return () => clearTimeout(timer);
   }, [isFocused, closePopup]);
 
+  // Level with the button, as far as the window goes.
+  const [height, setHeight] = useState(0);
+  const room = Math.max(0, (windowHeight - height) / 2 - space.xs);
+  const offset = triggerLayout.h / 2 + triggerLayout.y - windowHeight / 2;
+
   const Options = options[mode];
   const isBesidePens = mode === ToolPopupModes.ERASER && isReal;
   return (
     <ToolbarShadow
       style={[
         styles.popup,
-        { top: triggerLayout.h / 2 + triggerLayout.y - windowHeight / 2 },
+        { top: Math.max(-room, Math.min(offset, room)) },
         isBesidePens && { [side]: BESIDE_PENS },
       ]}
     >
       <Panel corner={8} />
       <EscapeKey onPress={closePopup} />
-      <View ref={content} onFocus={() => setFocused(true)} onBlur={() => setFocused(false)}>
+      <View
+        ref={content}
+        onLayout={({ nativeEvent: { layout } }) => setHeight(layout.height)}
+        onFocus={() => setFocused(true)}
+        onBlur={() => setFocused(false)}
+      >
         <Options />
       </View>
     </ToolbarShadow>
