@@ -16,21 +16,25 @@ export class OlderTablet {
   /** It does one thing after the other. */
   work: Promise<unknown> = Promise.resolve();
   private memory?: IndexData;
-  private readonly strokes = new Map<string, string[]>();
+  private strokes = new Map<string, string[]>();
 
   constructor(source: DriveSource, accessToken: string) {
     this.drive = openDrive(source, accessToken);
   }
 
+  /** Nobody draws on what has not come whole. */
   async open(): Promise<void> {
     const file = await this.find('dic');
     if (!file) return;
-    this.memory = readIndex(await readBlobAsString(await this.drive.openfile(file)));
-    for (const { boardId, driveId } of this.memory.boards) {
+    const strokes = new Map<string, string[]>();
+    const list = readIndex(await readBlobAsString(await this.drive.openfile(file)));
+    for (const { boardId, driveId } of list.boards) {
       const fields = { id: driveId, name: 'ignore', contentType: JSON_TYPE, size: 0 };
       const blob = await this.drive.openfile(new RFile({ ...fields, api: this.drive }));
-      this.strokes.set(boardId, JSON.parse(await readBlobAsString(blob)));
+      strokes.set(boardId, JSON.parse(await readBlobAsString(blob)));
     }
+    this.memory = list;
+    this.strokes = strokes;
   }
 
   get names(): string[] {
