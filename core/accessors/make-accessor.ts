@@ -1,7 +1,7 @@
 import { useCallback } from 'react';
 import { shallowEqual, useDispatch, useSelector, useStore } from 'react-redux';
-import type { Store } from 'redux';
-import type { AppAction, AppDispatch } from '../store/actions';
+import type { Dispatch, Store } from 'redux';
+import type { AppAction, ViewAction } from '../store/actions';
 import type { AppState } from '../store/state';
 
 type IsSame<Value> = (before: Value, after: Value) => boolean;
@@ -20,7 +20,7 @@ export function useShallowEqualSelector<Value>(
   return useSelector(select, isSame);
 }
 
-export const useAppDispatch = useDispatch.withTypes<AppDispatch>();
+export const useAppDispatch = useDispatch.withTypes<Dispatch<ViewAction>>();
 
 /** An accessor that reads the state; what its view asks with comes after the state. */
 export function makeReader<Value, Asked extends unknown[]>(
@@ -32,14 +32,15 @@ export function makeReader<Value, Asked extends unknown[]>(
 
 /** An accessor whose callback dispatches the action that the creator makes of its arguments. */
 export function makeDispatcher<Given extends unknown[]>(
-  create: (...given: Given) => AppAction,
+  create: (...given: Given) => ViewAction,
 ): () => (...given: Given) => void {
   return makePerformer(({ dispatch }, ...given: Given) => {
     dispatch(create(...given));
   });
 }
 
-export type Performing = Pick<Store<AppState, AppAction>, 'dispatch' | 'getState' | 'subscribe'>;
+/** What users have changed goes by `askFor`, which tells them when it fails. */
+export type Performing = Pick<Store<AppState, ViewAction>, 'dispatch' | 'getState' | 'subscribe'>;
 
 /** An accessor whose callback does work on the state as it is when called, and so never changes. */
 export function makePerformer<Given extends unknown[], Result>(

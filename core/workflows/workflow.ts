@@ -51,6 +51,11 @@ export interface Plan<Taken extends Action, Data = DataOf<Taken>> {
   repeatsUntilAnswered?: boolean | ((action: Taken) => string);
 }
 
+const unsettled = new WeakSet<ActionFailure>();
+
+/** Whether the work is still to be done, as soon as the service answers. */
+export const isTriedAgain = (failure: ActionFailure): boolean => unsettled.has(failure);
+
 /** The worker for an action whose caller may wait for an answer; it gets one at most. */
 export const workflow = <Type extends AppAction['type']>({
   steps,
@@ -58,10 +63,15 @@ export const workflow = <Type extends AppAction['type']>({
   errorAs,
   repeatsUntilAnswered,
 }: Plan<ActionOf<Type>>): Worker<ActionOf<Type>> => {
+  /** Says whether that was the end of it. */
   const fail = (action: ActionOf<Type>, error: unknown, answer: Callback) => {
     if (typeof log === 'function') logFailure(error, log(error, action));
     else if (log) logFailure(error, log, error);
-    answer({ errMsg: 'failed', ...(errorAs && { [errorAs]: error }) });
+    const failure: ActionFailure = { errMsg: 'failed', ...(errorAs && { [errorAs]: error }) };
+    const isOver = !repeatsUntilAnswered || isRefusal(error);
+    if (!isOver) unsettled.add(failure);
+    answer(failure);
+    return isOver;
   };
   /** Of what is under way about each thing. */
   const newest = new Map<string, ActionOf<Type>>();
@@ -80,8 +90,7 @@ export const workflow = <Type extends AppAction['type']>({
         if (error.message) Log.error(error.message);
         answer({ errMsg: 'failed', ...error.reason });
       } else {
-        fail(action, error, answer);
-        if (!repeatsUntilAnswered || isRefusal(error)) return;
+        if (fail(action, error, answer)) return;
         const repeat = function* () {
           try {
             yield* steps(action, () => {}, yield* readState());

@@ -1,6 +1,7 @@
 import { useCallback } from 'react';
-import { type ActionCallback, type AppAction, EventBus, useAppDispatch } from '#core';
-import './toast-options';
+import { useDispatch } from 'react-redux';
+import type { ActionCallback, AppAction, AppDispatch } from '#core';
+import { telling } from './ask-for';
 
 interface Work<Data> {
   action: (callback: ActionCallback<Data>) => AppAction;
@@ -11,15 +12,10 @@ interface Work<Data> {
 
 /** The callback starts a workflow, and shows the text for how it ended if there is one. */
 export function useSagaWithToast() {
-  const dispatch = useAppDispatch();
+  const dispatch = useDispatch<AppDispatch>();
   return useCallback(
     <Data = undefined>({ action, successLabel, failLabel, callback }: Work<Data>): void => {
-      const onEnd: ActionCallback<Data> = (result) => {
-        const text = result.errMsg === 'success' ? successLabel : failLabel;
-        if (text) EventBus.default.emit('ui:show_toast', { text });
-        callback?.(result);
-      };
-      dispatch(action(onEnd));
+      dispatch(action(telling({ done: successLabel, failed: failLabel ?? null }, callback)));
     },
     [dispatch],
   );

@@ -1,5 +1,4 @@
 import { useCallback } from 'react';
-import type { ChannelInfo } from '../../model/channels/channel-info';
 import { isTemplatesChannel } from '../../model/channels/channel-kinds';
 import { isWorkspaceTeam } from '../../model/people/team-info';
 import { channel } from '../../store/actions/channel';
@@ -23,10 +22,6 @@ export const useSetViewType = makeDispatcher(channel.setViewType);
 
 export const useFolderSort = makeReader(({ channel }) => channel.folderSort);
 export const useSetFolderSort = makeDispatcher(channel.setFolderSort);
-
-export const useToggleFolderStar = makePerformer(({ dispatch }, folder?: ChannelInfo) => {
-  if (folder) dispatch(channel.sagaToggleFolderStar(folder.channelId, !folder.isStarred));
-});
 
 /** The members of a workspace see its folders without being asked for one by one. */
 export const useFetchFolderUsers = makePerformer(({ dispatch, getState }, folderId: string) => {

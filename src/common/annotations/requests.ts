@@ -1,31 +1,12 @@
 import {
-  type ActionCallback,
-  type Annotation,
   type AnnotationCreation,
   type AnnotationPosition,
-  type AnnotationSelect,
   type AnnotationType,
   type AppState,
-  actions,
   annotationUtils,
   createOfflineAvatarFromUser,
   getUserOrMock,
-  type Performing,
 } from '#core';
-
-/** Tells the user of a failure, and then whoever asked how it went. */
-export type OrTell<Failure> = <Data = undefined>(
-  failure: Failure,
-  callback?: ActionCallback<Data>,
-) => ActionCallback<Data>;
-
-export const orTellWith =
-  <Failure>(tell: (failure: Failure) => void): OrTell<Failure> =>
-  (failure, callback) =>
-  (result) => {
-    if (result.errMsg === 'failed') tell(failure);
-    callback?.(result);
-  };
 
 export const openBoardId = ({ channel }: AppState) => channel.activeBoard.boardId;
 
@@ -46,21 +27,3 @@ export const newAnnotation = (
   pageId: state.quill.activePageId,
   body: { message, ...annotationUtils.positionToData(place ?? nowhere) },
 });
-
-export function addAnnotation(
-  { dispatch, getState }: Performing,
-  creation: AnnotationCreation,
-  local: Annotation | null,
-  callback: ActionCallback<Annotation>,
-): void {
-  const user = selfOf(getState());
-  dispatch(actions.annotation.sagaAddAnnotation(creation, user, local, callback));
-}
-
-export function deleteAnnotation(
-  { dispatch }: Performing,
-  select: AnnotationSelect,
-  callback: ActionCallback,
-): void {
-  dispatch(actions.annotation.sagaDeleteAnnotation(select, callback));
-}

@@ -9,15 +9,9 @@ import {
   type ThreadAnnotation,
   type ThreadComment,
 } from '#core';
+import { askFor, telling } from '../ask-for';
 import { orToldLive } from './lost-answers';
-import {
-  addAnnotation,
-  deleteAnnotation,
-  newAnnotation,
-  type OrTell,
-  openBoardId,
-  selfOf,
-} from './requests';
+import { newAnnotation, openBoardId, selfOf } from './requests';
 
 const { CommentThread } = annotationType;
 
@@ -38,8 +32,8 @@ const about = <Body>(state: AppState, { id, pageId }: ThreadAnnotation, body: Bo
   body,
 });
 
-/** What views do with threads, in an interface that tells of failures in its own way. */
-export const threadOperations = (orTell: OrTell<ThreadFailure>) => ({
+/** What views do with threads, in an interface with texts of its own. */
+export const threadOperations = (textOf: (failure: ThreadFailure) => string) => ({
   /** The service's answer brings the thread; until then the place stays marked. */
   useAddThreadAnnotation: makePerformer(
     (store, message: string, callback?: ActionCallback<Annotation>) => {
@@ -50,8 +44,13 @@ export const threadOperations = (orTell: OrTell<ThreadFailure>) => ({
       const messagesIn = ({ annotation }: AppState) =>
         annotation.thread.annotations.filter(({ pageId }) => pageId === placeId);
       const sending = { text: message, placeId, messagesIn };
-      const answer = orTell('comment-add-comment-failed', callback);
-      addAnnotation(store, creation, null, orToldLive(store, sending, answer));
+      const answer = telling({ failed: textOf('comment-add-comment-failed') }, callback);
+      askFor(
+        store,
+        actions.annotation.sagaAddAnnotation(creation, selfOf(state)),
+        { failed: null },
+        orToldLive(store, sending, answer),
+      );
     },
   ),
 
@@ -59,7 +58,8 @@ export const threadOperations = (orTell: OrTell<ThreadFailure>) => ({
     (store, { id, pageId }: ThreadAnnotation, callback?: ActionCallback) => {
       const boardId = openBoardId(store.getState());
       const select = annotationUtils.createSelect(CommentThread, boardId, pageId, id);
-      deleteAnnotation(store, select, orTell('comment-delete-comment-failed', callback));
+      const words = { failed: textOf('comment-delete-comment-failed') };
+      askFor(store, actions.annotation.sagaDeleteAnnotation(select), words, callback);
     },
   ),
 
@@ -74,49 +74,43 @@ export const threadOperations = (orTell: OrTell<ThreadFailure>) => ({
       const messagesIn = ({ annotation }: AppState) =>
         annotation.thread.annotations.find(({ id }) => id === thread.id)?.comments ?? [];
       const sending = { text: message, placeId: thread.id, messagesIn };
-      const answer = orToldLive(store, sending, orTell('comment-add-comment-failed', callback));
-      store.dispatch(
-        actions.thread.sagaAddComment(about(state, thread, { message }), selfOf(state), answer),
+      const answer = telling({ failed: textOf('comment-add-comment-failed') }, callback);
+      askFor(
+        store,
+        actions.thread.sagaAddComment(about(state, thread, { message }), selfOf(state)),
+        { failed: null },
+        orToldLive(store, sending, answer),
       );
     },
   ),
 
   useDeleteComment: makePerformer(
-    (
-      { dispatch, getState },
-      thread: ThreadAnnotation,
-      commentId: string,
-      callback?: ActionCallback,
-    ) => {
-      const select = { ...about(getState(), thread, {}), commentId };
-      const answer = orTell('comment-delete-comment-failed', callback);
-      dispatch(actions.thread.sagaDeleteComment(select, answer));
+    (store, thread: ThreadAnnotation, commentId: string, callback?: ActionCallback) => {
+      const select = { ...about(store.getState(), thread, {}), commentId };
+      const words = { failed: textOf('comment-delete-comment-failed') };
+      askFor(store, actions.thread.sagaDeleteComment(select), words, callback);
     },
   ),
 
   useEditThreadMessage: makePerformer(
-    (
-      { dispatch, getState },
-      thread: ThreadAnnotation,
-      message: string,
-      callback?: ActionCallback,
-    ) => {
-      const answer = orTell('comment-edit-comment-failed', callback);
-      dispatch(actions.thread.sagaEditMessage(about(getState(), thread, { message }), answer));
+    (store, thread: ThreadAnnotation, message: string, callback?: ActionCallback) => {
+      const edit = about(store.getState(), thread, { message });
+      const words = { failed: textOf('comment-edit-comment-failed') };
+      askFor(store, actions.thread.sagaEditMessage(edit), words, callback);
     },
   ),
 
   useEditCommentMessage: makePerformer(
     (
-      { dispatch, getState },
+      store,
       thread: ThreadAnnotation,
       commentId: string,
       message: string,
       callback?: ActionCallback,
     ) => {
-      const edit = { ...about(getState(), thread, { message }), commentId };
-      const answer = orTell('comment-edit-comment-failed', callback);
-      dispatch(actions.thread.sagaEditCommentMessage(edit, answer));
+      const edit = { ...about(store.getState(), thread, { message }), commentId };
+      const words = { failed: textOf('comment-edit-comment-failed') };
+      askFor(store, actions.thread.sagaEditCommentMessage(edit), words, callback);
     },
   ),
 
@@ -127,23 +121,21 @@ export const threadOperations = (orTell: OrTell<ThreadFailure>) => ({
   }),
 
   useSetThreadResolved: makePerformer(
-    (
-      { dispatch, getState },
-      thread: ThreadAnnotation,
-      resolved: boolean,
-      callback?: ActionCallback,
-    ) => {
-      const answer = orTell('comment-resolve-thread-failed', callback);
-      dispatch(actions.thread.sagaSetResolved(about(getState(), thread, {}), resolved, answer));
+    (store, thread: ThreadAnnotation, resolved: boolean, callback?: ActionCallback) => {
+      const meant = about(store.getState(), thread, {});
+      const words = { failed: textOf('comment-resolve-thread-failed') };
+      askFor(store, actions.thread.sagaSetResolved(meant, resolved), words, callback);
     },
   ),
 
   useSetThreadsAlwaysShow: makePerformer(
-    ({ dispatch, getState }, alwaysShow: boolean, callback?: ActionCallback) => {
-      const answer = orTell('comment-always-show-failed', callback);
-      const boardId = openBoardId(getState());
-      dispatch(
-        actions.annotation.sagaAnnotationAlwaysShow(boardId, CommentThread, alwaysShow, answer),
+    (store, alwaysShow: boolean, callback?: ActionCallback) => {
+      const boardId = openBoardId(store.getState());
+      askFor(
+        store,
+        actions.annotation.sagaAnnotationAlwaysShow(boardId, CommentThread, alwaysShow),
+        { failed: textOf('comment-always-show-failed') },
+        callback,
       );
     },
   ),

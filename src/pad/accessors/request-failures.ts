@@ -16,13 +16,6 @@ function toastRequestError(error: unknown): void {
 
 export const useToastRequestError = () => toastRequestError;
 
-/** Tells of the failure of what shows by itself once it is done. */
-export const tellIfFailed =
-  (text: string) =>
-  ({ errMsg }: { errMsg: 'success' | 'failed' }): void => {
-    if (errMsg === 'failed') showToast(text);
-  };
-
 /** A sign-in that is over is no failure of what was asked for: the client sees to a new one. */
 export function logRefusal(error: unknown, line: string): void {
   if (isLostSignIn(error)) Log.info('Reset authentication.');

@@ -1183,6 +1183,7 @@ confirm-unsaved-board-commit = Continue
 toast-drive-board-failed = Couldn’t ask the drive for changes. You see what this device has.
 left-me-disconnected-success = Drive disconnected
 left-me-disconnected-fail = Couldn’t disconnect the drive
+toast-setting-failed = Couldn’t change that setting
 
 ## New canvases
 
@@ -1667,6 +1668,7 @@ sticker-emoji-party-popper = Party
 sticker-add-sticker-failed = Couldn’t add the sticker
 sticker-always-show-failed = Couldn’t change that setting
 sticker-delete-sticker-failed = Couldn’t delete it
+marker-move-failed = Couldn’t move it
 annotation-page-dropdown-current = this one
 annotation-time-just-now = Just now
 annotation-time-minute = minute ago

@@ -1144,6 +1144,7 @@ confirm-unsaved-board-commit = 继续
 toast-drive-board-failed = 无法从云盘获取更新，当前显示本设备上的内容
 left-me-disconnected-success = 已断开云盘
 left-me-disconnected-fail = 无法断开云盘
+toast-setting-failed = 无法更改此设置
 
 ## 新建画布
 
@@ -1627,6 +1628,7 @@ sticker-emoji-party-popper = 庆祝
 sticker-add-sticker-failed = 无法添加贴纸
 sticker-always-show-failed = 无法更改此设置
 sticker-delete-sticker-failed = 无法删除
+marker-move-failed = 无法移动
 annotation-page-dropdown-current = 当前页
 annotation-time-just-now = 刚刚
 annotation-time-minute = 分钟前

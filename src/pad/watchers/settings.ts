@@ -1,5 +1,5 @@
 import { useEffect } from 'react';
-import { type AppAction, actions, useAppDispatch } from '#core';
+import { actions, useAppDispatch, type ViewAction } from '#core';
 import { useAuthState } from '../accessors';
 import { settingChoices } from '../account/settings/choices';
 import { StorageManager } from '../data/settings';
@@ -10,7 +10,7 @@ const { smartTexts, smartObjects, doubleTap } = settingChoices;
 /** Takes a setting to the canvas, if it matters there, and then into the state. */
 type Show = <Value>(
   reading: Promise<Value | null>,
-  create: (value: Value) => AppAction,
+  create: (value: Value) => ViewAction,
   tellCanvas?: (value: Value) => void,
 ) => void;
 

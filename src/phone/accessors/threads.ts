@@ -1,5 +1,4 @@
-import { orTellWith } from '#common/annotations/requests';
-import { type ThreadFailure, threadOperations } from '#common/annotations/thread-operations';
+import { threadOperations } from '#common/annotations/thread-operations';
 import { activeThreadOf, threadsOf } from '#common/annotations/thread-state';
 import { isAnnotationUnattached } from '#common/annotations/unattached';
 import { useSelectionInTime } from '#common/annotations/use-selection-in-time';
@@ -16,7 +15,6 @@ import {
 } from '#core';
 import { canvasModule } from '#native/canvas/module';
 import { T } from '../i18n';
-import { showToast } from '../kit';
 import { usePages } from './state';
 
 export {
@@ -39,7 +37,7 @@ export const {
   useReadThread,
   useSetThreadResolved,
   useSetThreadsAlwaysShow,
-} = threadOperations(orTellWith<ThreadFailure>((failure) => showToast(T(failure))));
+} = threadOperations(T);
 
 export const useThreadAnnotations = makeReader(threadsOf);
 export const useThreadAlwaysShow = makeReader(({ annotation }) => annotation.thread.alwaysShow);

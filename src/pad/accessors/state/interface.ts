@@ -14,7 +14,8 @@ import {
   useActiveBoardId,
   useIsHomeVisible,
 } from '#core';
-import { useBusEvent } from '../../kit';
+import { T } from '../../i18n';
+import { showToast, useBusEvent } from '../../kit';
 
 /** Without an open board there is nothing else to see. */
 export const useIsHomeShown = makeReader(
@@ -91,6 +92,7 @@ export const useSetSkipCreateCanvasModal = makePerformer(
       await getApi().setUserPreference({ skipCreateCanvasModal: isSkipped });
       dispatch(actions.ui.setSkipCreateCanvasModal(isSkipped));
     } catch (error) {
+      showToast(T('toast-setting-failed'));
       Log.error('Create canvas modal failed to set user preferences', error);
     }
   },

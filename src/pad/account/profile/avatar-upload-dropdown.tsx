@@ -1,4 +1,5 @@
 import { StyleSheet } from 'react-native';
+import { askFor } from '#common/ask-for';
 import { Avatar, actions, Log, makePerformer, useIsHomeVisible } from '#core';
 import { fileModule } from '#native/file';
 import { type PickedAvatar, photoModule } from '#native/photo';
@@ -6,7 +7,6 @@ import { T } from '../../i18n';
 import {
   Dropdown,
   DropdownItem,
-  showToast,
   space,
   ThemedText,
   Touchable,
@@ -23,19 +23,15 @@ const pickers: Readonly<Record<'camera' | 'photo' | 'file', () => Promise<Picked
 };
 const sources = ['camera', 'photo', 'file'] as const;
 
-const useUpload = makePerformer(({ dispatch, getState }, { path, mime }: PickedAvatar) => {
+const useUpload = makePerformer((store, { path, mime }: PickedAvatar) => {
   const file = { uri: path, type: mime, name: 'name' };
-  dispatch(
-    actions.auth.sagaUploadAvatarFile(file, ({ errMsg, data }) => {
-      if (errMsg !== 'success') {
-        showToast(T('modal-personal-profile-avatar-upload-failed'));
-        return;
-      }
-      // How the others on the open board see the user.
-      const { myAvatar } = getState().ui;
-      if (myAvatar && data) dispatch(actions.ui.setMyAvatar(new Avatar({ ...myAvatar, ...data })));
-    }),
-  );
+  const words = { failed: T('modal-personal-profile-avatar-upload-failed') };
+  askFor(store, actions.auth.sagaUploadAvatarFile(file), words, ({ errMsg, data }) => {
+    // How the others on the open board see the user.
+    const { myAvatar } = store.getState().ui;
+    if (errMsg !== 'success' || !myAvatar) return;
+    store.dispatch(actions.ui.setMyAvatar(new Avatar({ ...myAvatar, ...data })));
+  });
 });
 
 /** Lies over the lower edge of the user's picture. */

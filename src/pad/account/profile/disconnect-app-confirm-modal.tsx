@@ -1,3 +1,4 @@
+import { askFor } from '#common/ask-for';
 import {
   actions,
   type DriveSource,
@@ -7,16 +8,14 @@ import {
   useShallowEqualSelector,
 } from '#core';
 import { T } from '../../i18n';
-import { DoubleConfirm, FastModal, showToast } from '../../kit';
+import { DoubleConfirm, FastModal } from '../../kit';
 
-const useDisconnect = makePerformer(({ dispatch }, provider: DriveSource) => {
-  dispatch(
-    actions.source.sagaDisconnectSource(provider, ({ errMsg }) => {
-      const isDone = errMsg === 'success';
-      showToast(T(isDone ? 'confirm-disconnected-success' : 'confirm-disconnected-fail'));
-    }),
-  );
-});
+const useDisconnect = makePerformer((store, provider: DriveSource) =>
+  askFor(store, actions.source.sagaDisconnectSource(provider), {
+    done: T('confirm-disconnected-success'),
+    failed: T('confirm-disconnected-fail'),
+  }),
+);
 
 /** Asks before the boards of a cloud drive leave the home. */
 export function DisconnectAppConfirmModal() {

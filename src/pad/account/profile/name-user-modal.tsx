@@ -1,3 +1,4 @@
+import { askFor } from '#common/ask-for';
 import {
   actions,
   getUserOrMock,
@@ -7,16 +8,13 @@ import {
   useShallowEqualSelector,
 } from '#core';
 import { T } from '../../i18n';
-import { FastModal, InputModal, showToast } from '../../kit';
+import { FastModal, InputModal } from '../../kit';
 
-const useRenameUser = makePerformer(({ dispatch, getState }, name: string) => {
-  if (name !== getUserOrMock(getState()).displayName) {
-    dispatch(
-      actions.auth.sagaRenameUser(name.trim(), ({ errMsg }) => {
-        if (errMsg !== 'success') showToast(T('modal-personal-profile-rename-failed'));
-      }),
-    );
-  }
+const useRenameUser = makePerformer((store, name: string) => {
+  if (name === getUserOrMock(store.getState()).displayName) return;
+  askFor(store, actions.auth.sagaRenameUser(name.trim()), {
+    failed: T('modal-personal-profile-rename-failed'),
+  });
 });
 
 export function NameUserModal() {

@@ -1,5 +1,4 @@
 import {
-  type AppAction,
   ApplePencilDoubleTapTypes,
   type AppState,
   actions,
@@ -11,6 +10,7 @@ import {
   smartObjectConvertModes,
   smartTextConvertModes,
   ToolbarPensStyles,
+  type ViewAction,
   ViewTypes,
 } from '#core';
 import { canvasModule } from '#native/canvas/module';
@@ -39,7 +39,7 @@ export interface SettingChoice<Value extends SettingValue> {
   /** Where the canvas has to know of it. */
   readonly tellCanvas?: (value: Value) => void;
   save(userId: string, value: Value): void;
-  show(value: Value): AppAction;
+  show(value: Value): ViewAction;
 }
 
 const choice = <Value extends SettingValue>(given: SettingChoice<Value>) => given;

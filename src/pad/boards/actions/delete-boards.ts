@@ -1,3 +1,4 @@
+import { askFor } from '#common/ask-for';
 import {
   type AppState,
   actions,
@@ -15,7 +16,6 @@ import {
 } from '#core';
 import { logRefusal, PadEventNames } from '../../accessors';
 import { T } from '../../i18n';
-import { showToast } from '../../kit';
 import { showDriveToast } from '../sources/toast-if-drive';
 import { getKnownBoards } from './known-boards';
 import { makeMenuAction } from './menu-action';
@@ -40,7 +40,6 @@ const showProgress = (store: Performing, count: number) =>
 export function deleteBoards(store: Performing, boards: BoardInfo[], onDeleted?: () => void): void {
   const count = boards.length;
   if (count === 0) return;
-  const { dispatch } = store;
   const state = store.getState();
   const active = getActiveChannelOrMock(state);
   // The home may list something else than the open board.
@@ -48,43 +47,41 @@ export function deleteBoards(store: Performing, boards: BoardInfo[], onDeleted?:
   const { place, channel } = wayOfDeletion(state, isListed ? active.channelId : '', boards);
 
   showProgress(store, count);
-  dispatch(
-    actions.channel.sagaDeleteBoards(place, boards, (result) => {
-      if (result.errMsg === 'success') {
-        showToast(T('grid-toast-boards-deleted', { channel, count }));
-        EventBus.default.emit(PadEventNames.DELETE_BOARDS, boards);
-        onDeleted?.();
-        return;
-      }
-      showToast(T('grid-toast-boards-deleted-failed', { channel, count }));
-      const kind = isFolderChannel(active) ? 'folder' : 'channel';
-      logRefusal(result.data, `Failed to delete boards in ${kind} ${active.channelId}:`);
-    }),
-  );
-  if (isOpen(store, boards)) dispatch(actions.channel.setActiveBoard(IdleBoard));
+  const words = {
+    done: T('grid-toast-boards-deleted', { channel, count }),
+    failed: T('grid-toast-boards-deleted-failed', { channel, count }),
+  };
+  askFor(store, actions.channel.sagaDeleteBoards(place, boards), words, (result) => {
+    if (result.errMsg === 'success') {
+      EventBus.default.emit(PadEventNames.DELETE_BOARDS, boards);
+      onDeleted?.();
+      return;
+    }
+    const kind = isFolderChannel(active) ? 'folder' : 'channel';
+    logRefusal(result.data, `Failed to delete boards in ${kind} ${active.channelId}:`);
+  });
+  if (isOpen(store, boards)) store.dispatch(actions.channel.setActiveBoard(IdleBoard));
 }
 
 export function deleteTemplates(store: Performing, boards: BoardInfo[]): void {
   const [first] = boards;
   if (!first) return;
-  const { dispatch } = store;
   const count = boards.length;
   showProgress(store, count);
-  dispatch(
-    actions.channel.sagaDeleteBoards(TEMPLATES, boards, (result) => {
-      if (result.errMsg !== 'success') {
-        showToast(T('grid-toast-template-deleted-failed', { count }));
-        logRefusal(result.data, 'Failed to delete template');
-        return;
-      }
-      // Another board may have been opened meanwhile.
-      const { boardId } = store.getState().channel.activeBoard;
-      if (!boardId || isOpen(store, boards)) dispatch(actions.ui.setHomeVisible(true));
-      if (first.isDeleted) return;
-      showToast(T('grid-toast-template-deleted', { count }));
-      EventBus.default.emit(PadEventNames.DELETE_BOARDS, boards);
-    }),
-  );
+  const words = {
+    done: first.isDeleted ? undefined : T('grid-toast-template-deleted', { count }),
+    failed: T('grid-toast-template-deleted-failed', { count }),
+  };
+  askFor(store, actions.channel.sagaDeleteBoards(TEMPLATES, boards), words, (result) => {
+    if (result.errMsg !== 'success') {
+      logRefusal(result.data, 'Failed to delete template');
+      return;
+    }
+    // Another board may have been opened meanwhile.
+    const { boardId } = store.getState().channel.activeBoard;
+    if (!boardId || isOpen(store, boards)) store.dispatch(actions.ui.setHomeVisible(true));
+    if (!first.isDeleted) EventBus.default.emit(PadEventNames.DELETE_BOARDS, boards);
+  });
 }
 
 export const useOnDeleteBoardsByBoards = makeMenuAction(deleteBoards);

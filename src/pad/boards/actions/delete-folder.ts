@@ -1,3 +1,4 @@
+import { askFor } from '#common/ask-for';
 import {
   actions,
   type BoardInfo,
@@ -11,7 +12,6 @@ import {
   Sources,
 } from '#core';
 import { T } from '../../i18n';
-import { showToast } from '../../kit';
 import { showDriveToast } from '../sources/toast-if-drive';
 import { deleteBoards } from './delete-boards';
 
@@ -34,15 +34,10 @@ export async function deleteFolder(store: Performing, folder: Folder): Promise<v
   let boards: BoardInfo[] = [];
   const remove = fromHere(() => {
     deleteBoards(store, boards);
-    store.dispatch(
-      actions.channel.sagaDeleteFolder([channelId], teamId, ({ errMsg }) => {
-        showToast(
-          errMsg === 'success'
-            ? T('left-channel-delete-folder-success', { count: 1 })
-            : T('toast-folder-failed', { id: 'delete', folderName }),
-        );
-      }),
-    );
+    askFor(store, actions.channel.sagaDeleteFolder([channelId], teamId), {
+      done: T('left-channel-delete-folder-success', { count: 1 }),
+      failed: T('toast-folder-failed', { id: 'delete', folderName }),
+    });
   });
   if (isLocalSource(store.getState().source.source)) boards = await listDeviceBoards(channelId);
   remove();

@@ -1,5 +1,5 @@
+import { askFor } from '#common/ask-for';
 import {
-  type ActionCallback,
   actions,
   getActiveChannelOrMock,
   isActiveChannelWritable,
@@ -25,14 +25,15 @@ async function duplicate(store: Performing, boardId: string, id: Kind): Promise<
   if (boardIds.length === 0) return;
   const place =
     id === 'templateDuplicate' ? SmartChannels.TEMPLATES : getActiveChannelOrMock(state);
-  const answer: ActionCallback = ({ errMsg }) => {
-    if (errMsg === 'success') showToast(T('toast-board-action-done', { id }));
-    else showToast(guestRefusal(state) ?? T('toast-board-action-failed', { id }));
-  };
+  const failed = guestRefusal(state) ?? T('toast-board-action-failed', { id });
   showDriveToast(store, T('toast-duplicating'));
   const isReady = await isReadyToCopy(store, boardId, () => showToast(T('toast-duplicating')));
-  if (!isReady) answer({ errMsg: 'failed' });
-  else store.dispatch(actions.channel.sagaCloneBoards(place, boardIds, answer));
+  if (!isReady) {
+    showToast(failed);
+    return;
+  }
+  const done = T('toast-board-action-done', { id });
+  askFor(store, actions.channel.sagaCloneBoards(place, boardIds), { done, failed });
 }
 
 /** The copy lies beside the board where the user may write, and among all boards otherwise. */

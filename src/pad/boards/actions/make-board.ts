@@ -1,11 +1,5 @@
-import {
-  type ActionCallback,
-  type AppAction,
-  actions,
-  type BoardInfo,
-  type ChannelInfo,
-  type Performing,
-} from '#core';
+import { type Asked, askFor, type Words } from '#common/ask-for';
+import { type ActionCallback, actions, type ChannelInfo, type Performing } from '#core';
 import { noteWish } from '../../accessors';
 import { T } from '../../i18n';
 import { hideToast, showToast } from '../../kit';
@@ -21,11 +15,12 @@ let endWaiting = () => {};
  * requests that follow each other at once, only the last is answered.
  */
 export function makeBoard<Made>(
-  { dispatch, getState }: Performing,
-  request: (callback: ActionCallback<Made>) => AppAction,
+  store: Performing,
+  asked: Asked<Made>,
+  words: Words,
   onAnswer?: ActionCallback<Made>,
 ): Promise<void> {
-  const openBoardId = () => getState().channel.activeBoard.boardId;
+  const openBoardId = () => store.getState().channel.activeBoard.boardId;
   const before = openBoardId();
   noteWish();
   endWaiting();
@@ -35,9 +30,10 @@ export function makeBoard<Made>(
       resolve();
       onAnswer?.(result);
       const isOtherOpen = ![before, ''].includes(openBoardId());
-      if (result.errMsg === 'success' && !isOtherOpen) dispatch(actions.ui.setHomeVisible(false));
+      if (result.errMsg !== 'success' || isOtherOpen) return;
+      store.dispatch(actions.ui.setHomeVisible(false));
     };
-    dispatch(request(follow));
+    askFor(store, asked, words, follow);
   });
 }
 
@@ -47,19 +43,15 @@ export async function makeFromTemplate(
   templateId: string,
   place?: ChannelInfo,
 ): Promise<void> {
-  const tellFailure = () =>
-    showToast(guestRefusal(store.getState()) ?? T('action-create-from-template-failed'));
+  const failed = () => guestRefusal(store.getState()) ?? T('action-create-from-template-failed');
   const key = 'creating-board';
   const isReady = await isReadyToCopy(store, templateId, () =>
     showToast({ key, text: T('toast-creating-board'), autoHide: false }),
   );
   hideToast(key);
-  if (!isReady) return tellFailure();
-  await makeBoard<BoardInfo>(
-    store,
-    (answer) => actions.channel.sagaNewBoardFromTemplate(templateId, place, answer),
-    ({ errMsg }) => {
-      if (errMsg !== 'success') tellFailure();
-    },
-  );
+  if (!isReady) {
+    showToast(failed());
+    return;
+  }
+  await makeBoard(store, actions.channel.sagaNewBoardFromTemplate(templateId, place), { failed });
 }

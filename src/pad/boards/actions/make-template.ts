@@ -1,12 +1,5 @@
-import {
-  actions,
-  type NewBoard,
-  type NewBoardOptions,
-  type Performing,
-  SmartChannels,
-} from '#core';
+import { actions, type NewBoardOptions, type Performing, SmartChannels } from '#core';
 import { T } from '../../i18n';
-import { showToast } from '../../kit';
 import { guestRefusal } from './guest-refusal';
 import { makeBoard } from './make-board';
 
@@ -16,11 +9,11 @@ export const makeTemplate = (
   options: NewBoardOptions,
   onMade?: () => void,
 ): Promise<void> =>
-  makeBoard<NewBoard>(
+  makeBoard(
     store,
-    (answer) => actions.channel.sagaNewBoard(SmartChannels.TEMPLATES, '', options, answer),
+    actions.channel.sagaNewBoard(SmartChannels.TEMPLATES, '', options),
+    { failed: () => guestRefusal(store.getState()) ?? T('create-canvas-custom-failed') },
     ({ errMsg }) => {
       if (errMsg === 'success') onMade?.();
-      else showToast(guestRefusal(store.getState()) ?? T('create-canvas-custom-failed'));
     },
   );

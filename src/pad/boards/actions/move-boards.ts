@@ -1,3 +1,4 @@
+import { askFor } from '#common/ask-for';
 import {
   type AppState,
   actions,
@@ -43,13 +44,10 @@ export function moveBoards(
     const isSeveral = boards.length > 1;
     showDriveToast(store, T(isSeveral ? 'toast-moving-boards' : 'toast-moving-board'));
     const folderName = getChannelDisplayName(folder, getChannelName);
-    dispatch(
-      actions.channel.sagaAddBoardsToFolder(folder, [...boards], ({ errMsg }) => {
-        const isMoved = errMsg === 'success';
-        const text = isMoved ? 'grid-add-to-folder-success' : 'grid-add-to-folder-failed';
-        showToast(T(text, { folderName }));
-      }),
-    );
+    askFor(store, actions.channel.sagaAddBoardsToFolder(folder, [...boards]), {
+      done: T('grid-add-to-folder-success', { folderName }),
+      failed: T('grid-add-to-folder-failed', { folderName }),
+    });
   } else {
     showToast(T('grid-move-board-disable'));
   }
@@ -57,16 +55,14 @@ export function moveBoards(
   dispatch(actions.channel.setBoardGridMode(boardGridModes.NORMAL));
 }
 
-export function moveOutOfFolder({ dispatch, getState }: Performing, boardIds: string[]): void {
-  const boards = getKnownBoards(getState(), boardIds);
+export function moveOutOfFolder(store: Performing, boardIds: string[]): void {
+  const boards = getKnownBoards(store.getState(), boardIds);
   if (boards.length === 0) return;
   const id = 'movingOut';
-  dispatch(
-    actions.channel.sagaMoveOutFromFolder(boards, ({ errMsg }) => {
-      const isMoved = errMsg === 'success';
-      showToast(T(isMoved ? 'toast-board-action-done' : 'toast-board-action-failed', { id }));
-    }),
-  );
+  askFor(store, actions.channel.sagaMoveOutFromFolder(boards), {
+    done: T('toast-board-action-done', { id }),
+    failed: T('toast-board-action-failed', { id }),
+  });
 }
 
 /** The first of the team's folders that holds one of the boards. */

@@ -1,3 +1,4 @@
+import { askFor } from '#common/ask-for';
 import {
   type ActionCallback,
   type AppState,
@@ -73,16 +74,20 @@ export function makeNewBoard(
   const create = () => {
     const target = place && !isSmartChannels(place) ? place : PRIVATE_BOARDS;
     const look = { ...options, backgroundColor: background };
-    making = makeBoard<NewBoard>(
+    making = makeBoard(
       store,
-      (answer) => actions.channel.sagaNewBoard(target, '', look, answer),
+      actions.channel.sagaNewBoard(target, '', look),
+      { failed: (failure) => failureOf(failure, state) },
       (result) => {
-        const isMade = result.errMsg === 'success';
-        if (isMade && replaced.length > 0) {
-          dispatch(actions.channel.sagaDeleteBoards(DELETED_BOARDS, replaced));
+        if (result.errMsg === 'success' && replaced.length > 0) {
+          askFor(store, actions.channel.sagaDeleteBoards(DELETED_BOARDS, replaced), {
+            failed: T('grid-toast-boards-deleted-failed', {
+              channel: 'trash',
+              count: replaced.length,
+            }),
+          });
         }
         callback?.(result);
-        if (!isMade) showToast(failureOf(result, state));
       },
     );
   };

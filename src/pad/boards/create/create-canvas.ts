@@ -1,5 +1,5 @@
+import { askFor } from '#common/ask-for';
 import {
-  type ActionCallback,
   type AnyBlob,
   type AskedPlace,
   actions,
@@ -14,7 +14,6 @@ import {
   type LFile,
   Log,
   makePerformer,
-  type NewBoard,
   type NewBoardOptions,
   type Performing,
   SmartChannels,
@@ -71,11 +70,9 @@ async function uploadAndCreate(
       return;
     }
     const { sagaNewBoardFromPdf } = actions.channel;
-    const tellFailure: ActionCallback<NewBoard> = ({ errMsg }) => {
-      if (errMsg !== 'failed') return;
-      showToast(guestRefusal(store.getState()) ?? T('menu-toast-new-board-failed'));
-    };
-    store.dispatch(sagaNewBoardFromPdf(channel, fileId, name, {}, tellFailure, place));
+    askFor(store, sagaNewBoardFromPdf(channel, fileId, name, {}, undefined, place), {
+      failed: () => guestRefusal(store.getState()) ?? T('menu-toast-new-board-failed'),
+    });
   } catch (error) {
     sent.delete(blob);
     showToast(T('upload-file-failed'));

@@ -1,3 +1,4 @@
+import { askFor } from '#common/ask-for';
 import {
   type ActionCallback,
   actions,
@@ -12,13 +13,15 @@ import {
   pauseFollow,
   type Rect,
 } from '#core';
-import { PadEventNames, tellIfFailed } from '../../accessors';
+import { PadEventNames } from '../../accessors';
 import { T } from '../../i18n';
 import { deletePages, openPage } from './page-actions';
 
 const { quill } = actions;
 
 type Edges = Pick<Rect, 'left' | 'top' | 'right' | 'bottom'>;
+
+const words = (id: 'add' | 'change' | 'delete') => ({ failed: T('toast-frame-failed', { id }) });
 
 /** A frame of the open board, as requests name it. */
 const frameOf = (
@@ -32,20 +35,20 @@ export function addPageFrame(
   store: Performing,
   pageId: string,
   { left, top, right, bottom, index }: Edges & { index?: number },
-  callback: ActionCallback = tellIfFailed(T('toast-frame-failed', { id: 'add' })),
+  callback?: ActionCallback,
 ): void {
   const frame = frameOf(store, pageId, { left, top, right, bottom, index });
-  store.dispatch(quill.sagaAddPageFrame(frame, callback));
+  askFor(store, quill.sagaAddPageFrame(frame), words('add'), callback);
 }
 
 export function updateFrameRect(
   store: Performing,
   pageId: string,
   { frameId, left, top, right, bottom }: Edges & Pick<PageFrame, 'frameId'>,
-  callback: ActionCallback = tellIfFailed(T('toast-frame-failed', { id: 'change' })),
+  callback?: ActionCallback,
 ): void {
   const frame = frameOf(store, pageId, { frameId, left, top, right, bottom });
-  store.dispatch(quill.sagaUpdateFrameRect(frame, callback));
+  askFor(store, quill.sagaUpdateFrameRect(frame), words('change'), callback);
 }
 
 /** `skip` is what the frame has now: it gets the opposite. */
@@ -56,7 +59,12 @@ export function toggleSkipFrame(
   skip: boolean,
   callback?: ActionCallback,
 ): void {
-  store.dispatch(quill.sagaToggleFrameSkip(frameOf(store, pageId, { frameId, skip }), callback));
+  askFor(
+    store,
+    quill.sagaToggleFrameSkip(frameOf(store, pageId, { frameId, skip })),
+    words('change'),
+    callback,
+  );
 }
 
 /** Shows a frame on the canvas, also one of another page. */
@@ -68,18 +76,14 @@ export function showFrame(store: Performing, { pageId, frameId }: FrameRef): voi
 }
 
 /** A page whose overview is deleted goes whole, with its other frames. */
-function deleteFrames(
-  store: Performing,
-  frames: FrameRef[],
-  callback: ActionCallback = tellIfFailed(T('toast-frame-failed', { id: 'delete' })),
-): void {
+function deleteFrames(store: Performing, frames: FrameRef[], callback?: ActionCallback): void {
   const isOverview = (frame: FrameRef) => frameOf(store, frame.pageId, frame).isOverview();
   const pageIds = [...new Set(frames.filter(isOverview).map(({ pageId }) => pageId))];
   deletePages(store, pageIds);
   const others = frames
     .filter(({ pageId }) => !pageIds.includes(pageId))
     .map(({ pageId, frameId }) => frameOf(store, pageId, { frameId }));
-  store.dispatch(quill.sagaDeleteFrames(others, callback));
+  askFor(store, quill.sagaDeleteFrames(others), words('delete'), callback);
 }
 
 export const useAddPageFrame = makePerformer(addPageFrame);
@@ -98,22 +102,27 @@ export const useToggleSkipFrames = makePerformer(
     const edited = frames
       .filter((frame) => isHidden(frame) === frame.skip)
       .map(({ pageId, frameId, skip }) => frameOf(store, pageId, { frameId, skip }));
-    store.dispatch(quill.sagaToggleFramesSkip(edited, callback));
+    askFor(store, quill.sagaToggleFramesSkip(edited), words('change'), callback);
   },
 );
 export const useDeletePageFrame = makePerformer(
-  (
-    store,
-    pageId: string,
-    frameId: string,
-    callback: ActionCallback = tellIfFailed(T('toast-frame-failed', { id: 'delete' })),
-  ) => {
-    store.dispatch(quill.sagaDeletePageFrame(frameOf(store, pageId, { frameId }), callback));
+  (store, pageId: string, frameId: string, callback?: ActionCallback) => {
+    askFor(
+      store,
+      quill.sagaDeletePageFrame(frameOf(store, pageId, { frameId })),
+      words('delete'),
+      callback,
+    );
   },
 );
 export const useReorderFrame = makePerformer(
   (store, pageId: string, frameId: string, index: number, callback?: ActionCallback) => {
-    store.dispatch(quill.sagaReorderFrame(frameOf(store, pageId, { frameId, index }), callback));
+    askFor(
+      store,
+      quill.sagaReorderFrame(frameOf(store, pageId, { frameId, index })),
+      words('change'),
+      callback,
+    );
   },
 );
 export const useSetFrameEffect = makePerformer(
@@ -126,6 +135,6 @@ export const useSetFrameEffect = makePerformer(
     callback?: ActionCallback,
   ) => {
     const frame = frameOf(store, pageId, { frameId, effect, direction });
-    store.dispatch(quill.sagaSetFrameEffect(frame, callback));
+    askFor(store, quill.sagaSetFrameEffect(frame), words('change'), callback);
   },
 );

@@ -1,4 +1,5 @@
 import { useCallback } from 'react';
+import { askFor } from '#common/ask-for';
 import {
   type ActionCallback,
   actions,
@@ -17,7 +18,7 @@ import {
   turnToPage,
 } from '#core';
 import { offlineModule } from '#native/offline';
-import { canBeCopied, tellIfFailed } from '../../accessors';
+import { canBeCopied } from '../../accessors';
 import { T } from '../../i18n';
 import { showToast, useOneAtATime } from '../../kit';
 
@@ -47,13 +48,11 @@ const useCreatePage = makePerformer((store, page: NewPage): Promise<void> | unde
   }
   pauseFollow(store, true);
   return new Promise((resolve) => {
-    store.dispatch(
-      quill.sagaCreatePage(openBoardId(store), insertAtId, activateNewPage, (result) => {
-        resolve();
-        if (result.errMsg === 'failed') showToast(T('toast-page-created-failed'));
-        callback(result);
-      }),
-    );
+    const create = quill.sagaCreatePage(openBoardId(store), insertAtId, activateNewPage);
+    askFor(store, create, { failed: T('toast-page-created-failed') }, (result) => {
+      resolve();
+      callback(result);
+    });
   });
 });
 
@@ -73,25 +72,21 @@ export async function clonePages(store: Performing, pageIds: string[]): Promise<
     showToast(T('toast-page-duplicated-failed'));
     return;
   }
-  store.dispatch(
-    quill.sagaClonePages(boardId, pageIds, (result) => {
-      if (result.errMsg === 'success') showToast(T('toast-page-duplicated'));
-      else if (result.data === 'limit') showToast(T('toast-page-duplicate-limit'));
-      else showToast(T('toast-page-duplicated-failed'));
-    }),
-  );
+  askFor(store, quill.sagaClonePages(boardId, pageIds), {
+    done: T('toast-page-duplicated'),
+    failed: ({ data }) =>
+      T(data === 'limit' ? 'toast-page-duplicate-limit' : 'toast-page-duplicated-failed'),
+  });
 }
 
 export function deletePages(store: Performing, pageIds: string[]): void {
   const count = pageIds.length;
   if (count === 0) return;
   pauseFollow(store, true);
-  store.dispatch(
-    quill.sagaDeletePages(openBoardId(store), pageIds, ({ errMsg }) => {
-      const done = count === 1 ? 'toast-page-deleted' : 'toast-pages-deleted';
-      showToast(errMsg === 'success' ? T(done, { count }) : T('toast-page-deleted-failed'));
-    }),
-  );
+  askFor(store, quill.sagaDeletePages(openBoardId(store), pageIds), {
+    done: T(count === 1 ? 'toast-page-deleted' : 'toast-pages-deleted', { count }),
+    failed: T('toast-page-deleted-failed'),
+  });
 }
 
 /** The page takes the place that the other one has now; without the other it goes to the end. */
@@ -128,8 +123,9 @@ export function openPage(store: Performing, pageId: string): void {
 export const useClonePages = makePerformer(clonePages);
 export const useDeletePages = makePerformer(deletePages);
 export const useNamePage = makePerformer((store, pageId: string, name: string) => {
-  const tell = tellIfFailed(T('toast-page-renamed-failed'));
-  store.dispatch(quill.sagaSetPageName(openBoardId(store), pageId, name, tell));
+  askFor(store, quill.sagaSetPageName(openBoardId(store), pageId, name), {
+    failed: T('toast-page-renamed-failed'),
+  });
 });
 export const useSetPageOrder = makePerformer(setPageOrder);
 export const useSetBoardActivePage = makePerformer(openPage);
@@ -142,9 +138,10 @@ export function setPageLandingRect(
   store: Performing,
   pageId: string,
   rect: Rect,
-  callback: ActionCallback = tellIfFailed(T('toast-landing-view-failed')),
+  callback?: ActionCallback,
 ): void {
-  store.dispatch(quill.sagaSetPageLandingRect(openBoardId(store), pageId, rect, callback));
+  const set = quill.sagaSetPageLandingRect(openBoardId(store), pageId, rect);
+  askFor(store, set, { failed: T('toast-landing-view-failed') }, callback);
 }
 export const useSetPageLandingRect = makePerformer(setPageLandingRect);
 export const useRemovePageLandingView = makePerformer(

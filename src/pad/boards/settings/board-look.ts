@@ -1,3 +1,4 @@
+import { askFor } from '#common/ask-for';
 import {
   type ActionCallback,
   type AppState,
@@ -42,13 +43,8 @@ const pendingOf = (boardId: string, kept: BoardLook): BoardLook => ({
 });
 
 /** The device keeps the look until the service or the drive has answered, which may be after a restart. */
-function sendLook(
-  { dispatch, getState }: Performing,
-  board: Board,
-  look: BoardLook,
-  onRefused?: () => void,
-): void {
-  const userId = userOf(getState());
+function sendLook(store: Performing, board: Board, look: BoardLook, onRefused?: () => void): void {
+  const userId = userOf(store.getState());
   const { boardId, boardType, source } = board;
   const onResult: ActionCallback = (result) => {
     const error = result.errMsg === 'failed' && result.data;
@@ -57,7 +53,9 @@ function sendLook(
     StorageManager.changeUnsentLook(userId, board, (kept) => pendingOf(boardId, kept));
     if (isRefusal(error)) onRefused?.();
   };
-  dispatch(actions.channel.sagaUpdateBoard(boardId, { boardType, ...look }, onResult, source));
+  const fields = { boardType, ...look };
+  const update = actions.channel.sagaUpdateBoard(boardId, fields, undefined, source);
+  askFor(store, update, { failed: null }, onResult);
 }
 
 /** Gives the open board another look. */

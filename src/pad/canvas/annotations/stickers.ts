@@ -1,13 +1,9 @@
-import {
-  addAnnotation,
-  deleteAnnotation,
-  newAnnotation,
-  openBoardId,
-  selfOf,
-} from '#common/annotations/requests';
+import { newAnnotation, openBoardId, selfOf } from '#common/annotations/requests';
+import { askFor } from '#common/ask-for';
 import {
   type ActionCallback,
   type Annotation,
+  type AnnotationSelect,
   type AppState,
   actions,
   annotationType,
@@ -17,7 +13,7 @@ import {
   type Performing,
   StickerAnnotation,
 } from '#core';
-import { orTell } from './failures';
+import { T } from '../../i18n';
 
 const { Sticker } = annotationType;
 
@@ -77,7 +73,8 @@ export const useAddStickerAnnotation = makePerformer(
     const creation = newAnnotation(state, Sticker, message, activePosition);
     const local = StickerAnnotation.fromLocalCreation(creation, selfOf(state));
     store.dispatch(actions.annotation.add(local, true));
-    const answer: ActionCallback<Annotation> = (result) => {
+    const add = actions.annotation.sagaAddAnnotation(creation, selfOf(state), local);
+    askFor(store, add, { failed: T('sticker-add-sticker-failed') }, (result) => {
       const isOpen = openBoardId(store.getState()) === creation.boardId;
       const isMade = result.errMsg === 'success' && result.data.type === Sticker;
       // Nobody needs to be told of an own sticker, but of what others have added before it.
@@ -85,17 +82,25 @@ export const useAddStickerAnnotation = makePerformer(
         readStickers(store, result.data.order);
       }
       callback?.(result);
-    };
-    addAnnotation(store, creation, local, orTell('sticker-add-sticker-failed', answer));
+    });
     return local;
   },
 );
+
+export function deleteSticker(
+  store: Performing,
+  select: AnnotationSelect,
+  callback?: ActionCallback,
+): void {
+  const words = { failed: T('sticker-delete-sticker-failed') };
+  askFor(store, actions.annotation.sagaDeleteAnnotation(select), words, callback);
+}
 
 export const useDeleteStickerAnnotation = makePerformer(
   (store, { id, pageId }: StickerAnnotation, callback?: ActionCallback) => {
     const boardId = openBoardId(store.getState());
     const select = annotationUtils.createSelect(Sticker, boardId, pageId, id);
-    deleteAnnotation(store, select, orTell('sticker-delete-sticker-failed', callback));
+    deleteSticker(store, select, callback);
   },
 );
 
@@ -108,9 +113,9 @@ export function readStickers({ dispatch, getState }: Performing, order: number):
 export const useReadStickers = makePerformer(readStickers);
 
 export const useSetStickersAlwaysShow = makePerformer(
-  ({ dispatch, getState }, alwaysShow: boolean, callback?: ActionCallback) => {
-    const answer = orTell('sticker-always-show-failed', callback);
-    const boardId = openBoardId(getState());
-    dispatch(actions.annotation.sagaAnnotationAlwaysShow(boardId, Sticker, alwaysShow, answer));
+  (store, alwaysShow: boolean, callback?: ActionCallback) => {
+    const boardId = openBoardId(store.getState());
+    const set = actions.annotation.sagaAnnotationAlwaysShow(boardId, Sticker, alwaysShow);
+    askFor(store, set, { failed: T('sticker-always-show-failed') }, callback);
   },
 );

@@ -15,7 +15,7 @@ import {
   type ThreadListState,
   threadFilterState,
 } from '#core';
-import { orTell } from './failures';
+import { T } from '../../i18n';
 
 export {
   threadsOf,
@@ -84,4 +84,4 @@ export const {
   useReadThread,
   useSetThreadResolved,
   useSetThreadsAlwaysShow,
-} = threadOperations(orTell);
+} = threadOperations(T);

@@ -1,5 +1,6 @@
 import { actions, type ChannelInfo, makePerformer, type Performing } from '#core';
 import { leaveFolder } from '../../boards/actions/leave-folder';
+import { toggleFolderStar } from '../../boards/actions/star-folder';
 import { withAccount } from '../../boards/actions/with-account';
 import { showShareModal } from '../../boards/share/share-modal';
 
@@ -31,10 +32,6 @@ export interface FolderAction {
   run(store: Performing, folder: ChannelInfo): void;
 }
 
-const toggleStar: FolderAction['run'] = ({ dispatch }, { channelId, isStarred }) => {
-  dispatch(actions.channel.sagaToggleFolderStar(channelId, !isStarred));
-};
-
 export const folderActions: Readonly<Record<FolderActionId, FolderAction>> = {
   invite: {
     isOffered: ({ canInvite }) => canInvite,
@@ -42,8 +39,8 @@ export const folderActions: Readonly<Record<FolderActionId, FolderAction>> = {
       showShareModal({ type: 'selectedFolder', folder });
     }),
   },
-  star: { isOffered: ({ canStar, isStarred }) => canStar && !isStarred, run: toggleStar },
-  unstar: { isOffered: ({ canStar, isStarred }) => canStar && isStarred, run: toggleStar },
+  star: { isOffered: ({ canStar, isStarred }) => canStar && !isStarred, run: toggleFolderStar },
+  unstar: { isOffered: ({ canStar, isStarred }) => canStar && isStarred, run: toggleFolderStar },
   rename: {
     isOffered: ({ canWrite }) => canWrite,
     run: ({ dispatch }, channel) => {

@@ -7,8 +7,8 @@ import {
   useFetchFolderUsers,
   useIsActiveWorkspaceWritable,
   useSetActiveChannelId,
-  useToggleFolderStar,
 } from '#core';
+import { useToggleFolderStar } from '../../boards/actions/star-folder';
 import { T } from '../../i18n';
 import { radius, space, ThemedText, Touchable, textStyles, useAppThemeDesign } from '../../kit';
 import { FolderDynamicSvg, SharedFolderDynamicSvg } from '../../kit/icons';

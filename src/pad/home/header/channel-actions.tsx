@@ -14,6 +14,7 @@ import {
 } from '#core';
 import { deleteBoards } from '../../boards/actions/delete-boards';
 import { leaveFolder } from '../../boards/actions/leave-folder';
+import { starFolder } from '../../boards/actions/star-folder';
 import { withAccount } from '../../boards/actions/with-account';
 import { confirmShareRemoval } from '../../boards/notices';
 import { showShareModal } from '../../boards/share/share-modal';
@@ -50,10 +51,11 @@ const showAs =
     dispatch(actions.channel.setViewType(viewType));
   };
 
-const starFolder =
+const giveStar =
   (isStarred: boolean): ChannelWork =>
-  ({ dispatch, getState }) => {
-    dispatch(actions.channel.sagaToggleFolderStar(getState().channel.activeChannelId, isStarred));
+  (store) => {
+    const folder = getActiveChannel(store.getState());
+    if (folder) starFolder(store, folder, isStarred);
   };
 
 function renameFolder({ dispatch, getState }: Performing): void {
@@ -110,8 +112,8 @@ export const channelActions: Readonly<Record<ChannelMenuId, ChannelAction>> = {
   grid: { run: showAs(ViewTypes.GRID) },
   shareFolder: { run: withAccount(() => showShareModal({ type: 'activeFolder' })) },
   renameFolder: { run: renameFolder },
-  starFolder: { run: starFolder(true) },
-  unstarFolder: { run: starFolder(false) },
+  starFolder: { run: giveStar(true) },
+  unstarFolder: { run: giveStar(false) },
   deleteFolder: {
     isDestructive: true,
     run: ({ dispatch, getState }) => {

@@ -1,3 +1,4 @@
+import { askFor } from '#common/ask-for';
 import {
   actions,
   type DriveSource,
@@ -20,6 +21,7 @@ async function makeDefault({ dispatch }: Performing, provider: DriveSource): Pro
     dispatch(actions.source.sagaUpdateConnectedSource());
     return true;
   } catch (error) {
+    showToast(T('toast-setting-failed'));
     Log.debug('update default netDrive failed: ', error);
     return false;
   }
@@ -27,15 +29,12 @@ async function makeDefault({ dispatch }: Performing, provider: DriveSource): Pro
 
 const useMakeDefault = makePerformer(makeDefault);
 
-const useDisconnect = makePerformer(({ dispatch }, provider: DriveSource) => {
-  dispatch(
-    actions.source.sagaDisconnectSource(provider, ({ errMsg }) =>
-      showToast(
-        errMsg === 'success' ? T('left-me-disconnected-success') : T('left-me-disconnected-fail'),
-      ),
-    ),
-  );
-});
+const useDisconnect = makePerformer((store, provider: DriveSource) =>
+  askFor(store, actions.source.sagaDisconnectSource(provider), {
+    done: T('left-me-disconnected-success'),
+    failed: T('left-me-disconnected-fail'),
+  }),
+);
 
 export function useDriveManagerModalHelper(onClose: () => void) {
   const { source } = useSource();

@@ -4,6 +4,7 @@ import { actions, getApi, guestSocketHandler, mockTeam, mockUser, NetStatuses } 
 import { useSources } from '../../boards/sources/use-sources';
 import { atWork } from '../../testing/at-work';
 import { ProfileRow } from '../side-panel/team-switcher';
+import { useDriveManagerModalHelper } from './drive-manager';
 import { useTeamOfSource } from './team-of-source';
 
 test('whoever has no team of their own gets one for the boards on the device', async () => {
@@ -61,4 +62,18 @@ test('of the drives only the default one is offered, as long as there is a netwo
   expect(offered()).toEqual(['plim', 'local', 'box']);
   store.dispatch(actions.ui.setNetStatus(NetStatuses.Invalid));
   expect(offered()).toEqual(['plim', 'local']);
+});
+
+test('a drive that the service doesn’t take for the first one leaves the choice open, and says so', async () => {
+  const { use, takeTexts } = await atWork();
+  const choosing = vi.spyOn(getApi(), 'updateDefaultNetDrive').mockRejectedValue(new Error('no'));
+  const onClose = vi.fn();
+  const choose = () => use(() => useDriveManagerModalHelper(onClose)).onSelectPress('google');
+  await choose();
+  expect(await takeTexts()).toEqual(['Couldn’t change that setting']);
+  expect(onClose).not.toHaveBeenCalled();
+  choosing.mockResolvedValue({ status: 200 });
+  await choose();
+  expect(await takeTexts()).toEqual([]);
+  expect(onClose).toHaveBeenCalled();
 });

@@ -1,4 +1,5 @@
 import { useEffect, useState } from 'react';
+import { askFor } from '#common/ask-for';
 import { readActiveMarker, readMovedMarker } from '#common/canvas/marker-messages';
 import {
   actions,
@@ -11,6 +12,7 @@ import {
 import type { CanvasViewEvents } from '#native/canvas/view';
 import { orientationModule } from '#native/orientation';
 import { activeThreadOf, isAnnotationUnattached, PhoneEventNames } from '../../accessors';
+import { T } from '../../i18n';
 import { router } from '../../router';
 import { COMMENT_STATE } from '../comment-state';
 import type { Commenting } from '../use-commenting';
@@ -28,7 +30,8 @@ type CommentSetters = Pick<Commenting, 'setCommentState' | 'setCommentInputVisib
 /** Milliseconds in which a touch may still become the drag of a marker. */
 const PAUSE = 200;
 
-const useAnswers = makePerformer(({ dispatch, getState }, page: CommentSetters) => {
+const useAnswers = makePerformer((store, page: CommentSetters) => {
+  const { dispatch, getState } = store;
   const { setCommentState, setCommentInputVisible } = page;
   let opening: ReturnType<typeof setTimeout> | undefined;
   const cancelOpening = () => clearTimeout(opening);
@@ -82,7 +85,9 @@ const useAnswers = makePerformer(({ dispatch, getState }, page: CommentSetters) 
       }
       if (id === activeThreadOf(getState())?.id) openThread();
       const move = annotationUtils.createMove(type, boardId, pageId, id, position);
-      dispatch(annotation.sagaMoveAnnotation(move));
+      askFor(store, annotation.sagaMoveAnnotation(move), {
+        failed: T('comment-edit-comment-failed'),
+      });
     },
   };
   return { events, cancelOpening };

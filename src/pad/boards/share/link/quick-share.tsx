@@ -1,6 +1,6 @@
 import { StyleSheet, View } from 'react-native';
+import { askFor } from '#common/ask-for';
 import {
-  type ActionCallback,
   actions,
   type BoardInfo,
   BoardPermissions,
@@ -9,8 +9,8 @@ import {
   FolderShareTypes,
   makePerformer,
   type Performing,
+  type UserChange,
   useActiveBoardPermission,
-  useAppDispatch,
   useChannelPermission,
 } from '#core';
 import { useActiveBoard, useAuthState } from '../../../accessors';
@@ -34,27 +34,27 @@ import { CopyLinkButton, ShareCodeButton, ShareToAppsButton } from './link-butto
 import { useLinkSharing } from './use-link-sharing';
 import { useSharingTeam } from './use-sharing-team';
 
-/** Whether the workflow that the action starts has succeeded. */
-const outcomeOf = (start: (callback: ActionCallback) => void) =>
-  new Promise<boolean>((resolve) => start(({ errMsg }) => resolve(errMsg === 'success')));
+type SharingChange = Extract<
+  UserChange,
+  { type: 'SAGA_UPDATE_BOARD' | 'SAGA_UPDATE_FOLDER_SHARE_TYPE' }
+>;
+
+/** Goes on until the change has ended. */
+const share = (store: Performing, change: SharingChange) =>
+  new Promise<void>((resolve) =>
+    askFor(store, change, { failed: T('share-modal-update-failed') }, () => resolve()),
+  );
 
 /** The change is made to the link as it is when its turn has come. */
 const useChangeBoard = makePerformer(
-  (
-    { dispatch, getState }: Performing,
-    asked: BoardInfo,
-    next: LinkSharing,
-    folderType?: FolderShareTypes,
-  ) => {
-    const { activeBoard } = getState().channel;
+  (store, asked: BoardInfo, next: LinkSharing, folderType?: FolderShareTypes) => {
+    const { activeBoard } = store.getState().channel;
     const board = activeBoard.boardId === asked.boardId ? activeBoard : asked;
     const { boardId, boardType, limitShareByDomain = false } = board;
     const before = boardSharing(board, folderType);
     const { shareType, limit } = boardChange(next, before, limitShareByDomain);
     const fields = { boardType, shareType, limitShareByDomain: limit };
-    return outcomeOf((callback) =>
-      dispatch(actions.channel.sagaUpdateBoard(boardId, fields, callback)),
-    );
+    return share(store, actions.channel.sagaUpdateBoard(boardId, fields));
   },
 );
 
@@ -101,22 +101,18 @@ export function BoardQuickShare({ folderType, lastRequestCodeInfo }: BoardQuickS
   );
 }
 
+const useChangeFolder = makePerformer((store, folderId: string, next: LinkSharing) =>
+  share(store, actions.channel.sagaUpdateFolderShareType(folderId, folderShareType(next))),
+);
+
 /** Who of a workspace finds the folder. */
 export function FolderQuickShare({ folder }: { folder: ChannelInfo }) {
-  const dispatch = useAppDispatch();
+  const changeFolder = useChangeFolder();
   const permission = useChannelPermission(folder.channelId);
   const { name } = useSharingTeam(true);
   const stored = folderSharing(folder.shareType);
   const [sharing, change] = useLinkSharing(folder.channelId, stored, (next) =>
-    outcomeOf((callback) =>
-      dispatch(
-        actions.channel.sagaUpdateFolderShareType(
-          folder.channelId,
-          folderShareType(next),
-          callback,
-        ),
-      ),
-    ),
+    changeFolder(folder.channelId, next),
   );
   return (
     <LinkSharingSection

@@ -1,5 +1,4 @@
-import { T } from '../../../i18n';
-import { showToast, useAttempts } from '../../../kit';
+import { useAttempts } from '../../../kit';
 import type { LinkSharing } from './link-access';
 
 /**
@@ -9,12 +8,9 @@ import type { LinkSharing } from './link-access';
 export function useLinkSharing(
   owner: string,
   stored: LinkSharing,
-  ask: (sharing: LinkSharing) => Promise<boolean>,
+  ask: (sharing: LinkSharing) => Promise<unknown>,
 ) {
   const { shown, attempt } = useAttempts<LinkSharing>(owner);
-  const change = (sharing: LinkSharing) =>
-    attempt('link', sharing, async () => {
-      if (!(await ask(sharing))) showToast(T('share-modal-update-failed'));
-    });
+  const change = (sharing: LinkSharing) => attempt('link', sharing, () => ask(sharing));
   return [shown('link', stored), change] as const;
 }

@@ -1,4 +1,5 @@
 import { useMemo, useState } from 'react';
+import { askFor } from '#common/ask-for';
 import { readActiveMarker, readMovedMarker } from '#common/canvas/marker-messages';
 import {
   type AnnotationPosition,
@@ -12,7 +13,8 @@ import {
   pauseFollow,
 } from '#core';
 import type { CanvasViewEvents } from '#native/canvas/view';
-import { deleteAnnotation, isAnnotationUnattached, orTell } from '../../annotations';
+import { T } from '../../../i18n';
+import { deleteSticker, isAnnotationUnattached } from '../../annotations';
 
 const { annotation } = actions;
 const { CommentThread, Sticker } = annotationType;
@@ -75,12 +77,12 @@ const useMarkerAnswers = makePerformer(
           return;
         }
         const move = annotationUtils.createMove(type, boardId, pageId, id, position);
-        dispatch(annotation.sagaMoveAnnotation(move));
+        askFor(store, annotation.sagaMoveAnnotation(move), { failed: T('marker-move-failed') });
       },
       onAnnotationMarkerDelete({ type, boardId, pageId, markerId }) {
         if (!isKind(type)) return;
         const select = annotationUtils.createSelect(type, boardId, pageId, markerId);
-        deleteAnnotation(store, select, orTell('sticker-delete-sticker-failed'));
+        deleteSticker(store, select);
       },
     };
   },
