@@ -122,7 +122,7 @@ test('a PDF makes a canvas for where it was picked, wherever the user is by then
   );
 });
 
-test('while templates are listed, nothing says that there are none', async () => {
+test('until templates are listed, nothing says that there are none', async () => {
   vi.spyOn(getApi(), 'listBoards').mockResolvedValue({ boards: [] });
   const list = holdAnswers(getApi(), 'listPublicTemplates');
   const { draw } = await atWork();
@@ -130,7 +130,10 @@ test('while templates are listed, nothing says that there are none', async () =>
   fireEvent.click(screen.getByRole('tab', { name: 'My templates' }));
   const isEmpty = () => screen.queryByText('No templates of your own yet') !== null;
   expect(isEmpty()).toBe(false);
+  await list.answer(new TypeError('lost'));
+  expect(isEmpty()).toBe(false);
   screen.getByRole('progressbar');
+  await waitFor(() => expect(list.asked).toHaveLength(2), { timeout: 5000 });
   await list.answer({ boards: [] });
   await waitFor(() => expect(isEmpty()).toBe(true));
 });

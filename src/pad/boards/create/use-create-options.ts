@@ -1,13 +1,13 @@
-import { useEffect, useMemo, useState } from 'react';
+import { useEffect, useMemo } from 'react';
 import {
   type BoardInfo,
   CreateCanvas,
   createCanvasUtils,
   useAppDispatch,
-  useListAllTemplates,
   useShallowEqualSelector,
 } from '#core';
 import { loadCreateHabits } from './create-options';
+import { useAllTemplates } from './use-all-templates';
 
 const byName = (a: BoardInfo, b: BoardInfo) => (a.boardName ?? '').localeCompare(b.boardName ?? '');
 const byAge = (a: BoardInfo, b: BoardInfo) => (b.lastEditAt ?? 0) - (a.lastEditAt ?? 0);
@@ -28,11 +28,9 @@ export const useContextTemplates = (options: readonly CreateCanvas.CreateOption[
 /** What the dialog offers that the service knows of, asked for anew each time that it opens. */
 export function useCreateOptions() {
   const dispatch = useAppDispatch();
-  const listTemplates = useListAllTemplates();
-  const [listed, setTemplates] = useState<readonly BoardInfo[]>();
+  const listed = useAllTemplates();
   const recentList = useShallowEqualSelector(({ ui }) => ui.recentCreateOptionList);
 
-  useEffect(() => void listTemplates().then(setTemplates), [listTemplates]);
   useEffect(() => loadCreateHabits(dispatch), [dispatch]);
 
   return useMemo(() => {

@@ -1,5 +1,5 @@
 import { format } from 'date-fns/format';
-import { use, useEffect, useState } from 'react';
+import { use, useState } from 'react';
 import { Image, StyleSheet, View } from 'react-native';
 import {
   actions,
@@ -10,7 +10,6 @@ import {
   useBoardById,
   useFilteredTemplateIds,
   useIsHomeVisible,
-  useListAllTemplates,
   useShallowEqualSelector,
 } from '#core';
 import { T } from '../../i18n';
@@ -30,6 +29,7 @@ import {
 import { CloseDynamicSvg, NextDynamicSvg, PreviousDynamicSvg } from '../../kit/icons';
 import { makeFromTemplate } from '../actions/make-board';
 import { withAccount } from '../actions/with-account';
+import { useAllTemplates } from '../create/use-all-templates';
 
 /** Shows a template large, and makes a canvas of it. */
 export function TemplatePreviewModal() {
@@ -39,7 +39,8 @@ export function TemplatePreviewModal() {
     focusTemplateId = '',
     allowSwitch = true,
   } = useShallowEqualSelector(({ ui }) => ui.templatePreviewModalInfo);
-  const templates = useTemplates(visible);
+  // Those that are shown elsewhere than in the home are in no list yet.
+  const templates = useAllTemplates(visible);
   const close = () => dispatch(actions.ui.setTemplatePreviewModal(false));
   return (
     <FastModal
@@ -59,18 +60,6 @@ export function TemplatePreviewModal() {
   );
 }
 
-const none: BoardInfo[] = [];
-
-/** Templates that are shown elsewhere than in the home are in no list yet. */
-function useTemplates(isWanted: boolean): BoardInfo[] {
-  const list = useListAllTemplates();
-  const [templates, setTemplates] = useState(none);
-  useEffect(() => {
-    if (isWanted) void list().then(setTemplates);
-  }, [isWanted, list]);
-  return templates;
-}
-
 const useCreate = makePerformer(
   withAccount((store, boardId: string) => {
     if (!boardId) return;
@@ -80,7 +69,7 @@ const useCreate = makePerformer(
 );
 
 interface TemplatePreviewProps {
-  templates: readonly BoardInfo[];
+  templates?: readonly BoardInfo[];
   focusTemplateId: string;
   allowSwitch: boolean;
   onRequestClose: () => void;
@@ -108,7 +97,7 @@ function TemplatePreview(props: TemplatePreviewProps) {
   const { windowHeight } = usePadResponsiveLayout();
   const { listed, goBack, goOn } = useSequence(focusTemplateId);
   const create = useCreate();
-  const template = listed ?? templates.find(({ boardId }) => boardId === focusTemplateId);
+  const template = listed ?? templates?.find(({ boardId }) => boardId === focusTemplateId);
   const name = template?.boardName || T('default-untitled');
   return (
     <Container contentContainerStyle={styles.box}>
