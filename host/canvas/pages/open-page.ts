@@ -39,6 +39,8 @@ export interface OpenPage {
   readonly isKnown: boolean;
   /** Resolves when somebody has told what stands on the page. */
   readonly whenKnown: Promise<void>;
+  /** By somebody, while it was open here. */
+  readonly isDeleted: boolean;
   /** Does a step. It shows at once, is kept on the device, and comes to all who have the page open. */
   edit(step: pb.PageEvent): void;
   /**

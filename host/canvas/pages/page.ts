@@ -15,6 +15,7 @@ export interface PageBoard {
 export class Page implements OpenPage {
   readonly pageId: string;
   readonly whenKnown: Promise<void>;
+  isDeleted = false;
   #isKnown = false;
   #know = () => {};
   readonly #board: PageBoard;

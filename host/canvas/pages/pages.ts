@@ -9,7 +9,7 @@ import type { Wait } from './exchange/outbox';
 import { isForGuests, ServiceBoard } from './exchange/service-board';
 import { uploadPicture } from './exchange/upload';
 import { BrowserWindows, type Windows } from './exchange/windows';
-import { type Notice, showNotice } from './notices';
+import { showNotice } from './notices';
 import type { OpenPage } from './open-page';
 import type { Page } from './page';
 import { PageStorage } from './page-storage';
@@ -46,7 +46,7 @@ export class Pages {
   onBackgroundChanged: (pages: readonly OpenPage[]) => void = () => {};
   readonly #database: BoardDatabase;
   readonly #upload: typeof uploadPicture;
-  readonly #tell: (notice: Notice) => void;
+  readonly #tell: typeof showNotice;
   readonly #windows: Windows;
   #storage: PageStorage;
   /**

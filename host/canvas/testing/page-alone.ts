@@ -9,6 +9,7 @@ export class PageAlone implements OpenPage {
   readonly pageId: string;
   readonly content = new PageContent();
   readonly isKnown = true;
+  isDeleted = false;
   readonly whenKnown = Promise.resolve();
   readonly needsPicture = false;
   readonly refused: pb.CanvasLayer[] = [];

@@ -1,3 +1,4 @@
+import { DeviceEventEmitter } from 'react-native';
 import { beforeEach, expect, test, vi } from 'vitest';
 import { type Rect, textIn } from '#drawing';
 import * as pb from '#protocol';
@@ -62,6 +63,21 @@ const note = (words: string, color = 'yellow', x = 0) =>
         .setBackgroundColor(color)
         .setText(new pb.Text().setContent(words)),
     );
+
+test('whoever writes on a page that somebody deletes gets the words back', async () => {
+  const given: string[] = [];
+  DeviceEventEmitter.addListener('showToast', ({ written }) => given.push(written));
+  const page = new PageAlone();
+  const entry = begin(page);
+  page.isDeleted = true;
+  for (const words of ['', 'A long thought']) {
+    entry.open(note(''), { isNew: true });
+    if (words) type(words);
+    entry.close();
+  }
+  await Promise.resolve();
+  expect(given).toEqual(['A long thought']);
+});
 
 test.each([
   [

@@ -158,6 +158,7 @@ export class TextEntry {
     const { page, bounds } = this.#place;
     const edit = this.#editOf(entry);
     const { from, to } = edit;
+    if (page.page.isDeleted && entry.hasTyped) showNotice('pageDeleted', entry.own);
     this.#leave(entry, () => {
       if (!isNothing(edit)) page.change([asChange({ from, to: keptOn(bounds(), to) })]);
       else if (from) page.change([{ from }]);

@@ -2,14 +2,15 @@ import { EventBus } from '#core';
 import { toastEvents } from '#native/events/toast';
 import { PadEventNames } from '../accessors';
 import { T } from '../i18n';
-import { showToast } from '../kit';
+import { offerToCopy, showToast } from '../kit';
 
 const AREA_EXCEEDED = 'object_exceed_area_type';
 
 /** Shows what the native canvas has to say. */
 export const ToastEmitter = {
   addListener(): void {
-    toastEvents.addListener('showToast', ({ type, id }) => {
+    toastEvents.addListener('showToast', ({ type, id, written }) => {
+      if (written) return offerToCopy(written, { key: 'default', text: type });
       if (type !== 'broken_image_type') return showToast(type);
       const text = T('toast-broken-image');
       EventBus.default.emit(PadEventNames.IMPORT_IMAGE_BROKEN, { text, id });

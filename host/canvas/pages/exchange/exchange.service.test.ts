@@ -300,6 +300,34 @@ test('what the service does not take is taken back, and told', async () => {
   expect(contentsOf(owner)).toHaveLength(1);
 });
 
+const written = (magnetId: string, words: string) =>
+  note(magnetId).setPostIt(new pb.PostIt().setText(new pb.Text().setContent(words)));
+
+test.each([
+  ['their access is taken away', 'refused'],
+  ['the page is deleted', 'pageDeleted'],
+])('whoever writes gets back what has no place any more when %s', async (_, notice) => {
+  const { place, tablets } = await startTwo();
+  const [owner, guest] = tablets;
+  for (const step of add(written('1', 'eggs'))) owner.page.edit(step);
+  await soon(() => contentsOf(guest)).toHaveLength(1);
+
+  if (notice === 'pageDeleted') {
+    const query = { board_id: place.boardId, page_ids: place.pageId };
+    await maya.call('DELETE /pages', { query });
+  } else {
+    const query = { board_ids: place.boardId, user_ids: sam.userId, permission: 'read' };
+    await maya.call('PUT /boards/grant_users', { query });
+  }
+  const moved = { from: written('1', 'eggs'), to: written('1', 'eggs').setPositionX(9) };
+  const typed = { from: written('2', 'milk'), to: written('2', 'milk, bread') };
+  for (const step of [...add(written('2', 'milk')), ...stepsFor([moved, typed])]) {
+    guest.page.edit(step);
+  }
+  await soon(() => guest.givenBack).toEqual(['milk', 'milk, bread']);
+  expect(guest.notices).toEqual([notice, notice]);
+});
+
 test('a picture comes to the others by its address, and nothing waits for it', async () => {
   const { tablets } = await startTwo();
   const [sender, receiver] = tablets;

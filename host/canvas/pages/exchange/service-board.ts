@@ -8,6 +8,7 @@ import type { PageStorage } from '../page-storage';
 import { CommitOrder } from './commit-order';
 import { type Commit, KnownPage, ownName } from './known-page';
 import type { Line } from './line';
+import { lostWords } from './lost-words';
 import { Outbox, type Wait } from './outbox';
 import { OutgoingStream } from './outgoing-stream';
 import { type OwnStep, OwnSteps } from './own-steps';
@@ -22,7 +23,7 @@ export interface BoardParts {
   readonly storage: PageStorage;
   readonly windows: Windows;
   readonly upload: PictureUpload;
-  tell(notice: Notice): void;
+  tell(notice: Notice, words?: string): void;
   /** Own steps are on their way, or no longer. */
   waits(wait: Wait): void;
 }
@@ -223,6 +224,7 @@ export class ServiceBoard implements PageBoard {
     }
     if (this.#isTold) {
       const listed = snapshot.getAllPageIdsList().map((pageId) => this.#known(pageId));
+      for (const known of this.#pages.values()) known.page.isDeleted = !listed.includes(known);
       if (this.#isAskingFor(listed) || listed.length === 0) return;
       // Each page leaves out what its own log has already.
       this.#order.startAfter(Math.min(...listed.map(({ commit }) => commit)));
@@ -252,7 +254,8 @@ export class ServiceBoard implements PageBoard {
       page.update((layers) => layers.lift(ownName(each)));
     }
     page.tell((listener) => listener.refused?.(own.step));
-    this.#parts.tell(notice);
+    const reason = page.isDeleted ? 'pageDeleted' : notice;
+    this.#parts.tell(reason, lostWords(own.step, page.content));
     // Nobody wants an empty frame.
     const magnetId = framedBy(own.step);
     if (magnetId) {

@@ -30,6 +30,7 @@ export class Tablet {
   page!: OpenPage;
   /** What the user was told, and the strokes that others are just drawing. */
   readonly notices: string[] = [];
+  readonly givenBack: string[] = [];
   readonly drawn = new Map<string, pb.DrawPath.Stroke>();
   readonly faults: Faults = { loss: 0, repetition: 0, disorder: 0 };
   readonly #owner: Owner;
@@ -61,7 +62,10 @@ export class Tablet {
     const database = new BoardDatabase(this.#owner.device);
     database.currentUser = this.#owner.user.userId;
     this.#pages = new Pages(database, {
-      tell: (notice) => this.notices.push(notice),
+      tell: (notice, words) => {
+        this.notices.push(notice);
+        if (words) this.givenBack.push(words);
+      },
       windows: { own: this.#window, inTurn: (work) => work(openWindows) },
       upload: (target, picture) => this.#upload(target.boardId, picture),
     });
