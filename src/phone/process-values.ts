@@ -34,8 +34,12 @@ const window = Dimensions.get('window');
 const pixelRatio = PixelRatio.get();
 const display = isAndroid ? displayDimensions.getConstants() : undefined;
 
-const width = display?.REAL_WINDOW_WIDTH ?? window.width;
-const height = display?.REAL_WINDOW_HEIGHT ?? window.height;
+const sides = [
+  display?.REAL_WINDOW_WIDTH ?? window.width,
+  display?.REAL_WINDOW_HEIGHT ?? window.height,
+] as const;
+// A phone may be held sideways when it starts; its pages stand upright all the same.
+const [width, height] = [Math.min(...sides), Math.max(...sides)];
 const statusBarHeight = display?.STATUS_BAR_HEIGHT ?? 0;
 const softMenuBarHeight = display?.SOFT_MENU_BAR_HEIGHT ?? 0;
 
