@@ -1,5 +1,6 @@
-import { act, cleanup, fireEvent, screen } from '@testing-library/react';
+import { act, cleanup, fireEvent, render, screen } from '@testing-library/react';
 import { afterEach, beforeEach, expect, test, vi } from 'vitest';
+import { TapGuard } from '#common/kit';
 import type { ToastOptions } from '#common/toast-options';
 import { renderInKit } from '../testing';
 import { ToastStack } from '.';
@@ -70,6 +71,18 @@ test('an invitation counts down and then acts, unless it is answered or replaced
   expect(follow).toHaveBeenCalledTimes(2);
   await show({ key: 'follow', mode: 'replace', text: 'taken back' });
   expect(texts()).toEqual([]);
+});
+
+test('a tap that comes too late for a button of a toast is not for the canvas', async () => {
+  const { container: canvas } = render(<TapGuard />);
+  await show({ text: 'Follow?', negativeText: 'Not now', countDown: 1000 });
+  await pass(900);
+  expect(canvas.childElementCount).toBe(0);
+  while (texts().length > 0) await pass(20);
+  await pass(300);
+  expect(canvas.childElementCount).toBe(1);
+  await pass(100);
+  expect(canvas.childElementCount).toBe(0);
 });
 
 test('a toast that stays is hidden by its key', async () => {
