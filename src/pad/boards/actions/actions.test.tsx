@@ -6,6 +6,7 @@ import {
   addLocalOrDriveApi,
   type BoardInfo,
   type ChannelInfo,
+  type FolderMember,
   IdleBoard,
   type LocalOrDriveApi,
   mockTeam,
@@ -292,6 +293,9 @@ test('a move is confirmed when it changes who sees the boards', async () => {
   expect(isAsked([a], plans)).toBe(false);
   expect(isAsked([a], sketches)).toBe(true);
   expect(isAsked([a], folder('F', { shareType: undefined }))).toBe(true);
+  expect(isAsked([a], folder('F', { isCreator: false }))).toBe(true);
+  const users = ['me', 'ines'].map((userId) => ({ userId }) as FolderMember);
+  expect(isAsked([a], folder('F', { users }))).toBe(true);
   expect(isAsked([a], SmartChannels.PRIVATE_BOARDS)).toBe(false);
   expect([inPlans, inSketches].map((moved) => moved && isAsked([moved]))).toEqual([false, true]);
 });

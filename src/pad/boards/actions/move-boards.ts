@@ -74,9 +74,16 @@ export const findFolderOf = (
     boards.some(({ folderId }) => folderId === channelId),
   );
 
-/** Folders of the service that don't say how they are shared count as shared, too. */
+/**
+ * Folders of the service that don't say how they are shared count as shared, too. Those that are closed to a
+ * workspace, or lie in none, are shared with people by name.
+ */
 const isSharedFolder = (folder?: ChannelInfo) =>
-  isFolderChannel(folder) && folder?.shareType !== FolderShareTypes.PRIVATE;
+  folder !== undefined &&
+  isFolderChannel(folder) &&
+  (folder.shareType !== FolderShareTypes.PRIVATE ||
+    !folder.isCreator ||
+    (folder.users !== undefined && folder.users.length > 1));
 
 /** Whether other people gain or lose sight of the boards by their move: the user is asked first. */
 export const doesMoveConcernOthers = (

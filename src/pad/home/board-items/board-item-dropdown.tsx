@@ -1,4 +1,5 @@
-import type { BoardInfo } from '#core';
+import { useEffect } from 'react';
+import { type BoardInfo, useFolderUsersUpdater } from '#core';
 import {
   type BoardAction,
   type BoardActionId,
@@ -25,6 +26,9 @@ const actionOf = (id: BoardActionId): BoardAction => boardActions[id];
 
 function BoardMenu({ board }: { board: BoardInfo }) {
   const run = useRunBoardAction();
+  // They may lose sight of it by what is chosen here, which is asked about then.
+  const listPeople = useFolderUsersUpdater(board.folderId ?? '');
+  useEffect(listPeople, [listPeople]);
   return (
     <MenuGroups
       groups={useBoardActions(board)}
