@@ -254,6 +254,29 @@ test('a double tap on the pencil takes the eraser, and the next one what was in 
   expect(inHand()[0]).toBe(CanvasModes.STROKE);
 });
 
+test.each<[string, AppAction, AppAction]>([
+  [
+    'may only watch',
+    actions.channel.setActiveBoard({ ...IdleBoard, boardId: 'b' }),
+    actions.channel.setActiveBoard({ ...IdleBoard, boardId: 'b', isOwner: true }),
+  ],
+  ['wants nothing but the canvas', actions.ui.setCleanMode(true), actions.ui.setCleanMode(false)],
+])('a double tap on the pencil opens no colors for who %s, nor later', async (_, hide, show) => {
+  const { store } = await showToolbar();
+  press('Brushes');
+  const doubleTap = () =>
+    act(async () => sendEvent('pencilDoubleTap', { type: 'show-color-palette' }));
+  const areColorsOpen = () => screen.queryByLabelText('Black') !== null;
+  act(() => void store.dispatch(actions.ui.setHomeVisible(false)));
+  await act(async () => void store.dispatch(hide));
+  await doubleTap();
+  const wereOpen = areColorsOpen();
+  await act(async () => void store.dispatch(show));
+  expect([wereOpen, areColorsOpen()]).toEqual([false, false]);
+  await doubleTap();
+  expect(areColorsOpen()).toBe(true);
+});
+
 test('the toolbar leaves by its old edge, and is then at the new one for good', async () => {
   const { store } = await showToolbar();
   act(() => void store.dispatch(actions.ui.setToolbarPosition('right')));

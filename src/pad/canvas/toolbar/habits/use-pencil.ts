@@ -1,11 +1,12 @@
 import { useEffect, useRef } from 'react';
-import { CanvasModes, useIsHomeVisible } from '#core';
+import { CanvasModes, useCleanMode, useIsHomeVisible } from '#core';
 import { canvasEvents } from '#native/canvas/events';
 import type { PencilDoubleTap } from '#native/canvas/module';
 import { useCanvasMode } from '../../../accessors';
 import { TipTypes, useTips } from '../../../tours';
 import { PaintToolTypes } from '../constants';
 import { isEraser, useBrushes, useBrushSetters, useLayoutInfoSetters } from '../state';
+import { useIsToolbarUseful } from './use-is-toolbar-useful';
 import type { useToolHistory } from './use-tool-history';
 
 const colorful: ReadonlySet<string> = new Set([PaintToolTypes.PEN, PaintToolTypes.MARKER]);
@@ -15,6 +16,8 @@ export function usePencilDoubleTap({ history, restore }: ReturnType<typeof useTo
   const isHomeVisible = useIsHomeVisible();
   const isGuided = !useTips(TipTypes.CANVAS).read;
   const { canvasMode } = useCanvasMode();
+  const isToolbarUseful = useIsToolbarUseful();
+  const isToolbarShown = !useCleanMode() && isToolbarUseful;
   const { brushes } = useBrushes();
   const { applyPaintToolById } = useBrushSetters();
   const { closeAll, toggleBrushEditor } = useLayoutInfoSetters();
@@ -32,7 +35,7 @@ export function usePencilDoubleTap({ history, restore }: ReturnType<typeof useTo
       closeAll();
     },
     'show-color-palette'() {
-      if (colorful.has(canvasMode)) toggleBrushEditor();
+      if (isToolbarShown && colorful.has(canvasMode)) toggleBrushEditor();
     },
   };
   // The tour through the toolbar takes the tools itself.
