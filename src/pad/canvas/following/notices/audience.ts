@@ -29,10 +29,9 @@ export function useAudience(): void {
     dispatch(actions.quill.setActiveFrameId(''));
   });
 
-  useBusEvent(EventNames.SET_SPOTLIGHT_ACTION, ({ guestId, spotlightAction, spotlightType }) => {
-    const isEnd =
-      spotlightAction === SetSpotlightAction.Action.STOP &&
-      spotlightType === SetSpotlightAction.Type.PRESENTATION;
+  // Whichever call a presenter ends, nobody counts as presenting any more.
+  useBusEvent(EventNames.SET_SPOTLIGHT_ACTION, ({ guestId, spotlightAction }) => {
+    const isEnd = spotlightAction === SetSpotlightAction.Action.STOP;
     if (isEnd && guestId === watchedId.current) leave();
   });
   useEffect(() => {

@@ -133,15 +133,16 @@ const watching = [
   ui.setPresentationOn(true),
 ];
 
-test.each<[string, AppAction, string?]>([
-  ['ends it', team.deletePresenterGuestId('ann'), 'ann'],
+test.each<[string, AppAction, number?]>([
+  ['ends it', team.deletePresenterGuestId('ann'), PRESENTATION],
+  ['ends it like any other call', team.deletePresenterGuestId('ann'), DEFAULT],
   ['is gone', team.deleteGuest('ann')],
-])('a presentation is over for its audience when the presenter %s', async (_, change, stopped) => {
+])('a presentation is over for its audience when the presenter %s', async (_, change, ended) => {
   const { notice, dispatch, state } = await onBoard(...watching);
   await notice('bob', STOP, PRESENTATION);
   expect(state()).toBe('ann, presentation');
   await dispatch(change);
-  if (stopped) await notice(stopped, STOP, PRESENTATION);
+  if (ended !== undefined) await notice('ann', STOP, ended);
   expect(state()).toBe('nobody');
 });
 
