@@ -1,6 +1,6 @@
-import { isRefusal } from '../base/errors';
 import type { PageInfo } from '../model/boards/page-info';
-import { fromHere, getApi } from './current-api';
+import { getApi } from './current-api';
+import { orMade } from './or-made';
 
 interface PagePlace {
   boardId: string;
@@ -10,22 +10,35 @@ interface PagePlace {
   known: readonly PageInfo[];
 }
 
-/** Adds a page. If no answer comes the service may have done so: then it lists a new page in that place. */
-export async function makePage(make: () => Promise<PageInfo>, place: PagePlace): Promise<PageInfo> {
-  const find = fromHere(() => findMade(place));
-  try {
-    return await make();
-  } catch (error) {
-    const made = isRefusal(error) ? undefined : await find().catch(() => undefined);
-    if (made) return made;
-    throw error;
-  }
+/** Adds a page, which the service lists in its place if only the answer got lost. */
+export const makePage = (make: () => Promise<PageInfo>, place: PagePlace): Promise<PageInfo> =>
+  orMade(make, async () => (await findMade(place, 1))?.[0]);
+
+interface Originals extends Pick<PagePlace, 'boardId' | 'known'> {
+  pageIds: readonly string[];
 }
 
-async function findMade({ boardId, insertAtId, known }: PagePlace): Promise<PageInfo | undefined> {
+/** Copies pages; the copies come after the last of them. */
+export function copyPages({ boardId, pageIds, known }: Originals): Promise<{ pages: PageInfo[] }> {
+  const next = known.findIndex(({ pageId }) => pageId === pageIds.at(-1)) + 1;
+  const place = { boardId, known, insertAtId: known[next]?.pageId ?? '' };
+  return orMade(
+    () => getApi().clonePages({ boardId, pageIds }),
+    async () => {
+      const pages = await findMade(place, pageIds.length);
+      return pages && { pages };
+    },
+  );
+}
+
+async function findMade(
+  { boardId, insertAtId, known }: PagePlace,
+  count: number,
+): Promise<PageInfo[] | undefined> {
   if (known.length === 0) return undefined;
   const { pages } = await getApi().listPages({ boardId });
   const next = insertAtId ? pages.findIndex(({ pageId }) => pageId === insertAtId) : pages.length;
-  const made = pages[next - 1];
-  return known.some(({ pageId }) => pageId === made?.pageId) ? undefined : made;
+  const made = pages.slice(Math.max(next - count, 0), Math.max(next, 0));
+  const isNew = made.every(({ pageId }) => known.every((page) => page.pageId !== pageId));
+  return isNew && made.length === count ? made : undefined;
 }

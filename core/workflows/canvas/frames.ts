@@ -1,7 +1,8 @@
 import { all, call, put, type SagaGenerator } from 'typed-redux-saga';
 import { getApi } from '../../api/current-api';
-import type { EditFrame } from '../../model/frames/page-frame';
-import { type ActionOf, type AppAction, actions } from '../../store/actions';
+import { orMade } from '../../api/or-made';
+import type { EditFrame, PageFrame, PageFrames } from '../../model/frames/page-frame';
+import { type ActionOf, type AppAction, actions, type FrameToAdd } from '../../store/actions';
 import type { AppState } from '../../store/state';
 import { isStillOpen, putIfStillOpen } from '../steps/boards';
 import { callInTurn } from '../steps/in-turn';
@@ -60,12 +61,28 @@ function* failIfRearranged<Answer extends { news: AppAction[] }>(request: SagaGe
   return answer;
 }
 
+/** Adds a frame, which the service lists if only the answer got lost. */
+function makeFrame(frame: FrameToAdd, index: number, known: readonly PageFrames[]) {
+  const { boardId, pageId } = frame;
+  const framesIn = (lists: readonly PageFrames[]) =>
+    lists.find((list) => list.pageId === pageId)?.frames ?? [];
+  const isIt = (other: PageFrame) =>
+    framesIn(known).every(({ frameId }) => frameId !== other.frameId) &&
+    edges.every((edge) => other[edge] === frame[edge]);
+  return orMade(
+    () => getApi().addFrame({ ...frame, index }),
+    async () => framesIn(await getApi().getBoardFrames({ boardId })).find(isIt),
+  );
+}
+
+const edges = ['left', 'top', 'right', 'bottom'] as const;
+
 export const addPageFrame = workflow<'SAGA_ADD_PAGE_FRAME'>({
   *steps({ frame }) {
     const before = yield* readState();
     const index = frame.index ?? before.quill.addFrameIndex;
     const { reply: added, news } = yield* withNews(
-      call(getApi().addFrame, { ...frame, index }),
+      call(makeFrame, frame, index, before.quill.frames),
       ['SET_FRAMES', 'DELETE_PAGE_FRAME'],
       () => true,
     );

@@ -4,7 +4,7 @@ import { getApi } from '../../api/current-api';
 import { ApiError } from '../../base/errors';
 import { createPosition } from '../../model/annotations/position';
 import { mockPage, type PageInfo } from '../../model/boards/page-info';
-import { EditFrame, PageFrame } from '../../model/frames/page-frame';
+import { EditFrame, PageFrame, PageFrames } from '../../model/frames/page-frame';
 import { actions } from '../../store/actions';
 import { makeBoard } from '../../store/testing';
 import { outcomeOf, startStore } from '../testing';
@@ -54,6 +54,39 @@ test.each([
   );
   expect(outcome).toMatchObject({ errMsg });
   expect(pageIdsOf(store.getState())).toEqual(listed);
+});
+
+test.each([
+  [['one'], ['one', 'copy', 'two'], 'success'],
+  [['one', 'two'], ['one', 'two', 'copy', 'other'], 'success'],
+  [['one', 'two'], ['one', 'two', 'of somebody else'], 'failed'],
+  [['one'], ['one', 'two'], 'failed'],
+])('of copies of %j whose answer got lost, their user hears the truth', async (...given) => {
+  const [pageIds, listed, errMsg] = given;
+  const store = startWith('b', 'one', 'two');
+  vi.spyOn(api, 'clonePages').mockRejectedValue(new TypeError('Failed to fetch'));
+  vi.spyOn(api, 'listPages').mockResolvedValue({ pages: listed.map(makePage) });
+  const { sagaClonePages } = actions.quill;
+  const outcome = await outcomeOf(store, (callback) => sagaClonePages('b', pageIds, callback));
+  expect(outcome).toMatchObject({ errMsg });
+});
+
+test.each([
+  ['new', 9, 'success'],
+  ['known', 9, 'failed'],
+  ['of somebody else', 5, 'failed'],
+])('of a frame whose answer got lost its user hears the truth: %s', async (...given) => {
+  const [frameId, right, errMsg] = given;
+  const store = startWith('b', 'one', 'two');
+  const known = new PageFrame({ frameId: 'known', right: 9 });
+  store.dispatch(actions.quill.setFrames([new PageFrames('one', [known])]));
+  vi.spyOn(api, 'addFrame').mockRejectedValue(new TypeError('Failed to fetch'));
+  const listed = [known, new PageFrame({ frameId, right })];
+  vi.spyOn(api, 'getBoardFrames').mockResolvedValue([new PageFrames('one', listed)]);
+  const added = new EditFrame('b', 'one', { right: 9 });
+  const { sagaAddPageFrame } = actions.quill;
+  const outcome = await outcomeOf(store, (callback) => sagaAddPageFrame(added, callback));
+  expect(outcome).toMatchObject({ errMsg });
 });
 
 test.each([

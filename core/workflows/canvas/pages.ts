@@ -1,6 +1,6 @@
 import { call, put } from 'typed-redux-saga';
 import { getApi } from '../../api/current-api';
-import { makePage } from '../../api/make-page';
+import { copyPages, makePage } from '../../api/make-page';
 import { AsyncStates } from '../../model/async-states';
 import { isOfflineBoard } from '../../model/boards/board-info';
 import type { PageInfo } from '../../model/boards/page-info';
@@ -53,7 +53,7 @@ export const clonePages = workflow<'SAGA_CLONE_PAGES'>({
         'Failed to clone pages, size reached the 100 limit',
       );
     }
-    const request = call(getApi().clonePages, { boardId, pageIds });
+    const request = call(copyPages, { boardId, pageIds, known: quill.pages });
     const { reply, news } = yield* withNews(request, pageNews, ofAnyKind);
     yield* changePageCount(boardId, reply.pages.length, news);
     yield* listAgain(boardId);
