@@ -1,6 +1,7 @@
 import { useEffect, useEffectEvent, useRef, useState } from 'react';
 import { Linking } from 'react-native';
 import { parseAccessibleLink } from '#common/links/parse-accessible-link';
+import { useIncomingLinks } from '#common/links/use-incoming-links';
 import { type AppStore, AsyncStates, Log, withoutQuery } from '#core';
 import { plimModule } from '#native/plim';
 import { useUpdateVersionStateWithAppVersion } from '../accessors';
@@ -14,11 +15,25 @@ const SPLASH = 500;
 
 /** Shows nothing itself: it keeps the pages in line with whether somebody is signed in. */
 export function PhoneStartup({ store }: { store: AppStore }) {
-  const boardId = useLaunchBoard();
-  /** It was for whoever signed in first. */
-  const isFollowed = useRef(false);
+  /** The board of the newest link, for whoever signs in first. */
+  const wanted = useRef<string>(undefined);
+  const [launchBoard, setLaunchBoard] = useState<string>();
+  useEffect(() => {
+    getLaunchBoard().then((boardId) => {
+      // A link that has come since is newer.
+      wanted.current ??= boardId;
+      setLaunchBoard(boardId);
+    });
+  }, []);
   const authState = useAuthStateOf(store);
   const isSigningIn = useStoredSignIn();
+  useIncomingLinks((link) => {
+    const boardId = parseAccessibleLink(link);
+    // The home follows links by itself.
+    if (!boardId || authState === AsyncStates.DONE) return;
+    wanted.current = boardId;
+    if (!isSigningIn) askToSignIn();
+  });
 
   const checkOldApp = useCheckOldAppInstalled();
   const checkVersion = useUpdateVersionStateWithAppVersion();
@@ -26,12 +41,11 @@ export function PhoneStartup({ store }: { store: AppStore }) {
   const route = useEffectEvent(() => {
     // Whatever is open belongs to the former state, alerts included.
     router.reset('modal');
-    const wanted = isFollowed.current ? undefined : boardId;
     if (authState === AsyncStates.DONE) {
-      isFollowed.current = Boolean(boardId);
-      router.replace('HomePage', { boardId: wanted });
+      router.replace('HomePage', { boardId: wanted.current });
+      wanted.current = undefined;
     } else {
-      if (wanted) showToast(T('LoginPage', { id: 'FindBoard' }));
+      if (wanted.current) askToSignIn();
       router.replace('OtherLoginPage', { showBack: false });
       setTimeout(() => plimModule.hideSplashAnimation(true), SPLASH);
     }
@@ -44,23 +58,23 @@ export function PhoneStartup({ store }: { store: AppStore }) {
     // Signing out changes the state first, and forgets the open pages right after.
     const timer = setTimeout(() => route());
     return () => clearTimeout(timer);
-  }, [authState, boardId, isSigningIn]);
+  }, [authState, launchBoard, isSigningIn]);
 
   return null;
 }
 
+const askToSignIn = () => showToast(T('LoginPage', { id: 'FindBoard' }));
+
 /** The board of the link that started the application; empty when it led to none. */
-function useLaunchBoard(): string | undefined {
-  const [boardId, setBoardId] = useState<string>();
-  useEffect(() => {
-    Linking.getInitialURL()
-      .then((link) => {
-        Log.info('Get initial URL:', link && withoutQuery(link));
-        if (link) setBoardId(parseAccessibleLink(link));
-      })
-      .catch((error) => Log.error('The launch link could not be read:', error));
-  }, []);
-  return boardId;
+async function getLaunchBoard(): Promise<string | undefined> {
+  try {
+    const link = await Linking.getInitialURL();
+    Log.info('Get initial URL:', link && withoutQuery(link));
+    return link ? parseAccessibleLink(link) : undefined;
+  } catch (error) {
+    Log.error('The launch link could not be read:', error);
+    return undefined;
+  }
 }
 
 function useAuthStateOf(store: AppStore): AsyncStates {
