@@ -179,6 +179,7 @@ test.each([
   ['board', channel.setActiveBoard(board({ boardId: 'c' }))],
   ['page', quill.setActivePageId('B')],
   ['home', actions.ui.setHomeVisible(true)],
+  ['guide', actions.team.setFollowedGuestId('ada')],
 ])('the choice of a view ends when another %s comes', async (_, change) => {
   const onPendingView = vi.fn();
   installModules({ CanvasModule: { onPendingView } });
@@ -186,6 +187,7 @@ test.each([
     {},
     quill.setCanvasMode('stroke'),
     actions.ui.setHomeVisible(false),
+    actions.team.setGuests([new Guest().setGuestId('ada')], 'me'),
   );
   const hidden: string[] = [];
   EventBus.default.addListener(toastEventNames.HIDE_TOAST, ({ key }) => hidden.push(key));

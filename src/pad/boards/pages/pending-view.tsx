@@ -8,6 +8,7 @@ import {
   actions,
   type CanvasMode,
   CanvasModes,
+  isLed,
   makePerformer,
   PendingViewTypes,
   type Performing,
@@ -64,8 +65,11 @@ let stopFollowing = () => {};
 
 const TOAST = 'pending-view';
 
-const placeOf = ({ channel, quill, ui }: AppState) =>
-  [channel.activeBoard.boardId, quill.activePageId, ui.homeVisible].join();
+/** Where the user chooses for themselves: a call to follow may come meanwhile. */
+const placeOf = (state: AppState) => {
+  const { channel, quill, ui } = state;
+  return [channel.activeBoard.boardId, quill.activePageId, ui.homeVisible, isLed(state)].join();
+};
 
 function startChoice(store: AppStore, view: PendingView): void {
   const { pageId, frameId = '', type = PendingViewTypes.ADDFRAME, index } = view;
