@@ -1,4 +1,5 @@
 import { useMemo, useState } from 'react';
+import type { PagePanelProps } from './panel-props';
 
 /** What will be done with what is selected. */
 export type SelectMode = 'delete' | 'skip' | 'unskip';
@@ -16,15 +17,19 @@ export interface Editing {
 }
 
 /**
- * A panel that was closed opens as if it had never been edited. What is not there any more can't be
- * selected: the service would refuse to do anything with the rest.
+ * A panel that was closed opens as if it had never been edited, and so does one that has left the whole
+ * window: beside the canvas there is no room to select. What is not there any more can't be selected: the
+ * service would refuse to do anything with the rest.
  */
-export function useEditing(isAllHidden: boolean, there: ReadonlySet<string>): Editing {
+export function useEditing(
+  { isFull, isAllHidden }: Pick<PagePanelProps, 'isFull' | 'isAllHidden'>,
+  there: ReadonlySet<string>,
+): Editing {
   const [editMode, setEditMode] = useState<EditMode>('default');
   const [chosenIds, setSelectedIds] = useState<Selection | null>(null);
-  const [wasHidden, setWasHidden] = useState(isAllHidden);
-  if (wasHidden !== isAllHidden) {
-    setWasHidden(isAllHidden);
+  const [former, setFormer] = useState({ isFull, isAllHidden });
+  if (former.isFull !== isFull || former.isAllHidden !== isAllHidden) {
+    setFormer({ isFull, isAllHidden });
     setEditMode('default');
     setSelectedIds(null);
   }

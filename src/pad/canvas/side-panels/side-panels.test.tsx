@@ -88,9 +88,18 @@ test('a panel closes for another board, and that of a tool when another tool is 
 test('a panel in the whole window makes room when its user begins to follow somebody', async () => {
   const { open, widths, store, settle } = await openPanels();
   installList();
+  act(() => {
+    store.dispatch(channel.setActiveBoard({ ...IdleBoard, boardId: 'own', isOwner: true }));
+  });
   await open('pages');
-  fireEvent.click(screen.getByRole('button', { name: 'Show in the whole window' }));
-  await settle();
+  const press = async (role: string, name: string) => {
+    fireEvent.click(screen.getByRole(role, { name }));
+    await settle();
+  };
+  await press('button', 'Show in the whole window');
+  await press('button', 'Pages');
+  await press('menuitem', 'Delete pages');
+  screen.getByText('Choose pages');
   expect(widths()).toEqual(['100%', '0px']);
   act(() => {
     store.dispatch(actions.team.setGuests([new Guest().setGuestId('colleague')], 'me'));
@@ -98,6 +107,8 @@ test('a panel in the whole window makes room when its user begins to follow some
   });
   await settle();
   expect(widths()).toEqual(['320px', '0px']);
+  // Beside the canvas there is no room to choose several.
+  expect(screen.queryByText('Choose pages')).toBeNull();
 });
 
 test('a panel that cannot be drawn can be closed, and is tried again when it opens', async () => {

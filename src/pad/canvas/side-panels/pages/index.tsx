@@ -26,7 +26,7 @@ import { usePageTemplate } from './page-template';
 export function PagePanel({ isFull, setIsFull, isAllHidden }: PagePanelProps) {
   const { pages } = usePages();
   const activePageId = useActivePageId();
-  const editing = useEditing(isAllHidden, usePageIds());
+  const editing = useEditing({ isFull, isAllHidden }, usePageIds());
   const { editMode, selectedIds, setSelectedIds } = editing;
   const [menuOf, setMenuOf] = useState<{ page: PageInfo; at: WindowFrame | null }>();
 

@@ -67,7 +67,7 @@ export function PresentationPanel({ isFull, setIsFull, isAllHidden }: PagePanelP
   const activePageId = useActivePageId();
   const activeFrameId = useActiveFrameId();
   const isEditable = useIsActiveBoardEditable();
-  const editing = useEditing(isAllHidden, useFrameKeys(groups));
+  const editing = useEditing({ isFull, isAllHidden }, useFrameKeys(groups));
   const { editMode, selectedIds, setSelectedIds } = editing;
   const [menu, setMenu] = useState<OpenMenu>();
   const [deleteIds, setDeleteIds] = useState<string[]>([]);
