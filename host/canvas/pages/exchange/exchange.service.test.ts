@@ -360,6 +360,22 @@ test('a picture comes to the others by its address, and nothing waits for it', a
   }
 });
 
+test('what is under way to a page that is deleted does not bring it back later', async () => {
+  const { place, tablets } = await startTwo();
+  const [owner, other] = tablets;
+  holdUpload();
+  const image = new pb.Image().setUri(createCanvas(20, 10).toDataURL());
+  for (const step of add(note('7').setImage(image))) owner.page.edit(step);
+  await soon(() => contentsOf(other)).toHaveLength(1);
+  await maya.call('DELETE /pages', { query: { board_id: place.boardId, page_ids: place.pageId } });
+  await soon(() => owner.notices).toEqual(['pageDeleted']);
+  owner.cut();
+  await owner.connect();
+  await wait(500);
+  const { body } = await maya.call('GET /pages', { query: { board_id: place.boardId } });
+  expect(body.pages).toEqual([]);
+});
+
 test('a picture is back in a frame that somebody had deleted when it came', async () => {
   const { tablets } = await startTwo();
   const [sender, other] = tablets;

@@ -224,7 +224,7 @@ export class ServiceBoard implements PageBoard {
     }
     if (this.#isTold) {
       const listed = snapshot.getAllPageIdsList().map((pageId) => this.#known(pageId));
-      for (const known of this.#pages.values()) known.page.isDeleted = !listed.includes(known);
+      this.#noteDeleted(listed);
       if (this.#isAskingFor(listed) || listed.length === 0) return;
       // Each page leaves out what its own log has already.
       this.#order.startAfter(Math.min(...listed.map(({ commit }) => commit)));
@@ -233,6 +233,19 @@ export class ServiceBoard implements PageBoard {
     }
     this.#outbox.line = line;
     for (const file of files) this.#outbox.answered(file.getPageId());
+  }
+
+  /**
+   * What comes to a deleted page from without a network brings that back. What was only under way when its user
+   * saw it go must not.
+   */
+  #noteDeleted(listed: readonly KnownPage[]) {
+    for (const known of this.#pages.values()) {
+      const { page, isLive } = known;
+      page.isDeleted = !listed.includes(known);
+      if (!page.isDeleted || !isLive) continue;
+      for (const own of this.#own.ofPage(page.pageId)) this.#refuse(own, 'refused');
+    }
   }
 
   /** Asks for those of the pages that have not come yet, and says whether there are any. */
@@ -258,7 +271,7 @@ export class ServiceBoard implements PageBoard {
     this.#parts.tell(reason, lostWords(own.step, page.content));
     // Nobody wants an empty frame.
     const magnetId = framedBy(own.step);
-    if (magnetId) {
+    if (magnetId && !page.isDeleted) {
       const deletion = new pb.PageEventDeleteMagnet().setMagnetId(magnetId);
       this.edit(page, new pb.PageEvent().setDeleteMagnet(deletion));
     }
