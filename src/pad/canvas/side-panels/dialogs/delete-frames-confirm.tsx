@@ -1,3 +1,4 @@
+import { useEffectFlag } from '../../../accessors';
 import { useDeleteFrames } from '../../../boards/pages/frame-actions';
 import { T } from '../../../i18n';
 import { DoubleConfirm, FastModal } from '../../../kit';
@@ -13,7 +14,12 @@ interface DeleteFramesConfirmProps {
 export function DeleteFramesConfirm({ deleteIds, onRequestClose }: DeleteFramesConfirmProps) {
   const deleteFrames = useDeleteFrames();
   return (
-    <FastModal visible={deleteIds} animationType="slide" onRequestClose={onRequestClose}>
+    <FastModal
+      visible={deleteIds}
+      animationType="slide"
+      effectFlag={useEffectFlag()}
+      onRequestClose={onRequestClose}
+    >
       <DoubleConfirm
         title={T('modal-delete-pages-frames-title')}
         info={T('modal-delete-pages-frames-info')}

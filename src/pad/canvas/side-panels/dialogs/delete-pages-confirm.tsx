@@ -1,4 +1,4 @@
-import { usePages } from '../../../accessors';
+import { useEffectFlag, usePages } from '../../../accessors';
 import { useDeletePages } from '../../../boards/pages/page-actions';
 import { T } from '../../../i18n';
 import { DoubleConfirm, FastModal } from '../../../kit';
@@ -17,7 +17,12 @@ export function DeletePagesConfirm({ deleteIds, setDeleteIds }: DeletePagesConfi
   const index = 1 + pages.findIndex(({ pageId }) => pageId === deleteIds[0]);
   const close = () => setDeleteIds([]);
   return (
-    <FastModal visible={count > 0} animationType="slide" onRequestClose={close}>
+    <FastModal
+      visible={count > 0}
+      animationType="slide"
+      effectFlag={useEffectFlag()}
+      onRequestClose={close}
+    >
       <DoubleConfirm
         title={T('modal-delete-page-title')}
         info={

@@ -1,3 +1,4 @@
+import { useEffectFlag } from '../../../accessors';
 import { T } from '../../../i18n';
 import { FastModal, InputModal } from '../../../kit';
 
@@ -15,7 +16,12 @@ interface NameInputModalProps {
 export function NameInputModal(props: NameInputModalProps) {
   const { visible, title, name, onSubmit, onRequestClose } = props;
   return (
-    <FastModal visible={visible} animationType="slide" onRequestClose={onRequestClose}>
+    <FastModal
+      visible={visible}
+      animationType="slide"
+      effectFlag={useEffectFlag()}
+      onRequestClose={onRequestClose}
+    >
       <InputModal
         title={title}
         textStart={name}

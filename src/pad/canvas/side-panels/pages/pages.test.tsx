@@ -1,4 +1,4 @@
-import { act, cleanup, fireEvent, screen } from '@testing-library/react';
+import { act, cleanup, fireEvent, screen, waitFor } from '@testing-library/react';
 import { afterEach, expect, test, vi } from 'vitest';
 import { actions, type BoardInfo, guestSocketHandler, IdleBoard, mockPage } from '#core';
 import { atWork } from '../../../testing/at-work';
@@ -75,6 +75,19 @@ test('a page is named without the blanks around its name', async () => {
   fireEvent.change(field, { target: { value: '  Harbour ' } });
   await act(async () => void fireEvent.click(screen.getByRole('button', { name: 'Done' })));
   expect(started).toMatchObject([{ pageId: 'B', name: 'Harbour' }]);
+});
+
+test.each([
+  ['Rename', 'Rename'],
+  ['Delete', 'Delete for good?'],
+])('%s asks nothing any more about a page whose board was left', async (entry, title) => {
+  const { store, choose } = await openPanel();
+  await choose('B', entry);
+  const dialog = () => screen.queryByRole('heading', { name: title });
+  expect(dialog()).not.toBeNull();
+  const next = channel.setActiveBoard({ ...IdleBoard, boardId: 'next', isOwner: true });
+  act(() => void store.dispatch(next));
+  await waitFor(() => expect(dialog()).toBeNull());
 });
 
 test('a page takes the place of another, unless somebody has deleted it meanwhile', async () => {
