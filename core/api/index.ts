@@ -13,6 +13,7 @@ export type { PreparedFile } from './operations/boards/board-files';
 export type { OpenedBoard } from './operations/boards/board-opening';
 export type { BoardFolderInfo } from './operations/boards/board-sharing';
 export type { PdfMeta } from './operations/files';
+export { orMade } from './or-made';
 export { PlimApi } from './plim-api';
 export type { BoardList } from './records/board';
 export type { UploadFile } from './request/body';

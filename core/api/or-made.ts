@@ -1,4 +1,4 @@
-import { isRefusal } from '../base/errors';
+import { isUnanswered } from '../base/errors';
 import { fromHere } from './current-api';
 
 /**
@@ -13,7 +13,7 @@ export async function orMade<Made>(
   try {
     return await make();
   } catch (error) {
-    const made = isRefusal(error) ? undefined : await findHere().catch(() => undefined);
+    const made = isUnanswered(error) ? await findHere().catch(() => undefined) : undefined;
     if (made) return made;
     throw error;
   }

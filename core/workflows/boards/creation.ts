@@ -1,5 +1,6 @@
 import { call, delay, put, type SagaGenerator } from 'typed-redux-saga';
 import { getApi } from '../../api/current-api';
+import { orMade } from '../../api/or-made';
 import { Log } from '../../base/logging/log';
 import type { BoardInfo } from '../../model/boards/board-info';
 import { isLocalSource, isPlimSource, Sources } from '../../model/boards/sources';
@@ -29,6 +30,7 @@ import { withSlowNotice } from '../steps/with-slow-notice';
 import { noAnswer, workflow } from '../workflow';
 import { fateReports, isGoneBy } from './fate';
 import { isSameView } from './home-view';
+import { watchForLostBoards } from './lost-boards';
 
 export const newBoard = workflow<'SAGA_NEW_BOARD'>({
   *steps({ dist, boardName, options }, answer, state) {
@@ -42,8 +44,8 @@ export const newBoard = workflow<'SAGA_NEW_BOARD'>({
       boardName,
     };
     const api = yield* apiOf(asked);
-    const request = call(() => api.createBoard(board));
-    return yield* runNewBoardFlow(asked, dist, request, (board) => answer(madeIn(dist, board)));
+    const make = () => api.createBoard(board);
+    return yield* runNewBoardFlow(asked, dist, make, (board) => answer(madeIn(dist, board)));
   },
   log: creationFailure,
   errorAs: 'data',
@@ -54,11 +56,11 @@ export const newBoardFromTemplate = workflow<'SAGA_NEW_BOARD_FROM_TEMPLATE'>({
     const asked = getAskedPlace(state);
     const template = { boardId, ...placeOf(asked, dist) };
     const api = yield* apiOf(asked);
-    const request = call(async () => {
+    const make = async () => {
       const board = await api.createBoardFromTemplate(template);
       return isLocalSource(asked.source) ? filed(board, template.folderId, api) : board;
-    });
-    return yield* runNewBoardFlow(asked, dist, request, answer);
+    };
+    return yield* runNewBoardFlow(asked, dist, make, answer);
   },
   log: creationFailure,
   errorAs: 'data',
@@ -74,12 +76,12 @@ export const newBoardFromPdf = workflow<'SAGA_NEW_BOARD_FROM_PDF'>({
     const { restrictedType, fixedType, backgroundColor } = options;
     const pdf = { fileId, boardName, restrictedType, fixedType, backgroundColor };
     const { teamId, folderId } = placeOf(asked, folder);
-    const request = call(async () => {
+    const make = async () => {
       const board = await getApi().createPdfBoard({ teamId, folderId, ...pdf });
       return isWorkspaceTeam(teamId) ? board : filed(board, folderId);
-    });
+    };
     let boardId = '';
-    yield* runNewBoardFlow(asked, folder, request, (board) => {
+    yield* runNewBoardFlow(asked, folder, make, (board) => {
       boardId = board.boardId;
       answer(madeIn(folder, board));
     });
@@ -89,6 +91,8 @@ export const newBoardFromPdf = workflow<'SAGA_NEW_BOARD_FROM_PDF'>({
   log: creationFailure,
   errorAs: 'data',
 });
+
+const allIsWell = { status: 200 };
 
 /** Copies go to the root of the team when the user may not write where they were meant to go. */
 export const cloneBoards = workflow<'SAGA_CLONE_BOARDS'>({
@@ -100,11 +104,14 @@ export const cloneBoards = workflow<'SAGA_CLONE_BOARDS'>({
       isPlace && permission === ChannelPermissions.WRITE
         ? { [isFolderChannel(dist) ? 'folderId' : 'channelId']: dist.channelId }
         : {};
-    const reply = yield* call(getApi().cloneBoards, {
-      boardIds,
-      teamId: team.activeTeamId,
-      ...place,
-    });
+    const teamId = team.activeTeamId;
+    const findLost = watchForLostBoards(asked, teamId, dist);
+    const findCopies = async () => {
+      const isOnService = isPlimSource(asked.source.source);
+      return isOnService && (await findLost()).length >= boardIds.length ? allIsWell : undefined;
+    };
+    const copy = () => getApi().cloneBoards({ boardIds, teamId, ...place });
+    const reply = yield* call(() => orMade<Awaited<ReturnType<typeof copy>>>(copy, findCopies));
 
     // The service tells of the copies through the live session, other sources hand them back.
     if ('boards' in reply) {
@@ -166,12 +173,14 @@ function creationFailure(error: unknown, { dist }: { dist?: ChannelInfo }): stri
 function* runNewBoardFlow(
   asked: AskedPlace,
   dist: ChannelInfo | undefined,
-  request: SagaGenerator<BoardInfo>,
+  make: () => Promise<BoardInfo>,
   onMade: (board: BoardInfo) => void,
 ): SagaGenerator<typeof noAnswer> {
-  const { auth } = yield* readState();
+  const before = yield* readState();
+  const findLost = watchForLostBoards(before, asked.teamId, dist);
+  const find = async () => (isPlimSource(asked.source) ? (await findLost())[0] : undefined);
   const { reply, news } = yield* withNews(
-    withSlowNotice(request),
+    withSlowNotice(call(() => orMade(make, find))),
     [...fateReports, 'UPDATE_BOARD_FIELDS'],
     () => true,
   );
@@ -201,7 +210,7 @@ function* runNewBoardFlow(
     yield* put(actions.channel.setActiveBoard(isStarred ? { ...board, isStarred } : board));
   }
 
-  const userType = auth.result?.user.userType;
+  const userType = before.auth.result?.user.userType;
   if (userType === UserTypes.DEVICE || userType === UserTypes.MOBILE) {
     yield* put(actions.channel.sagaLoadBoards());
   }

@@ -1,13 +1,13 @@
-import type {
-  ActionCallback,
-  ActionCallbackResult,
-  Annotation,
-  AppState,
-  Performing,
-  ThreadAnnotation,
-  ThreadComment,
+import {
+  type ActionCallback,
+  type ActionCallbackResult,
+  type Annotation,
+  type AppState,
+  isUnanswered,
+  type Performing,
+  type ThreadAnnotation,
+  type ThreadComment,
 } from '#core';
-import { isUnanswered } from '../network/unanswered';
 
 const idOf = ({ id, commentId }: { id?: string; commentId?: string } = {}) => commentId ?? id;
 

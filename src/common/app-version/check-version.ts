@@ -1,7 +1,14 @@
 import { Platform } from 'react-native';
-import { actions, getApi, Log, type Performing, untilAnswered, VersionStatues } from '#core';
+import {
+  actions,
+  getApi,
+  isUnanswered,
+  Log,
+  type Performing,
+  untilAnswered,
+  VersionStatues,
+} from '#core';
 import { deviceInfo } from '../device-info';
-import { isUnanswered } from '../network/unanswered';
 import { isVersionGreater, statusOf } from './versions';
 
 /** What an interface keeps of earlier checks; everything is text. */

@@ -1,5 +1,4 @@
-import { isTimeout } from '#common/network/unanswered';
-import { isLostSignIn, Log } from '#core';
+import { isLostSignIn, isTimeout, Log } from '#core';
 import { T } from '../i18n';
 import { showToast } from '../kit';
 

@@ -1,6 +1,5 @@
 import { checkService } from '#common/network/check-service';
-import { isUnreached } from '#common/network/unanswered';
-import { NetStatuses } from '#core';
+import { isUnreached, NetStatuses } from '#core';
 import { type NetworkReport, networkEvents, networkState } from '#native/device/network-state';
 import { displayEvents } from '#native/events/display';
 import { PatientLook } from './patient-look';

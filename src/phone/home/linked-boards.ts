@@ -1,8 +1,7 @@
 import { useCallback, useEffect } from 'react';
 import { parseAccessibleLink } from '#common/links/parse-accessible-link';
 import { useIncomingLinks } from '#common/links/use-incoming-links';
-import { isUnanswered } from '#common/network/unanswered';
-import { AsyncStates, type BoardInfo, getApi, Log, untilAnswered } from '#core';
+import { AsyncStates, type BoardInfo, getApi, isUnanswered, Log, untilAnswered } from '#core';
 import { useAuth } from '../accessors';
 import { offerBoard } from '../boards/offer-board';
 import { T } from '../i18n';

@@ -1,10 +1,10 @@
 import { useEffect } from 'react';
 import { AppState, type AppStateStatus } from 'react-native';
 import { checkService } from '#common/network/check-service';
-import { isTimeout } from '#common/network/unanswered';
 import {
   actions,
   guestSocketHandler,
+  isTimeout,
   NetStatuses,
   SocketStages,
   serviceSigns,

@@ -1,7 +1,6 @@
 import { useEffect, useEffectEvent, useState } from 'react';
 import { useSteadyTries } from '#common/network/steady-tries';
-import { isUnanswered } from '#common/network/unanswered';
-import { AsyncStates } from '#core';
+import { AsyncStates, isUnanswered } from '#core';
 import { useAuth, useStartLogin, useTryLogin } from '../accessors';
 import { StorageManager } from '../data/storage-manager';
 import { router } from '../router';

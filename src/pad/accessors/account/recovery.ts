@@ -1,11 +1,11 @@
 import { deviceInfo } from '#common/device-info';
-import { isUnanswered } from '#common/network/unanswered';
 import {
   actions,
   askOnce,
   buildUrl,
   getServerConfig,
   guestSocketHandler,
+  isUnanswered,
   Log,
   makePerformer,
   type Performing,

@@ -1,6 +1,5 @@
 import { useCallback, useEffect, useState } from 'react';
-import { isUnanswered } from '#common/network/unanswered';
-import { isLostSignIn, Log, untilAnswered } from '#core';
+import { isLostSignIn, isUnanswered, Log, untilAnswered } from '#core';
 import { T } from '../../i18n';
 import { showToast, useIsModalOpen, whileWanted } from '../../kit';
 import { type OpeningAnswer, useOnOpenBoard } from '../open-board';

@@ -1,4 +1,3 @@
-import { isUnanswered } from '#common/network/unanswered';
 import {
   type AppState,
   actions,
@@ -11,6 +10,7 @@ import {
   isWorkspaceTeam,
   makePerformer,
   type NameFolderRequest,
+  orMade,
   type Performing,
 } from '#core';
 import { T } from '../../i18n';
@@ -40,12 +40,10 @@ async function createFolder(
 ): Promise<ChannelInfo> {
   showDriveToast(store, T('toast-creating-folder'));
   const before = store.getState();
-  const creating = getApi().createFolder({ folderName: name, teamId, shareType });
-  const folder = await creating.catch(async (error) => {
-    const made = isUnanswered(error) && (await findMade(before, name, teamId).catch(() => {}));
-    if (made) return made;
-    throw error;
-  });
+  const folder = await orMade(
+    () => getApi().createFolder({ folderName: name, teamId, shareType }),
+    () => findMade(before, name, teamId),
+  );
   const made = { ...folder, teamId: isWorkspaceTeam(teamId) ? teamId : undefined };
   // The home lists the folders of another place by now.
   if (store.getState().source.source !== before.source.source) return made;

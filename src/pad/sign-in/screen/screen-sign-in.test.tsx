@@ -1,5 +1,4 @@
 import { beforeEach, expect, test, vi } from 'vitest';
-import { isUnanswered } from '#common/network/unanswered';
 import { startStore } from '#common/start/start-store';
 import {
   ApiError,
@@ -9,6 +8,7 @@ import {
   getApi,
   getServerConfig,
   IdleBoard,
+  isUnanswered,
   mockTeam,
   mockUser,
   serviceSigns,

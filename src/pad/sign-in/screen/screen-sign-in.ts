@@ -1,6 +1,5 @@
 import { isProduction } from '#common/build-flags';
 import { deviceInfo } from '#common/device-info';
-import { isUnanswered, isUnreached } from '#common/network/unanswered';
 import { setUserInfo } from '#common/start/reporting';
 import {
   ApiError,
@@ -9,6 +8,8 @@ import {
   actions,
   anotherTry,
   getApi,
+  isUnanswered,
+  isUnreached,
   Log,
   onlyNewest,
   Sources,
