@@ -5,6 +5,7 @@ import {
   featureFlagEvents,
   type Treatments,
 } from '#native/services/feature-flags';
+import { untilAnswered } from '../../base/async/until-answered';
 import { Log } from '../../base/logging/log';
 
 /** What the flag service says, by the key of the user whom it says it for. */
@@ -53,7 +54,21 @@ async function orElseDefaults(work: () => Promise<void>): Promise<void> {
 
 /** Stores that hear when the service changes a flag. */
 const following = new WeakSet<Dispatch>();
-let connected: Promise<void> = Promise.resolve();
+/** For whoever is signed in by now. After a failure, the next one who needs it connects again. */
+let connect: () => Promise<void> = async () => {};
+
+function makeConnection(config: FeatureFlagConfig): typeof connect {
+  let connected: Promise<void> | undefined;
+  return async () => {
+    connected ??= featureFlagClient.initialize(config);
+    try {
+      await connected;
+    } catch (error) {
+      connected = undefined;
+      throw error;
+    }
+  };
+}
 
 /** Connects to the service, as another user when it is connected already. */
 export const initSplitSdk =
@@ -66,11 +81,14 @@ export const initSplitSdk =
         });
         following.add(dispatch);
       }
-      connected = featureFlagClient.initialize(config);
-      await connected;
+      connect = makeConnection(config);
+      await connect();
     });
 
-/** An empty user key asks for those who aren't signed in. */
+/**
+ * An empty user key asks for those who aren't signed in. Who has started without a network gets the answer once
+ * there is one.
+ */
 export const getTreatments =
   (
     flags: readonly string[],
@@ -78,12 +96,15 @@ export const getTreatments =
     attributes: Readonly<Record<string, unknown>>,
     evalOnUpdate: boolean,
   ): FeatureFlagAction =>
-  (dispatch) =>
-    orElseDefaults(async () => {
-      await connected;
-      const request = { flags, userKey: userKey || ANONYMOUS, attributes, evalOnUpdate };
-      dispatch(received(request.userKey, await featureFlagClient.getTreatments(request)));
-    });
+  async (dispatch) => {
+    const request = { flags, userKey: userKey || ANONYMOUS, attributes, evalOnUpdate };
+    const ask = async () => {
+      await connect();
+      return featureFlagClient.getTreatments(request);
+    };
+    const treatments = await untilAnswered(ask, () => true);
+    if (treatments) dispatch(received(request.userKey, treatments));
+  };
 
 export function selectTreatmentValue(
   state: FeatureFlagState | undefined,

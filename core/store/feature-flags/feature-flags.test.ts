@@ -48,13 +48,18 @@ test('asks for the flags of the application and reads them for the user', async 
   expect([isOn('another_flag'), isOn('canvas_font_size_edit')]).toEqual([true, true]);
 });
 
-test('keeps the defaults when the service cannot be asked', async () => {
-  const initialize = async () => Promise.reject(new Error('no network'));
-  installModules({ FeatureFlagClient: { initialize, getTreatments: vi.fn() } });
-  const dispatch = vi.fn();
-  await featureFlags.initSplitSdk({ config: { core: { authorizationKey: '', key: '' } } })(
-    dispatch,
-  );
-  await featureFlags.getTreatments(['pen_smart_draw'], '', {}, true)(dispatch);
-  expect(dispatch).not.toHaveBeenCalled();
+test('keeps the defaults until the service can be asked', async () => {
+  vi.useFakeTimers();
+  const initialize = vi.fn(async () => {}).mockRejectedValueOnce(new Error('no network'));
+  const getTreatments = vi.fn(async () => ({ pen_smart_draw: 'off' }));
+  installModules({ FeatureFlagClient: { initialize, getTreatments } });
+  const store = createAppStore();
+  const isOn = () => featureFlags.getFeatureFlag(store.getState(), 'pen_smart_draw');
+  const { dispatch } = store;
+  featureFlags.setupSplitSdk(featureFlags);
+  featureFlags.setupFeatureFlags({ dispatch, app: 'ipad', version: 21, isProduction: false });
+  await vi.advanceTimersByTimeAsync(500);
+  expect(isOn()).toBe(true);
+  await vi.advanceTimersByTimeAsync(1000);
+  expect(isOn()).toBe(false);
 });
