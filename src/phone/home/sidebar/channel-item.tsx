@@ -13,7 +13,7 @@ interface ChannelItemProps {
 export const ChannelItem = ({ ref, title, selected, click }: ChannelItemProps) => (
   <Touchable
     ref={ref}
-    feedback="tint"
+    feedback={selected ? 'shade' : 'tint'}
     aria-current={selected || undefined}
     onPress={click}
     style={[styles.row, selected && styles.selected]}
