@@ -9,6 +9,7 @@ import { useNetConnectionWatcher, useOfflineStateWatcher } from './network';
 import { useOutdatedListWatcher } from './outdated-lists';
 import { useSessionWatcher } from './session';
 import { useSettingWatcher } from './settings';
+import { useSyncStatusWatcher } from './sync-status';
 import { useUnsentLookWatcher, useUnsentWorkWatcher } from './unsent-work';
 import { useRudderStackWatcher, useUserIdWatcher } from './user';
 import { useWaitingPhotosWatcher } from './waiting-photos';
@@ -24,6 +25,7 @@ export function PadAppWatchers(): null {
   useCanvasSettingWatcher();
   useBrushWatcher();
   useCanvasReadyWatcher();
+  useSyncStatusWatcher();
   useWindowWatcher();
   useRudderStackWatcher();
   useFollowWatcher();

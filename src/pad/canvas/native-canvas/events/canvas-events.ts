@@ -1,12 +1,5 @@
 import { Linking } from 'react-native';
-import {
-  actions,
-  EventNames,
-  NetStatuses,
-  SyncStatuses,
-  useActivePageId,
-  useAppDispatch,
-} from '#core';
+import { actions, EventNames, NetStatuses, useActivePageId, useAppDispatch } from '#core';
 import { type CanvasEvents, canvasEvents } from '#native/canvas/events';
 import { useNetStatus } from '../../../accessors';
 import { T } from '../../../i18n';
@@ -27,11 +20,6 @@ function tellOfSavedImage(result: CanvasEvents['saveImageResult']): void {
   });
 }
 
-const syncStatusOf = (egress: string) => {
-  if (egress === 'kDelayed') return SyncStatuses.Delayed;
-  return egress === 'kDisconnected' ? SyncStatuses.Disconnected : SyncStatuses.Normal;
-};
-
 /** Follows what the canvas engine tells of itself. */
 export function useCanvasEvents(): void {
   const dispatch = useAppDispatch();
@@ -46,9 +34,6 @@ export function useCanvasEvents(): void {
     const isEmpty = !remote && localEventNum === 0;
     if (pageId !== activePageId || !isOffline || !isEmpty) return;
     showToast(T('white-board', { id: 'cannot-present-page' }));
-  });
-  useNativeEvent(canvasEvents, 'appStateChanged', ({ key, value }) => {
-    if (key === 'event_egress_state') dispatch(actions.ui.setSyncStatus(syncStatusOf(value)));
   });
   useNativeEvent(canvasEvents, 'saveImageResult', tellOfSavedImage);
   useBusEvent(EventNames.LOCAL_PAGE_FAILED, () => {
