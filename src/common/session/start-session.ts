@@ -16,8 +16,14 @@ function handOverSocket(): void {
   if (id !== undefined) socketModule.setHandlerForSocket(id);
 }
 
-/** Starts what lives as long as somebody is signed in; the function that it gives back ends it. */
-export function startSession({ dispatch, getState }: Performing): () => void {
+/**
+ * Starts what lives as long as somebody is signed in; the function that it gives back ends it. The service may
+ * end it as well, of which `onRefused` hears first.
+ */
+export function startSession(
+  { dispatch, getState }: Performing,
+  onRefused?: () => void,
+): () => void {
   const onStateChanged = ({ stage }: SocketState) => {
     if (stage === SocketStages.Connected && Platform.OS === 'ios') handOverSocket();
     if (stage === SocketStages.Stopped) dispatch(actions.auth.setHaveRetried(true));
@@ -31,7 +37,9 @@ export function startSession({ dispatch, getState }: Performing): () => void {
     userId: result?.user.userId,
     onNotAuthenticated() {
       // A refusal may come late, when somebody else is signed in.
-      if (!hasEnded && !guestSocketHandler.isMocked) dispatch(actions.auth.setAuthIdle());
+      if (hasEnded || guestSocketHandler.isMocked) return;
+      onRefused?.();
+      dispatch(actions.auth.setAuthIdle());
     },
   });
   updateHandler.isOn = true;

@@ -9,6 +9,7 @@ export {
   useGetDeviceTokenAndId,
 } from './account/device-user';
 export { useRecoverHandler } from './account/recovery';
+export { returnHere } from './account/return-here';
 export { authenticate, fetchTeams } from './account/sign-in';
 export { useSignOut } from './account/sign-out';
 export { useUpdateAppVersionState } from './app-version';

@@ -3,12 +3,14 @@ import { View } from 'react-native';
 import { Provider } from 'react-redux';
 import { afterEach, expect, test, vi } from 'vitest';
 import {
+  type AppStore,
   actions,
   apiDispatcher,
   createAppStore,
   duringSignIn,
   getApi,
   guestSocketHandler,
+  IdleBoard,
   mockTeam,
   mockUser,
   NetStatuses,
@@ -26,6 +28,13 @@ import { PadAppWatchers } from '.';
 installTablet();
 afterEach(cleanup);
 
+const watch = (store: AppStore) =>
+  render(
+    <Provider store={store}>
+      <PadAppWatchers />
+    </Provider>,
+  );
+
 test('boards are listed for a user whom the device knows, and the session ends with the sign-in', async () => {
   await loadTexts();
   const steps: string[] = [];
@@ -39,11 +48,7 @@ test('boards are listed for a user whom the device knows, and the session ends w
   const setState = vi.spyOn(getApi(), 'setState');
 
   const store = createAppStore();
-  render(
-    <Provider store={store}>
-      <PadAppWatchers />
-    </Provider>,
-  );
+  watch(store);
   expect(steps.splice(0)).toEqual(['user ']);
 
   const signIn = () => {
@@ -76,6 +81,34 @@ test('boards are listed for a user whom the device knows, and the session ends w
   expect(steps).toEqual(['user me', 'updates true', 'connect']);
 });
 
+test.each([
+  ['the canvas, where they are back after it is renewed', false, 'drawn-on'],
+  ['the home, which shows again', true, ''],
+])('a session that the service ends finds users on %s', (_, homeVisible, landingBoardId) => {
+  vi.spyOn(console, 'info').mockImplementation(() => {});
+  vi.spyOn(getApi(), 'getUserPreference').mockResolvedValue({});
+  vi.spyOn(guestSocketHandler, 'connect').mockImplementation(() => {});
+  const setState = vi.spyOn(getApi(), 'setState');
+  const store = createAppStore();
+  store.dispatch(actions.auth.setAuthDone({ accessToken: '', sessionKey: '', user: mockUser }));
+  watch(store);
+  const board = { ...IdleBoard, boardId: 'drawn-on', source: 'plim' } as const;
+  act(() => {
+    store.dispatch(actions.channel.setActiveBoard(board));
+    store.dispatch(actions.ui.setHomeVisible(homeVisible));
+  });
+  const refuse = setState.mock.calls.findLast(([state]) => state.onNotAuthenticated)?.[0];
+  act(() => refuse?.onNotAuthenticated?.());
+  expect(store.getState().ui.landingBoardId).toBe(landingBoardId);
+});
+
+test('a canvas that is drawn after its engine was connected counts as connected', () => {
+  const store = createAppStore();
+  watch(store);
+  act(() => sendNativeEvent('appStateChanged', { key: 'event_egress_state', value: 'kNormal' }));
+  expect(store.getState().ui.syncStatus).toBe('normal');
+});
+
 test('a live session that gave up on the service begins again once that is back', async () => {
   vi.useFakeTimers();
   vi.spyOn(console, 'info').mockImplementation(() => {});
@@ -87,11 +120,7 @@ test('a live session that gave up on the service begins again once that is back'
   vi.stubGlobal('fetch', ping);
   const store = createAppStore();
   store.dispatch(actions.auth.setAuthDone({ accessToken: '', sessionKey: '', user: mockUser }));
-  render(
-    <Provider store={store}>
-      <PadAppWatchers />
-    </Provider>,
-  );
+  watch(store);
   const check = vi.spyOn(getApi(), 'ping').mockResolvedValue({ status: 'valid_session' });
   const pass = (milliseconds: number) => act(() => vi.advanceTimersByTimeAsync(milliseconds));
   await pass(0);

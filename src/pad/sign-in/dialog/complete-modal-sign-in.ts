@@ -1,6 +1,6 @@
-import { actions, makePerformer, SmartChannelIds } from '#core';
+import { actions, makePerformer } from '#core';
 import { offlineModule } from '#native/offline';
-import { strokesArrived } from '../../accessors';
+import { returnHere, strokesArrived } from '../../accessors';
 import { StorageManager } from '../../data/settings';
 import { T } from '../../i18n';
 import { showToast } from '../../kit';
@@ -32,14 +32,7 @@ export const useCompleteModalSignIn = makePerformer(
     // What somebody has chosen without an account goes on to one that has none of its own.
     if (pens) StorageManager.saveUserPreference(pens);
     if (viewType) StorageManager.saveTabletViewType(viewType);
-    const { ui, channel, quill } = getState();
-    const place = { boardId: channel.activeBoard.boardId, pageId: quill.activePageId };
-    dispatch(
-      actions.ui.setLandingInfo({
-        channelId: SmartChannelIds.PRIVATE_BOARDS,
-        ...(!ui.homeVisible && place),
-      }),
-    );
+    returnHere({ dispatch, getState });
     // A token that can't be stored still counts until the application ends.
     await StorageManager.saveAccessToken(accessToken).catch(() => {});
     dispatch(actions.auth.setAuthIdle());

@@ -4,6 +4,7 @@ import {
   ApiError,
   AsyncStates,
   type AuthResult,
+  actions,
   EventBus,
   getApi,
   getServerConfig,
@@ -151,12 +152,14 @@ test('an empty token fails without a request, which would sign the last user in'
   expect(authUser).not.toHaveBeenCalled();
 });
 
-test('a stored token that the service refuses is forgotten without a word', async () => {
+test('a stored token that the service refuses is forgotten without a word, and where its user was', async () => {
   remember('ana');
   authUser.mockRejectedValue(new ApiError('refused', { status: 403 }));
-  const { signIn, user } = openScreen();
+  const { store, signIn, user } = openScreen();
+  store.dispatch(actions.ui.setLandingInfo({ boardId: 'of ana' }));
   await signIn.start();
   await vi.waitFor(() => expect(stored.secure.size).toBe(0));
+  expect(store.getState().ui.landingBoardId).toBe('');
   expect([user(), ...toasts]).toEqual([undefined]);
 });
 

@@ -169,6 +169,8 @@ export class ScreenSignIn {
     }
     this.unanswered = undefined;
     StorageManager.clearDiskCache();
+    // Somebody else may sign in next.
+    this.dispatch(actions.ui.clearLandingInfo());
     this.uncover();
   }
 
