@@ -78,6 +78,7 @@ const repeated = {
   undeleteBoards: ({ boardIds }) => api.undeleteBoards({ boardIds }),
   grantUsersBoards: (given) => api.grantUsersBoards({ ...given, permission: 'read' }),
   removeBoardMember: (given) => api.removeBoardMember(given),
+  downloadBoard: ({ boardId }) => api.downloadBoard({ boardId }),
   shareBoardToEmails: ({ boardId }) => api.shareBoardToEmails({ boardId, emails }),
   getWorkspaceBoardShareCode: ({ boardId }) => api.getWorkspaceBoardShareCode(boardId),
 

@@ -23,6 +23,9 @@ async function importBoard(world: World, user: User, file: Uint8Array) {
   return { error: '', result: { board_id: board.id } };
 }
 
+/** By their files: who got no answer asks again, and is to find one board. */
+const imports = new WeakMap<Uint8Array, Promise<Uint8Array>>();
+
 const asJson = async (result: Promise<object>) => Buffer.from(JSON.stringify(await result));
 
 export const boardFileRoutes = [
@@ -41,7 +44,8 @@ export const boardFileRoutes = [
   signedIn('POST /boards/import_board', ({ world, user, query }) => {
     const uploaded = world.files.get(query.text('temp_id'))?.bytes;
     if (!uploaded) throw notFound('The uploaded file');
-    const result = asJson(importBoard(world, user, uploaded));
+    const result = imports.get(uploaded) ?? asJson(importBoard(world, user, uploaded));
+    imports.set(uploaded, result);
     return { uri: prepareFile(world, 'application/json', result), expiry: EXPIRY };
   }),
 ];

@@ -248,6 +248,17 @@ test('an uploaded PDF becomes pages that show what it holds', async () => {
   expect((await maya.call('POST /files/pdf', { form: text })).status).toBe(400);
 });
 
+test('an uploaded file becomes one board, however often that is asked for', async () => {
+  const query = { temp_id: await upload(maya, boardFile([new pb.PageFile()])) };
+  const ask = async () => {
+    const { uri } = (await maya.call('POST /boards/import_board', { query })).body;
+    return (await fetchPrepared(uri)).json();
+  };
+  const { error, result } = await ask();
+  expect(error).toBe('');
+  expect((await ask()).result).toEqual(result);
+});
+
 test('a board goes out as PDF and as a file, and comes back from the file', async () => {
   const shared = (await maya.call('GET /boards/starred')).body.boards[0];
   const query = { board_id: shared.board_id, format: 'pdf' };

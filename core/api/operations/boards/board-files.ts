@@ -27,17 +27,19 @@ export const boardFileOperations = (api: RequestFrame) => ({
     const { uri, expiry } = await api.json<PreparedFile>({
       method: 'POST',
       path: '/boards/export_board',
+      isSafeTwice: true,
       query: { board_id: boardId },
       needs: [boardId],
     });
     return { uri, expiry };
   },
 
-  /** Makes a board of a file that was put at a temporary address before. */
+  /** Makes one board of a file that was put at a temporary address before, however often it is asked for. */
   uploadBoard: ({ tempId }: { tempId: string }) =>
     api.json<PreparedFile>({
       method: 'POST',
       path: '/boards/import_board',
+      isSafeTwice: true,
       query: { temp_id: tempId },
       needs: [tempId],
     }),

@@ -146,9 +146,10 @@ test('nobody speaks for others by writing a board file', async () => {
   expect(given?.getUsersList().map((user) => user.getUserId())).not.toContain('');
 });
 
-test('a board is known to be on the service although the first answer that says so gets lost', async () => {
+test('a board is known to be on the service, and once, although the first answers that say so get lost', async () => {
   vi.spyOn(console, 'info').mockImplementation(() => {});
-  const { boards } = await getApi('plim').listBoards({ channelId: SmartChannelIds.PRIVATE_BOARDS });
+  const list = () => getApi('plim').listBoards({ channelId: SmartChannelIds.PRIVATE_BOARDS });
+  const { boards } = await list();
   await downloadBoardFile('/cache/board.plim', boards[0]?.boardId ?? '');
   const opened = await openBoardFileOnDevice(createAppStore(), '/cache/board.plim');
   const { send } = transfer;
@@ -159,9 +160,12 @@ test('a board is known to be on the service although the first answer that says 
     lost += 1;
     throw new TypeError('Failed to fetch');
   });
+  await devTool(service, 'faults', { kind: 'lost', path: '/v1/boards/import_board', times: 1 });
   const { boardId } = await uploadDeviceBoard(opened?.board ?? { boardId: '' });
   expect(lost).toBe(1);
-  expect((await getApi().getBoardByIds({ boardIds: [boardId] })).boards).toHaveLength(1);
+  const known = new Set(boards.map((board) => board.boardId));
+  const added = (await list()).boards.filter((board) => !known.has(board.boardId));
+  expect(added.map((board) => board.boardId)).toEqual([boardId]);
 });
 
 test('what is no board opens nowhere, and a board that is not there uploads nothing', async () => {
