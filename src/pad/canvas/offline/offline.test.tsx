@@ -257,16 +257,19 @@ test('a board can be taken offline on a host that cannot tell of unsent strokes'
   expect(tablet.now()).toEqual([copy.boardId, 'local', false]);
 });
 
-test.each<[string, boolean, unknown[]]>([
-  ['opens once it is listed', true, ['online', 'plim', false]],
+const isOnlineNow = expect.stringMatching(/^From now on you’ll find this canvas/);
+
+test.each<[string, boolean, unknown[], unknown[]]>([
+  ['opens once it is listed', true, ['online', 'plim', false], []],
   [
-    'leaves the one on the device open when nothing is listed',
+    'leaves the one on the device open when nothing is listed, and says where it is',
     false,
     [copy.boardId, 'plim', false],
+    [isOnlineNow],
   ],
-])('a board that is put online %s', async (_what, isListed, after) => {
+])('a board that is put online %s', async (_what, isListed, after, told) => {
   vi.mocked(files.uploadDeviceBoard).mockResolvedValue({ boardId: 'online' });
-  const { store, now } = await openBoard(copy);
+  const { store, now, takeTexts } = await openBoard(copy);
   store.dispatch(channel.setBoardsPending());
   const done = putOnline(store, copy);
   await vi.waitFor(() => expect(store.getState().ui.landingBoardId).toBe('online'));
@@ -277,6 +280,7 @@ test.each<[string, boolean, unknown[]]>([
   await done;
   expect(now()).toEqual(after);
   expect(store.getState().ui.landingBoardId).toBe(isListed ? 'online' : '');
+  expect(await takeTexts()).toEqual(told);
 });
 
 test('a board is put online without taking the home along whose user has gone there', async () => {
@@ -288,7 +292,5 @@ test('a board is put online without taking the home along whose user has gone th
   });
   await putOnline(store, copy);
   expect(now()).toEqual([copy.boardId, 'local', false]);
-  expect(await takeTexts()).toEqual([
-    expect.stringMatching(/^From now on you’ll find this canvas/),
-  ]);
+  expect(await takeTexts()).toEqual([isOnlineNow]);
 });

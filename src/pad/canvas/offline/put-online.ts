@@ -29,8 +29,8 @@ async function upload(store: AppStore, board: BoardInfo): Promise<void> {
   try {
     const { boardId } = await uploadDeviceBoard(board);
     const isAtHome = store.getState().ui.homeVisible;
-    if (isOpen() && !isAtHome) await openOnlineBoard(store, boardId);
-    else tellPlace(Sources.PLIM);
+    const isShown = isOpen() && !isAtHome && (await openOnlineBoard(store, boardId));
+    if (!isShown) tellPlace(Sources.PLIM);
   } catch (error) {
     logRefusal(error, 'Failed to put the board online:');
     if (isOpen()) showToast(T('toast-upload-local-board-failed'));
@@ -39,18 +39,18 @@ async function upload(store: AppStore, board: BoardInfo): Promise<void> {
   store.dispatch(actions.ui.setLoading(false));
 }
 
-/** It opens out of the user's list on the service. */
-async function openOnlineBoard(store: AppStore, boardId: string): Promise<void> {
+/** It opens out of the user's list on the service, unless that doesn't come. */
+async function openOnlineBoard(store: AppStore, boardId: string): Promise<boolean> {
   store.dispatch(actions.ui.setLandingInfo({ boardId }));
   store.dispatch(actions.channel.setActiveChannelId(SmartChannelIds.PRIVATE_BOARDS));
   store.dispatch(actions.ui.setBoardGroup(BoardGroups.All));
   store.dispatch(actions.source.setSource(Sources.PLIM));
   store.dispatch(actions.channel.sagaLoadBoards());
   await listingEnded(store);
+  if (store.getState().channel.activeBoard.boardId === boardId) return true;
   // Otherwise it would take the place of some other board when the list is next loaded.
-  if (store.getState().channel.activeBoard.boardId !== boardId) {
-    store.dispatch(actions.ui.clearLandingInfo());
-  }
+  store.dispatch(actions.ui.clearLandingInfo());
+  return false;
 }
 
 const isListing = ({ channel }: AppState) => channel.boardsState === AsyncStates.PENDING;
