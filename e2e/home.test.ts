@@ -64,6 +64,7 @@ test('find a board and star it, drag two others into a folder, and undo it all',
   await row(page, 'Book club').click();
   await boardCalled(page, 'Books for the autumn').waitFor();
   await choose(page, 'Untitled', 'Move out of folder');
+  await confirm(page, 'Move');
   await untitled.waitFor({ state: 'detached' });
 
   // The other one came from a folder without a star, which the column doesn't show.
