@@ -138,6 +138,19 @@ test('until templates are listed, nothing says that there are none', async () =>
   await waitFor(() => expect(isEmpty()).toBe(true));
 });
 
+test('what was chosen before does not undo what is chosen while it is still on its way', async () => {
+  const preference = holdAnswers(getApi(), 'getUserPreference');
+  vi.spyOn(getApi(), 'setUserPreference').mockResolvedValue({ status: 200 });
+  const { draw } = await atWork(actions.ui.setHomeVisible(true));
+  draw(<NewCanvas />);
+  const skip = screen.getByRole('checkbox', { name: /^Skip this dialog/ });
+  fireEvent.click(skip);
+  const isTicked = () => skip.getAttribute('aria-checked');
+  await waitFor(() => expect(isTicked()).toBe('true'));
+  await preference.answer({ skipCreateCanvasModal: false });
+  expect(isTicked()).toBe('true');
+});
+
 test.each([600, 1366])(
   'the dialog can be skipped from then on, also %i points wide',
   async (width) => {

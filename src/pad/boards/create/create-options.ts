@@ -1,4 +1,4 @@
-import { type AppDispatch, actions, getApi, Log, untilAnswered } from '#core';
+import { actions, getApi, Log, type Performing, untilAnswered } from '#core';
 import { whileWanted } from '../../kit';
 import { dummyPresentationTags } from './placeholder-presentations';
 
@@ -26,19 +26,21 @@ async function requestSkipCreateCanvasModal(isWanted: () => boolean) {
   return preference && (preference.skipCreateCanvasModal ?? false);
 }
 
-export const loadTemplateTags = (dispatch: AppDispatch): (() => void) =>
+export const loadTemplateTags = ({ dispatch }: Pick<Performing, 'dispatch'>): (() => void) =>
   whileWanted(async (isWanted) => {
     const tags = await requestPublicTemplateTagList(isWanted);
     if (tags) dispatch(actions.ui.setPublicTemplateTagList(tags));
   });
 
 /** What the user has chosen before, and whether the dialog is to be skipped. */
-export const loadCreateHabits = (dispatch: AppDispatch): (() => void) =>
+export const loadCreateHabits = ({ dispatch, getState }: Performing): (() => void) =>
   whileWanted((isWanted) => {
-    void requestSkipCreateCanvasModal(isWanted).then(
-      (isSkipped) =>
-        isSkipped !== undefined && dispatch(actions.ui.setSkipCreateCanvasModal(isSkipped)),
-    );
+    const before = getState().ui.skipCreateCanvasModal;
+    void requestSkipCreateCanvasModal(isWanted).then((isSkipped) => {
+      // The user may have chosen anew meanwhile.
+      const isNews = isSkipped !== undefined && getState().ui.skipCreateCanvasModal === before;
+      if (isNews) dispatch(actions.ui.setSkipCreateCanvasModal(isSkipped));
+    });
     void requestRecentCreateCanvasOptions(isWanted).then(
       (options) => options && dispatch(actions.ui.setRecentCreateOptionList(options)),
     );

@@ -3,7 +3,7 @@ import {
   type BoardInfo,
   CreateCanvas,
   createCanvasUtils,
-  useAppDispatch,
+  makePerformer,
   useShallowEqualSelector,
 } from '#core';
 import { loadCreateHabits } from './create-options';
@@ -25,13 +25,15 @@ export const useContextTemplates = (options: readonly CreateCanvas.CreateOption[
     [options],
   );
 
+const useLoadCreateHabits = makePerformer(loadCreateHabits);
+
 /** What the dialog offers that the service knows of, asked for anew each time that it opens. */
 export function useCreateOptions() {
-  const dispatch = useAppDispatch();
+  const loadHabits = useLoadCreateHabits();
   const listed = useAllTemplates();
   const recentList = useShallowEqualSelector(({ ui }) => ui.recentCreateOptionList);
 
-  useEffect(() => loadCreateHabits(dispatch), [dispatch]);
+  useEffect(loadHabits, [loadHabits]);
 
   return useMemo(() => {
     const templates = listed ?? [];

@@ -76,7 +76,7 @@ const useStartCanvas = makePerformer((store) => {
   canvasModule.setHostUrl(getServerConfig().restBaseUrl);
   store.dispatch(actions.quill.setStrokeSize('L'));
   store.dispatch(actions.quill.setEraserSize('PAD_ERASER'));
-  const ends = [loadTemplateTags, loadCreateHabits].map((load) => load(store.dispatch));
+  const ends = [loadTemplateTags, loadCreateHabits].map((load) => load(store));
   return () => {
     for (const end of ends) end();
   };

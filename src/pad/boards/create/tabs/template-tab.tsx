@@ -40,7 +40,7 @@ export function TemplateTab({ options }: TemplateTabProps) {
 /** The dialog may have been opened before the tags had arrived, or after they had not. */
 function useMissingTags(isMissing: boolean): void {
   const dispatch = useAppDispatch();
-  useEffect(() => (isMissing ? loadTemplateTags(dispatch) : undefined), [isMissing, dispatch]);
+  useEffect(() => (isMissing ? loadTemplateTags({ dispatch }) : undefined), [isMissing, dispatch]);
 }
 
 interface TaggedTemplatesProps {
