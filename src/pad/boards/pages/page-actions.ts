@@ -104,7 +104,10 @@ function setPageOrder(store: Performing, pageId: string, targetId: string): void
     const { source = Sources.LOCAL } = store.getState().channel.activeBoard;
     offlineModule.setPageOrder(boardId, pageId, targetId).then(
       () => EventBus.default.emit('notify_board_update', { boardId, source }),
-      (error) => Log.error('The order of pages could not be kept:', error),
+      (error) => {
+        showToast(T('toast-move-failed'));
+        Log.error('The order of pages could not be kept:', error);
+      },
     );
   } else {
     guestSocketHandler.setPageOrder(pageId, targetId);

@@ -77,7 +77,7 @@ const useMarkerAnswers = makePerformer(
           return;
         }
         const move = annotationUtils.createMove(type, boardId, pageId, id, position);
-        askFor(store, annotation.sagaMoveAnnotation(move), { failed: T('marker-move-failed') });
+        askFor(store, annotation.sagaMoveAnnotation(move), { failed: T('toast-move-failed') });
       },
       onAnnotationMarkerDelete({ type, boardId, pageId, markerId }) {
         if (!isKind(type)) return;
