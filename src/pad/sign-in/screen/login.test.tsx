@@ -21,7 +21,10 @@ installTablet();
 startStore('ipad');
 const authWithUrl = vi.fn();
 const closeAuthView = vi.fn();
-installModules({ AuthTool: { authWithUrl, closeAuthView } });
+installModules({
+  AuthTool: { authWithUrl, closeAuthView },
+  Clipboard: { getString: async () => '', setString() {} },
+});
 
 const never = new Promise<never>(() => {});
 const authUser = vi.spyOn(getApi(), 'authUser').mockReturnValue(never);
@@ -135,7 +138,6 @@ test('a mail does not call back whoever signs in another way meanwhile', async (
 });
 
 test('a join code that failed is forgotten when another is to be entered', async () => {
-  installModules({ Clipboard: { getString: async () => '', setString() {} } });
   vi.spyOn(console, 'error').mockImplementation(() => {});
   await start();
   await providerButton();
