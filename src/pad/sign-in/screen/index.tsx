@@ -51,7 +51,8 @@ export function LoginScreen({ initialDataRef }: { initialDataRef: InitialDataRef
   }, []);
   const { joinState, setJoinState, noteQuestion } = useJoinState('none');
   const content = useRef<View>(null);
-  const emailInput = useRef<TextInput>(null);
+  /** For the address or the join code, whichever is there. */
+  const input = useRef<TextInput>(null);
 
   const [screenSignIn] = useState(
     () =>
@@ -117,7 +118,7 @@ export function LoginScreen({ initialDataRef }: { initialDataRef: InitialDataRef
       <LoginBackground />
       <KeyboardAvoidingView
         keyboardAvoidRef={content}
-        keyboardInputRef={emailInput}
+        keyboardInputRef={input}
         style={[styles.screen, styles.middle]}
       >
         <LoginHeader contentType={contentType} setContentType={setContentType} isBusy={isBusy} />
@@ -133,10 +134,11 @@ export function LoginScreen({ initialDataRef }: { initialDataRef: InitialDataRef
                 onJoin={joinWithCode}
                 joinState={joinState}
                 setJoinState={setJoinState}
+                inputRef={input}
               />
             </>
           ) : (
-            <AccountContent signIn={accountSignIn} inputRef={emailInput} />
+            <AccountContent signIn={accountSignIn} inputRef={input} />
           )}
         </View>
         <PadLoginFooter style={styles.footer} />

@@ -1,4 +1,5 @@
 import { act, cleanup, fireEvent, screen } from '@testing-library/react';
+import { Keyboard, type KeyboardEvent } from 'react-native';
 import { afterEach, beforeEach, expect, test, vi } from 'vitest';
 import { startStore } from '#common/start/start-store';
 import { holdAnswers } from '#common/testing/held-answers';
@@ -151,8 +152,43 @@ test('a join code that failed is forgotten when another is to be entered', async
   expect(screen.queryByText(/Couldn’t join/)).toBeNull();
 });
 
+test.each([
+  ['address', () => {}],
+  ['join code', () => press('Join with a code')],
+])('the keyboard takes no field for the %s out of a low window', async (_, goThere) => {
+  installModules({ Clipboard: { getString: async () => '', setString() {} } });
+  const listen = vi.spyOn(Keyboard, 'addListener');
+  const places = vi
+    .spyOn(HTMLElement.prototype, 'getBoundingClientRect')
+    .mockImplementation(function (this: HTMLElement) {
+      return this.matches('input') ? new DOMRect(0, 234, 360, 48) : new DOMRect(0, 132, 360, 480);
+    });
+  await start();
+  await providerButton();
+  goThere();
+  const field = screen.getByRole('textbox');
+  act(() => field.focus());
+  const [, show] = listen.mock.calls.findLast(([name]) => name.endsWith('Show')) ?? [];
+  const keyboard = { endCoordinates: { screenY: 346 }, duration: 0 } as KeyboardEvent;
+  await act(async () => show?.(keyboard));
+  const shown = () => field.closest<HTMLElement>('[style*="translateY"]')?.style.transform;
+  await vi.waitFor(() => expect(shown()).toBe('translateY(-218px)'));
+  places.mockRestore();
+});
+
+/** Without a network the mail doesn't go, and the address is taken out again. */
+async function askInVain() {
+  vi.spyOn(getApi(), 'requestLoginWithEmail').mockRejectedValueOnce(new TypeError('offline'));
+  write('maya@studio.test');
+  press('Continue');
+  await vi.waitFor(() => expect(onToast).toHaveBeenCalledTimes(2));
+  onToast.mock.calls.pop();
+  write('');
+}
+
 test.each<[string, () => unknown, boolean]>([
   ['signs in who waits for it', () => {}, true],
+  ['signs in who has asked for a mail in vain', askInVain, true],
   ['leaves alone who writes an address', () => write('maya@studio.test'), false],
   ['leaves alone who goes by a provider', () => press('Continue with Google'), false],
   ['leaves alone who has a code', () => press('Join with a code'), false],

@@ -85,6 +85,7 @@ export class ScreenSignIn {
   private lastTurn = Promise.resolve();
   private isDone = false;
   private readonly noteTurn = onlyNewest();
+  private stage: ScreenStages = ScreenStages.STARTING;
   /** What `tryAgain` goes on with. */
   private unanswered?: Unanswered;
   /** The board of a link that waits for its turn; whoever is signed in before gets there. */
@@ -139,7 +140,7 @@ export class ScreenSignIn {
         else await this.signInDevice(unanswered, counts);
       } catch (error) {
         Log.info('Nobody could be signed in later, either: ', error);
-        if (!isUnanswered(error)) this.screen.onStage(ScreenStages.OPEN);
+        if (!isUnanswered(error)) this.show(ScreenStages.OPEN);
       }
     });
   }
@@ -183,7 +184,7 @@ export class ScreenSignIn {
     // A device that is still to be signed in by what was stored needs no link for it.
     const attempt = { ...asked, autoLogin: asked.autoLogin || this.unanswered?.autoLogin === true };
     // The entry of a join code tells by itself how joining goes.
-    if (!attempt.boardCode) this.screen.onStage(ScreenStages.SIGNING_IN);
+    if (!attempt.boardCode) this.show(ScreenStages.SIGNING_IN);
     try {
       await this.signInDevice(attempt, attempt.isWanted);
     } catch (error) {
@@ -199,7 +200,7 @@ export class ScreenSignIn {
   private waitForAnswer(error: unknown, attempt: Unanswered): void {
     if (!isUnanswered(error)) return;
     this.unanswered = attempt;
-    this.screen.onStage(ScreenStages.UNANSWERED);
+    this.show(ScreenStages.UNANSWERED);
   }
 
   private async signInDevice(attempt: Attempt, isWanted?: () => boolean): Promise<void> {
@@ -267,12 +268,19 @@ export class ScreenSignIn {
 
   private cover(): void {
     plimModule.hideSplashAnimation(false);
-    this.screen.onStage(ScreenStages.SIGNING_IN);
+    this.show(ScreenStages.SIGNING_IN);
+  }
+
+  private show(stage: ScreenStages): void {
+    this.stage = stage;
+    this.screen.onStage(stage);
   }
 
   /** The splash goes once the screen under it has been drawn. */
   private uncover(): void {
-    this.screen.onStage(ScreenStages.OPEN);
+    // What else the user has tried in vain doesn't end the waiting.
+    const isWaiting = this.unanswered && this.stage === ScreenStages.UNANSWERED;
+    if (!isWaiting) this.show(ScreenStages.OPEN);
     setTimeout(() => plimModule.hideSplashAnimation(true));
   }
 }

@@ -1,4 +1,4 @@
-import { useEffect, useEffectEvent, useRef, useState } from 'react';
+import { type RefObject, useEffect, useEffectEvent, useRef, useState } from 'react';
 import { Keyboard, StyleSheet, TextInput, View } from 'react-native';
 import { clipboard } from '#native/device/clipboard';
 import { networkEvents } from '#native/device/network-state';
@@ -14,15 +14,18 @@ export interface JoinCodeInputProps {
   onJoin: (code: string) => void;
   joinState: JoinStates;
   setJoinState: (state: JoinStates) => void;
+  /** Takes the field, for what must keep it in sight. */
+  inputRef?: RefObject<TextInput | null>;
 }
 
 /** Takes the join code of a board, from the clipboard if one is there, and joins once it is whole. */
-export function JoinCodeInput({ onJoin, joinState, setJoinState }: JoinCodeInputProps) {
+export function JoinCodeInput({ onJoin, joinState, setJoinState, inputRef }: JoinCodeInputProps) {
   const { themeColors } = useAppThemeDesign();
   const [code, setCode] = useState('');
   const [isFocused, setFocused] = useState(false);
   const [restState] = useState<JoinStates>(joinState === 'loading' ? 'none' : joinState);
-  const input = useRef<TextInput>(null);
+  const ownInput = useRef<TextInput>(null);
+  const input = inputRef ?? ownInput;
 
   const join = (whole: string) => {
     setJoinState('loading');
