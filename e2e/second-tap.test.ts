@@ -65,6 +65,16 @@ test('a second tap closes nothing that the first has opened', async () => {
   expect(errors).toEqual([]);
 });
 
+test('a second tap answers nothing that the first has made the system ask', async () => {
+  const { page, errors } = await openDevice('ipad');
+  await page.getByRole('button', { name: 'Continue with Apple' }).waitFor();
+  await tapTwice(page, 'Continue with Apple');
+  const question = page.getByRole('dialog', { name: 'Sign in with Apple' });
+  await question.getByRole('button', { name: 'Cancel' }).click();
+  await page.getByText('Couldn’t sign you in').waitFor();
+  expect(errors).toEqual([]);
+});
+
 test('a second tap does nothing to the canvas and the lists that the first has uncovered', {
   timeout: 120_000,
 }, async () => {
