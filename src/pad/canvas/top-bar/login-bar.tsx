@@ -61,7 +61,7 @@ const LINE = 24;
 /** The toolbar's column, with the room beside it. */
 const TOOLBAR = 80;
 /** From these widths on the bar has its logo, its first text, and room on either side. */
-const [WITH_LOGO, WITH_TEXT, WIDE] = [180, 340, 760];
+const [WITH_LOGO, WITH_TEXT, WIDE] = [180, 348, 768];
 /** Below this the bar at the bottom of the canvas has two rows. */
 const BOTTOM_BAR = 300;
 
@@ -107,6 +107,7 @@ const styles = StyleSheet.create({
     flexDirection: 'row',
     flexWrap: 'wrap',
     height: LINE,
+    marginRight: space.xs,
     overflow: 'hidden',
   },
   text: { ...textStyles.label, lineHeight: LINE, color: uiColors.gray1, marginRight: space.s },
