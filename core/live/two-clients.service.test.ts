@@ -158,6 +158,23 @@ test('folders that come all at once are listed at once', async () => {
   expect(asked.filter((url) => url.includes('/folders/folders?')).length).toBeLessThan(20);
 });
 
+test('what a folder allows reaches also those who have its board open from another place', async () => {
+  const workspace = { name: 'Yard', email: 'maya@test.example' };
+  const { team_id: teamId } = await devTool(service, 'workspaces', workspace);
+  await devTool(service, `workspaces/${teamId}/members`, { email: 'sam@test.example' });
+  const made = { folderName: 'Plans', teamId, shareType: 'private' } as const;
+  const { channelId: folderId } = await maya.api.createFolder(made);
+  const { boardId } = await maya.api.createBoard({ boardName: 'Gate', teamId, folderId });
+  await maya.api.updateBoard({ boardId, shareType: 'public_view' });
+  await open(sam, boardId);
+  const allowed = () => getActiveBoardPermission(sam.state);
+  expect(allowed()).toBe('read');
+  await maya.api.updateFolderShareType({ folderId, shareType: 'team_edit' });
+  await soon(allowed).toBe('write');
+  await maya.api.updateFolderShareType({ folderId, shareType: 'private' });
+  await soon(allowed).toBe('read');
+});
+
 test('whoever comes back into a workspace sees its board again that is still open', async () => {
   const { team_id: teamId } = await devTool(service, 'workspaces', {
     name: 'Studio',

@@ -158,8 +158,8 @@ export function tellReach(live: Live, folder: Folder, guests: readonly Guest[]):
   for (const board of boards) {
     for (const guest of guests) {
       if (!isListedIn(live)(board, guest.user)) tellLost(live, guest, board, board);
-      else if (isInWorkspace(guest, board)) tellPlace(live, guest, board);
       else if (board.teamId === undefined) tellFiled(live, [guest], board);
+      else if (isInWorkspace(guest, board) || hasOpen(guest, board)) tellPlace(live, guest, board);
     }
   }
 }
