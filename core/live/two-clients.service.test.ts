@@ -158,6 +158,20 @@ test('folders that come all at once are listed at once', async () => {
   expect(asked.filter((url) => url.includes('/folders/folders?')).length).toBeLessThan(20);
 });
 
+test('a personal folder is called private only while nobody else is in it', async () => {
+  const { channelId: folderId } = await maya.api.createFolder({ folderName: 'Trips' });
+  const called = () =>
+    maya.state.channel.channels.find(({ channelId }) => channelId === folderId)?.shareType;
+  await soon(called).toBe('private');
+  await maya.api.shareFolderToEmails({ folderId, emails: ['sam@test.example'] });
+  await soon(called).toBeUndefined();
+  await sam.api.renameFolder({ folderId, folderName: 'Journeys' });
+  await soon(() => maya.state.channel.channels.map(({ name }) => name)).toContain('Journeys');
+  expect(called()).toBeUndefined();
+  await sam.api.leaveFolder({ folderId });
+  await soon(called).toBe('private');
+});
+
 test('what a folder allows reaches also those who have its board open from another place', async () => {
   const workspace = { name: 'Yard', email: 'maya@test.example' };
   const { team_id: teamId } = await devTool(service, 'workspaces', workspace);

@@ -21,3 +21,10 @@ export interface Folder {
   readonly left: Set<string>;
   readonly stars: Set<string>;
 }
+
+/**
+ * A personal folder is called private only while nobody was invited to it: before boards are moved into a
+ * folder that isn't, or out of it, the client asks.
+ */
+export const calledShareType = ({ teamId, shareType, members }: Folder) =>
+  teamId === undefined && members.size > 0 ? undefined : shareType;

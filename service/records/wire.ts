@@ -4,7 +4,7 @@ import type { User } from './accounts';
 import type { Comment, Position, Sticker, Thread } from './annotations';
 import type { Board } from './boards';
 import { isoDate, seconds } from './clock';
-import type { Folder } from './folders';
+import { calledShareType, type Folder } from './folders';
 import type { Frame, Page } from './pages';
 import {
   boardPermission,
@@ -96,7 +96,7 @@ export const folderRecord = (world: World, folder: Folder, user: User) => ({
   created_at: isoDate(folder.createdAt),
   last_edit_at: isoDate(folder.editedAt),
   favorite: folder.stars.has(user.id),
-  share_type: folder.shareType,
+  share_type: calledShareType(folder),
   shared_perm: listedFolderPermission(world, folder, user),
 });
 

@@ -2,7 +2,7 @@ import * as pb from '#protocol';
 import type { User } from '../../records/accounts';
 import { Permission } from '../../records/boards';
 import { seconds } from '../../records/clock';
-import { type Folder, FolderShareType } from '../../records/folders';
+import { calledShareType, type Folder, FolderShareType } from '../../records/folders';
 import { folderPermission, listedFolderPermission } from '../../records/rights';
 import { avatarUrl } from '../../records/wire';
 import { folderMessage, teamMessage, userMessage } from '../envelopes';
@@ -94,7 +94,7 @@ export const folderNotices = {
     const update = new pb.UpdateFolder()
       .setFolderName(folder.name)
       .setLastEditAt(seconds(folder.editedAt))
-      .setShareType(folder.shareType);
+      .setShareType(calledShareType(folder) ?? '');
     tellFolder(live, [...kept, ...gained], folder, (event) => event.setUpdateFolder(update));
     const hidden = new pb.UpdateFolder().setShareType(FolderShareType.PRIVATE);
     for (const guest of lost) tellRemoved(live, guest, folder);
@@ -128,5 +128,10 @@ export const folderNotices = {
     const own = guestsOf(live, userId);
     for (const guest of own) tellListed(live, guest, folder);
     tellReach(live, folder, own);
+    if (folder.teamId !== undefined) return;
+    // For the others it may have become a shared one, or private again.
+    for (const guest of guestsSeeing(live, folder)) {
+      if (guest.user.id !== userId) tellAdded(live, guest, folder);
+    }
   },
 } satisfies Partial<Notices>;

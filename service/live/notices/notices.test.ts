@@ -111,7 +111,7 @@ test('people who share a board hear of all that happens to it', async () => {
     [
       'POST /folders/folder/:folder_id/share',
       { json: { user_id: sam.userId, perm: 'write' } },
-      ['sharedToUser', 'sharedToUser addFolders'],
+      ['sharedToUser addFolders', 'sharedToUser addFolders'],
     ],
     ['PUT /folders/folder/:folder_id/name', { json: { folder_name: 'G' } }, 'updateFolder'],
     [
@@ -124,7 +124,7 @@ test('people who share a board hear of all that happens to it', async () => {
     [
       'PUT /folders/revoke_users',
       { query: { folder_id: ':folder_id', user_ids: sam.userId } },
-      ['unsharedFromUser', 'deleteFolders'],
+      ['unsharedFromUser addFolders', 'deleteFolders'],
     ],
     ['DELETE /folders/folders', { query: { folder_ids: ':folder_id' } }, ['deleteFolders', '']],
 
