@@ -75,7 +75,7 @@ export function boardRecord(world: World, board: Board, user: User) {
     tag: board.template?.tag,
     public: board.template?.isPublic,
     folder_id: seesFolder ? board.folderId : undefined,
-    // The client drops boards that name a team from the lists of the personal space.
+    // The client drops boards that name a team from the lists of the personal space, unless they are shared.
     team_id: board.teamId,
     share_type: board.shareType,
     shared_perm: sharedPermission(world, board, user),

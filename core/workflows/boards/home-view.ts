@@ -25,17 +25,22 @@ export const isSameView = (one: AppState, other: AppState) =>
 export const isDeviceHome = ({ auth, channel }: AppState) =>
   auth.result?.user.userType === UserTypes.DEVICE && isAllBoardsChannel(channel.activeChannelId);
 
+/** Whether a board belongs to the team's space. The personal one also takes in what others share from theirs. */
+export const isInSpace = ({ teamId, shared }: BoardInfo, activeTeamId = ''): boolean =>
+  isWorkspaceTeam(activeTeamId)
+    ? teamId === activeTeamId
+    : !isWorkspaceTeam(teamId) || Boolean(shared);
+
 /** The boards that were listed, as the active channel shows them. */
 export function arrange(listed: BoardInfo[], state: AppState): BoardInfo[] {
   const { activeChannelId, boardRecords, starredBoardIds } = state.channel;
   const teamId = getActiveTeam(state)?.teamId;
-  const isOfTeam = (board: BoardInfo) =>
-    isWorkspaceTeam(teamId) ? board.teamId === teamId : !isWorkspaceTeam(board.teamId);
   // The service lists these for all teams at once.
   const isOfAllTeams = isStarredChannel(activeChannelId) || isRecentChannel(activeChannelId);
   // The user may have taken a star away since.
   const isShown = (board: BoardInfo) =>
-    isOfTeam(board) && (!isStarredChannel(activeChannelId) || starredBoardIds.has(board.boardId));
+    isInSpace(board, teamId) &&
+    (!isStarredChannel(activeChannelId) || starredBoardIds.has(board.boardId));
   return sortBoards(
     isOfAllTeams ? listed.filter(isShown) : listed,
     getActiveChannel(state)?.sort ?? SortTypes.NONE,

@@ -134,16 +134,17 @@ test('what was opened before is asked for also once another board is open', asyn
 });
 
 test.each(['smart.RECENT', 'smart.STARRED_BOARDS'])(
-  '%s shows the boards of the active team',
+  '%s shows the boards of the active team, and in the personal space those shared with the user',
   async (channelId) => {
     lists(
       makeBoard('personal'),
       makeBoard('ours', { teamId: 'team.1' }),
       makeBoard('theirs', { teamId: 'team.2' }),
+      makeBoard('shared', { teamId: 'team.2', shared: true }),
     );
     const store = startHome(channelId, 'normal');
     await load(store);
-    expect(shown(store)[0]).toBe('personal');
+    expect(shown(store)[0]).toBe('personal,shared');
     store.dispatch(team.setActiveTeamId('team.1'));
     await load(store);
     expect(shown(store)[0]).toBe('ours');

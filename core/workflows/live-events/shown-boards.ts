@@ -12,11 +12,11 @@ import {
   isTemplatesChannel,
   isTrashChannel,
 } from '../../model/channels/channel-kinds';
-import { isWorkspaceTeam } from '../../model/people/team-info';
 import { type AppAction, actions } from '../../store/actions';
 import { unansweredFields } from '../../store/contested-fields';
 import { getBoardPermission } from '../../store/permissions';
 import type { AppState } from '../../store/state';
+import { isInSpace } from '../boards/home-view';
 import { findListed } from '../steps/boards';
 import { readState } from '../steps/state';
 
@@ -26,16 +26,10 @@ export function isBoardShownInChannel(
   channelId: string,
   activeTeamId: string,
 ): boolean {
-  const isInSpace = isWorkspaceTeam(activeTeamId)
-    ? board.teamId === activeTeamId
-    : isInPersonalSpace(board);
   // What others have made goes to their own trash.
   const isKept = !board.isDeleted || board.isOwner;
-  return isInSpace && isKept && isOfChannel(board, channelId);
+  return isInSpace(board, activeTeamId) && isKept && isOfChannel(board, channelId);
 }
-
-const isInPersonalSpace = ({ teamId, shared }: BoardInfo) =>
-  !isWorkspaceTeam(teamId) || Boolean(shared);
 
 function isOfChannel(board: BoardInfo, channelId: string): boolean {
   if (board.isDeleted) return isTrashChannel(channelId);
