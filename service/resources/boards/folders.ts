@@ -183,6 +183,10 @@ export const folderRoutes = [
     const userIds = query.list('user_ids');
     const leaves = userIds.every((userId) => userId === user.id);
     const folder = findFolder(call, query.text('folder_id'), leaves ? 'leave' : 'write');
+    // Everybody in a personal folder may edit it, but not send the others away.
+    if (!leaves && folder.teamId === undefined && folder.creatorId !== user.id) {
+      throw forbidden('only its creator removes people from the folder');
+    }
     const take = leaves ? leaveFolder : revokeFolder;
     for (const userId of userIds) take(world, folder, userId);
   }),

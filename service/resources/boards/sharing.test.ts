@@ -103,6 +103,21 @@ test.each<[string, () => Promise<unknown>, unknown]>([
     [400, 200, 4],
   ],
   [
+    'people in a personal folder are removed by its creator alone',
+    async () => {
+      const ada = await TestUser.signIn(service, 'ada@test.example');
+      const json = { folder_name: 'Trips' };
+      const { folder_id } = (await maya.call('POST /folders/create_folder', { json })).body;
+      const emails = 'sam@test.example,ada@test.example';
+      await maya.call('PUT /folders/share_folder', { query: { folder_id, emails } });
+      const query = { folder_id, user_ids: ada.userId };
+      const remove = async (user: TestUser) =>
+        (await user.call('PUT /folders/revoke_users', { query })).status;
+      return [await remove(sam), await remove(maya)];
+    },
+    [403, 200],
+  ],
+  [
     'who left a folder of the workspace has left it until it is shared with them again',
     async () => {
       const folder_id = await makeFolder(maya, 'team_edit');
