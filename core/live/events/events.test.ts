@@ -4,6 +4,7 @@ import { clearIdMaps, genLocalId } from '../../model/annotations/local-ids';
 import { StickerAnnotation } from '../../model/annotations/sticker-annotation';
 import { mockPage } from '../../model/boards/page-info';
 import { mockChannel } from '../../model/channels/channel-info';
+import { folderSorts } from '../../model/channels/folder-sorts';
 import { PageFrame } from '../../model/frames/page-frame';
 import { mockTeam } from '../../model/people/team-info';
 import { mockUser, type UserTypes } from '../../model/people/user-profile';
@@ -62,7 +63,7 @@ beforeEach(async () => {
   store.dispatch(signIn('normal'));
   store.dispatch(team.setTeams([{ ...mockTeam, teamId: 'team.1', isWorkspace: true }]));
   store.dispatch(team.setActiveTeamId('team.1'));
-  store.dispatch(channel.setChannels([folder('f')], 'f'));
+  store.dispatch(channel.setChannels([{ ...folder('f'), lastEditAt: '2020-01-01' }], 'f'));
   store.dispatch(channel.setBoards([makeBoard('b'), makeBoard('c')], 'b'));
   store.dispatch(quill.setPages(['1', '2', '3'].map(page)));
 
@@ -301,6 +302,17 @@ test.each<[string, object[], () => unknown, unknown]>([
     ],
     () => store.getState().channel.channels.slice(-2),
     [{ isStarred: true }, { channelId: 'g', name: 'Plans', type: 'team_folder' }],
+  ],
+  [
+    'a folder is made, the last edited one by then',
+    [inTeam({ teamFolderEvent: { teamAddFolder: { folder: { id: 'g', createdAt: 1.7e9 } } } })],
+    () =>
+      store
+        .getState()
+        .channel.channels.slice(-2)
+        .sort(folderSorts.find(({ id }) => id === 'LASTMODIFIED')?.compare)
+        .map(({ channelId }) => channelId),
+    ['g', 'f'],
   ],
   [
     'another user approved this device',

@@ -62,6 +62,8 @@ export function _protoToFolder(folder: pb.Folder, { userId }: Pick<Viewer, 'user
     creator: folder.getCreator(),
     isCreator: folder.getCreator() === userId,
     createdAt: folder.getCreatedAt(),
+    // Lists show and sort folders by it; nobody has changed this one since.
+    lastEditAt: folder.getCreatedAt() * 1000,
     teamId: folder.getTeamId(),
     sort: SortTypes.LASTVIEW,
     shareType: folder.getShareType() as FolderShareTypes,

@@ -92,9 +92,8 @@ function useMemberText({ channelId, users }: ChannelInfo): string {
 /** The device keeps milliseconds as decimal text. */
 const dateOf = (time: string | number) => new Date(/^\d+$/.test(`${time}`) ? Number(time) : time);
 
-/** Folders that the live session has just announced say only that they were made. */
-function timeOf({ lastEditAt, createdAt }: ChannelInfo): string {
-  const date = lastEditAt ? dateOf(lastEditAt) : createdAt ? new Date() : undefined;
+function timeOf({ lastEditAt }: ChannelInfo): string {
+  const date = lastEditAt ? dateOf(lastEditAt) : undefined;
   return date && !Number.isNaN(date.getTime()) ? format(date, 'yyyy MMM dd HH:mm') : '';
 }
 
