@@ -1,6 +1,7 @@
 import { expect, test, vi } from 'vitest';
 import { getApi } from '../../api/current-api';
 import { annotationType } from '../../model/annotations/kinds';
+import { StickerAnnotation } from '../../model/annotations/sticker-annotation';
 import { ThreadAnnotation } from '../../model/annotations/thread-annotation';
 import { Avatar } from '../../model/guests/avatar';
 import { type AppAction, actions } from '../../store/actions';
@@ -8,7 +9,7 @@ import { makeBoard } from '../../store/testing';
 import { outcomeOf, startStore } from '../testing';
 
 const { annotation, channel, sticker, thread } = actions;
-const { CommentThread } = annotationType;
+const { CommentThread, Sticker } = annotationType;
 const at = (worldX: number) => ({ worldX, worldY: 2, magnetId: '0', offsetX: 0, offsetY: 0 });
 const mark = (place: ReturnType<typeof at> | null) =>
   annotation.setActivePosition(CommentThread, place);
@@ -36,6 +37,25 @@ test.each<[string, AppAction[], boolean]>([
     ),
   );
   expect(store.getState().annotation.thread.lastAdded?.activeOnAdded).toBe(opens);
+});
+
+test('a sticker stays when only the answer to its maker got lost, and the session began anew', async () => {
+  const store = startStore(channel.setActiveBoard(makeBoard('b')));
+  const body = { message: '', x: 1, y: 2 };
+  const local = StickerAnnotation.fromLocalCreation({ pageId: 'p', body }, new Avatar());
+  const made = new StickerAnnotation({ id: 'made', pageId: 'p' });
+  store.dispatch(annotation.add(local));
+  vi.spyOn(getApi(), 'addAnnotationSticker').mockImplementation(async () => {
+    store.dispatch(annotation.add(made, false, local.id));
+    store.dispatch(annotation.setAnnotations(Sticker, [made]));
+    throw new TypeError('lost');
+  });
+  const creation = { type: Sticker, boardId: 'b', pageId: 'p', body };
+  const outcome = await outcomeOf(store, (callback) =>
+    annotation.sagaAddAnnotation(creation, new Avatar(), local, callback),
+  );
+  expect(outcome).toMatchObject({ errMsg: 'success' });
+  expect(store.getState().annotation.sticker.annotations).toHaveLength(1);
 });
 
 const talk = (id: string, worldX = 0) =>

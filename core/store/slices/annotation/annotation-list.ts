@@ -33,10 +33,16 @@ function mapAnnotationState(
   }
 }
 
-/** Lists that the service sends anew hold its identifiers also for what was made on this device. */
+/** A list may have come with the service's identifier before that was linked to the local one. */
 function isNamed(id: string | null): (held: { id: string }) => boolean {
   const localId = id && toLocalId(id);
   return (held) => toLocalId(held.id) === localId;
+}
+
+/** What was made on this device keeps its name in lists that the service sends anew. */
+function withOwnName(annotation: Annotation): Annotation {
+  const id = toLocalId(annotation.id);
+  return id === annotation.id ? annotation : Object.assign(annotation.clone(), { id });
 }
 
 /**
@@ -116,7 +122,9 @@ function updateAnnotationPosition<Part extends AnnotationListState>(
 /** What concerns annotations of either kind. */
 export const annotationListCases: SliceCases<AnnotationState> = {
   ANNOTATION_SET_ANNOTATIONS: (state, { annoType, annotations }) =>
-    mapAnnotationState(state, annoType, (part) => changePart(part, { annotations })),
+    mapAnnotationState(state, annoType, (part) =>
+      changePart(part, { annotations: updateItems<Annotation>(annotations, withOwnName) }),
+    ),
   ANNOTATION_SET_ACTIVE_ID: (state, { annoType, activeId }) =>
     mapAnnotationState(state, annoType, (part) => changePart(part, { activeId })),
   ANNOTATION_SET_ACTIVE_POSITION: (state, { annoType, activePosition }) =>

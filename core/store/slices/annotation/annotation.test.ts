@@ -31,6 +31,8 @@ describe('a sticker made on this device', () => {
     }
     const chosen = afterwards(state, annotation.setActiveId(Sticker, local));
     const reloaded = afterwards(chosen, annotation.setAnnotations(Sticker, [sticker('server')]));
+    // The canvas knows it by that name, also while the user holds it.
+    expect(reloaded.annotation.sticker.annotations).toMatchObject([{ id: local }]);
     for (const held of [chosen, reloaded]) {
       const deleted = afterwards(held, annotation.delete(Sticker, 'server'));
       expect(deleted.annotation.sticker).toMatchObject({ annotations: [], activeId: '' });
