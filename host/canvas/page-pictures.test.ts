@@ -65,6 +65,50 @@ test('lists show what was drawn right before its page was left', async () => {
   expect(painted).toEqual(['of the board before']);
 });
 
+test('a picture that took long covers no newer one, nor one of the next page', async () => {
+  vi.useFakeTimers();
+  const [left, next] = [new PageAlone('left'), new PageAlone('next')];
+  const kept: string[] = [];
+  const keepPicture = async ({ picture }: { picture: Blob }) => kept.push(await picture.text());
+  Object.assign(left, { needsPicture: true, keepPicture });
+  const finish: ((picture: string) => void)[] = [];
+  const paint = (_page: unknown, wishes: readonly PictureWish[]) =>
+    new Promise<Blob[]>((resolve) => {
+      finish.push((picture) => resolve(wishes.map(() => new Blob([picture]))));
+    });
+  const told: string[] = [];
+  const events = new ViewEvents();
+  events.handlers = {
+    onUpdateLayerThumbnail: ({ layerId, thumbnail }) => told.push(`${layerId} ${atob(thumbnail)}`),
+  };
+  const painter = { pictures: paint, whenSeen: (work: () => void) => work() };
+  const pictures = new PagePictures({
+    painter: painter as unknown as Painter,
+    events,
+    background: () => ({ color: '#FFF', grid: 'none' }),
+  });
+  left.subscribe({ changed: (change) => pictures.follow(left.edited, change) });
+  for (const magnetId of ['1', '2']) {
+    left.edited.change([{ to: new pb.Magnet().setMagnetId(magnetId).setLayerId('0') }]);
+    await vi.advanceTimersByTimeAsync(1000);
+  }
+  const [oldLayer, oldPage, layer, page] = finish.splice(0);
+  vi.useRealTimers();
+
+  layer?.('new');
+  page?.('new');
+  await vi.waitFor(() => expect([told, kept]).toEqual([['0 new'], ['new']]));
+  oldPage?.('old');
+  pictures.leave();
+  pictures.follow(next.edited);
+  oldLayer?.('old');
+  await vi.waitFor(() => expect(finish).toHaveLength(1));
+  finish[0]?.('next');
+  await vi.waitFor(() => expect(told).toContain('0 next'));
+  expect(told).not.toContain('0 old');
+  expect(kept).toEqual(['new']);
+});
+
 test('an empty page is shown as large as it is', async () => {
   const bounds = { left: 0, top: 0, right: 1200, bottom: 1600 };
   const areas: PictureWish['area'][] = [];

@@ -28,6 +28,22 @@ interface Place {
   background(page: OpenPage): Background;
 }
 
+/** What waits for its images may be done after a newer picture of the same thing: the last order counts. */
+class Orders {
+  readonly #last = new Map<string, symbol>();
+
+  /** The function given back tells whether the picture of a thing still counts. */
+  place(things: readonly string[]): (thing: string) => boolean {
+    const order = Symbol();
+    for (const thing of things) this.#last.set(thing, order);
+    return (thing) => this.#last.get(thing) === order;
+  }
+
+  cancel(): void {
+    this.#last.clear();
+  }
+}
+
 /** Paints what the panels and lists of the application show of pages, their layers and frames. */
 export class PagePictures {
   readonly #place: Place;
@@ -36,6 +52,9 @@ export class PagePictures {
   readonly #layerIds = new Set<string>();
   /** Those that have changed since they were last painted, and were not only opened. */
   readonly #changed = new Map<OpenPage, Background>();
+  readonly #frameOrders = new Orders();
+  readonly #layerOrders = new Orders();
+  readonly #pageOrders = new Orders();
 
   constructor(place: Place) {
     this.#place = place;
@@ -68,6 +87,7 @@ export class PagePictures {
   leave(): void {
     this.#shown = undefined;
     this.#layerIds.clear();
+    this.#layerOrders.cancel();
     this.renew([]);
   }
 
@@ -75,6 +95,8 @@ export class PagePictures {
     const { painter, events } = this.#place;
     const background = this.#place.background(page);
     const whole = areaOf(page, background);
+    const nameOf = ({ frameId }: CanvasFrame) => `${page.pageId} ${frameId}`;
+    const counts = this.#frameOrders.place(frames.map(nameOf));
     const pictures = await painter.pictures(
       page.content,
       frames.map((frame) => {
@@ -83,8 +105,10 @@ export class PagePictures {
       }),
     );
     const thumbnails = await Promise.all(pictures.map(textOfPicture));
-    const infos = frames.map(({ frameId }, index) =>
-      new pb.FrameInfo().setFrameId(frameId).setThumbnail(thumbnails[index] ?? ''),
+    const infos = frames.flatMap((frame, index) =>
+      counts(nameOf(frame))
+        ? new pb.FrameInfo().setFrameId(frame.frameId).setThumbnail(thumbnails[index] ?? '')
+        : [],
     );
     const frameInfos = textOfMessage(new pb.FrameInfos().setFramesList(infos));
     events.send('onUpdateFramesThumbnail', { pageId: page.pageId, frameInfos });
@@ -98,14 +122,18 @@ export class PagePictures {
     const { painter, events } = this.#place;
     const layerIds = [...this.#layerIds];
     this.#layerIds.clear();
+    const counts = this.#layerOrders.place(layerIds);
     // What lies on a layer would hardly be seen on the whole of a large page.
     const area = inShape(areaOf(page), LAYER_SHAPE);
     const pictures = await painter.pictures(
       page.content,
       layerIds.map((layerId) => ({ area, width: LAYER_WIDTH, layerId })),
     );
-    for (const [index, thumbnail] of (await Promise.all(pictures.map(textOfPicture))).entries()) {
-      events.send('onUpdateLayerThumbnail', { layerId: layerIds[index] ?? '', thumbnail });
+    const thumbnails = await Promise.all(pictures.map(textOfPicture));
+    for (const [index, layerId] of layerIds.entries()) {
+      const thumbnail = thumbnails[index];
+      if (thumbnail === undefined || !counts(layerId)) continue;
+      events.send('onUpdateLayerThumbnail', { layerId, thumbnail });
     }
   }
 
@@ -113,13 +141,14 @@ export class PagePictures {
     const { painter, events } = this.#place;
     const changed = [...this.#changed];
     this.#changed.clear();
+    const counts = this.#pageOrders.place(changed.map(([{ pageId }]) => pageId));
     for (const [page, background] of changed) {
       if (page.needsPicture) {
         const area = areaOf(page, background);
         const wish = { area, width: PAGE_WIDTH, background };
         const [picture] = await painter.pictures(page.content, [wish]);
         const content = boundsOfAll(page.content.stacked());
-        if (picture) await page.keepPicture({ picture, area, content });
+        if (picture && counts(page.pageId)) await page.keepPicture({ picture, area, content });
       }
       events.send('onPagePreviewChanged', { pageId: page.pageId });
     }
