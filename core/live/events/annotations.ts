@@ -26,20 +26,23 @@ const { CommentThread, Sticker } = annotationType;
  */
 export class AnnotationEventHandler extends LiveEventHandler {
   protected readonly listeners: LiveListeners = {
-    /** Everything there is on the board, sent when it opens. */
-    composer_get_attachments_event: ({ boardId, dispatch }, attachments, composerEvent) => {
-      const sentFor = composerEvent.getBoardId();
-      if (sentFor && sentFor !== boardId) return;
-      const annotations = annotationUtils.pbAttachmentsToAnnotations(attachments);
-      const shown = attachments.getUserRecords();
-      dispatch(annotation.setAnnotations(CommentThread, annotations.threads));
-      dispatch(annotation.setAnnotations(Sticker, annotations.stickers));
-      dispatch(sticker.setReadRecord(annotations.stickersReadRecord));
-      dispatch(annotation.setAlwaysShow(CommentThread, shown?.getThreadsShow() ?? false));
-      dispatch(annotation.setAlwaysShow(Sticker, shown?.getStickersShow() ?? false));
-      dispatch(ui.setAttachmentsLoaded(true));
-      dispatch(comment.setCommentThreads(createThreadsFromAttachments(attachments)));
-    },
+    /** Everything there is on the board, sent when it opens. By its turn another one may be open. */
+    composer_get_attachments_event: ({ dispatch }, attachments, composerEvent) =>
+      dispatch(() => {
+        const sentFor = composerEvent.getBoardId();
+        if (sentFor && sentFor !== this.props?.boardId) return undefined;
+        const annotations = annotationUtils.pbAttachmentsToAnnotations(attachments);
+        const shown = attachments.getUserRecords();
+        return [
+          annotation.setAnnotations(CommentThread, annotations.threads),
+          annotation.setAnnotations(Sticker, annotations.stickers),
+          sticker.setReadRecord(annotations.stickersReadRecord),
+          annotation.setAlwaysShow(CommentThread, shown?.getThreadsShow() ?? false),
+          annotation.setAlwaysShow(Sticker, shown?.getStickersShow() ?? false),
+          ui.setAttachmentsLoaded(true),
+          comment.setCommentThreads(createThreadsFromAttachments(attachments)),
+        ];
+      }),
 
     update_comment_add_thread: (props, addThread, update) =>
       dispatchAll(

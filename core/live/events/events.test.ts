@@ -349,6 +349,23 @@ test('a new sticker that an older list has taken away comes back', async () => {
   expect(annotations().sticker.annotations).toHaveLength(1);
 });
 
+test('what is pinned to a board never shows on the next one, though it had to wait its turn', async () => {
+  const pinnedTo = (boardId: string) => {
+    const pageAttachments = [{ pageId: '1', threads: [{ threadId: boardId }] }];
+    return encodeMessage(onBoard({ attachments: { pageAttachments } }, boardId));
+  };
+  FakeSocket.last.deliver(encodeMessage(onPage('updateComment', thread)));
+  FakeSocket.last.deliver(pinnedTo('b'));
+  store.dispatch(channel.setActiveBoard(makeBoard('c')));
+  await vi.advanceTimersByTimeAsync(500);
+  expect(store.getState().ui.attachmentsLoaded).toBe(false);
+
+  FakeSocket.last.deliver(pinnedTo('c'));
+  await vi.advanceTimersByTimeAsync(500);
+  expect(store.getState().ui.attachmentsLoaded).toBe(true);
+  expect(annotations().thread.annotations).toMatchObject([{ id: 'c' }]);
+});
+
 test('what needs more than a change of the state is left to the workflows', async () => {
   await deliver(
     toUserBoard({ open: { openAt: 9 } }),
