@@ -109,7 +109,7 @@ export abstract class CloudDrive<Client extends DriveClient = DriveClient>
   async savefile(parentId: string, file: LFile & Saving): Promise<Dir | RFile> {
     const { name, contentType } = file;
     if (contentType === FOLDER_TYPE) {
-      return this.dir(await this.createFolder(parentId, name), name);
+      return this.dir(await this.createFolder(parentId, name, file), name);
     }
     const stored = ensureStored(file);
     const uploaded = await this.tellConflict(this.uploadNew(parentId, stored));
@@ -136,7 +136,7 @@ export abstract class CloudDrive<Client extends DriveClient = DriveClient>
   abstract copyfile(parentId: string, fileId: string, name: string): Promise<string>;
 
   /** Yields the identifier of the folder. */
-  protected abstract createFolder(parentId: string, name: string): Promise<string>;
+  protected abstract createFolder(parentId: string, name: string, saving: Saving): Promise<string>;
   protected abstract uploadNew(parentId: string, file: StoredFile): Promise<UploadedFile>;
   protected abstract replace(
     id: string,

@@ -82,7 +82,10 @@ export class TokenAuthedRequester {
     );
   }
 
-  handle<Data>(request: DriveRequest): Promise<DriveAnswer<Data>> {
+  handle<Data>(
+    request: DriveRequest,
+    { onUnanswered }: Pick<Saving, 'onUnanswered'> = {},
+  ): Promise<DriveAnswer<Data>> {
     const tries = new Retry(TRIES, PAUSE);
     const send = async () => {
       const headers = await this.authorise(request.headers);
@@ -94,6 +97,7 @@ export class TokenAuthedRequester {
         Log.info('onRetryError:', error instanceof Error ? error.message : error);
         const isRefused = responseOf(error)?.status === 409 || this.isConflict(error);
         if (needsConsent(error) || isRefused) throw error;
+        if (!responseOf(error)) await onUnanswered?.();
         await waitAsAsked(error, tries);
       },
     );

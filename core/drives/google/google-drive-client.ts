@@ -13,6 +13,7 @@ import { TokenAuthedRequester } from '../contract/token-authed-requester';
 import {
   ifMatch,
   type KnownFile,
+  type Saving,
   type StoredFile,
   type UploadedFile,
 } from '../contract/upload-session';
@@ -113,17 +114,18 @@ export class GoogleDriveClient extends TokenAuthedRequester {
     return RNBuildBlob(path, contentType);
   }
 
-  fileCreateDir(parentId: string, name: string): Promise<string> {
+  fileCreateDir(parentId: string, name: string, saving?: Saving): Promise<string> {
     const folder = { name, mimeType: GOOGLE_FOLDER, parents: [parentId] };
     const related = new MultipartRelatedBody([
       { contentType: JSON_TYPE, body: JSON.stringify(folder) },
     ]);
-    return this.make({
+    const request = {
       url: this.uploads,
       params: { uploadType: 'multipart', ...ALL_DRIVES },
       headers: { 'content-type': related.contentType },
       body: related.body,
-    });
+    };
+    return this.make(request, saving);
   }
 
   fileCopy(parentId: string, fileId: string, name: string): Promise<string> {
@@ -218,9 +220,9 @@ export class GoogleDriveClient extends TokenAuthedRequester {
     return `${this.api}/files/${encodeURIComponent(fileId)}`;
   }
 
-  private async make(request: DriveRequest): Promise<string> {
+  private async make(request: DriveRequest, saving?: Saving): Promise<string> {
     const timeout = this.to.forSize(SMALL_BODY);
-    const { data } = await this.handle<GoogleFile>({ method: 'POST', ...request, timeout });
+    const { data } = await this.handle<GoogleFile>({ method: 'POST', ...request, timeout }, saving);
     return idIn(data);
   }
 

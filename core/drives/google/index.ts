@@ -10,6 +10,7 @@ import { listIn, timeOf } from '../contract/answers';
 import { CloudDrive } from '../contract/cloud-drive';
 import type { FileChange, NetDriveSetupConfig } from '../contract/net-drive-interface';
 import {
+  type Saving,
   SINGLE_UPLOAD_LIMIT,
   type StoredFile,
   type UploadedFile,
@@ -89,8 +90,8 @@ export class GoogleDrive extends CloudDrive<GoogleDriveClient> {
     return this.client.fileCopy(parentId, fileId, name);
   }
 
-  protected createFolder(parentId: string, name: string): Promise<string> {
-    return this.client.fileCreateDir(parentId, name);
+  protected createFolder(parentId: string, name: string, saving: Saving): Promise<string> {
+    return this.client.fileCreateDir(parentId, name, saving);
   }
 
   protected async uploadNew(parentId: string, file: StoredFile): Promise<UploadedFile> {

@@ -185,11 +185,21 @@ test('a board becomes a PDF beside the others in the folder for them', async () 
 });
 
 test.each(['google', 'box', 'dropbox', 'onedrive'] as const)(
-  'a PDF is on %s once, though only the answer that says so gets lost',
+  'a PDF and its folder are on %s once, though only the answers that say so get lost',
   async (provider) => {
     const drive = await connect(provider);
     const [board] = (await getApi().listBoards({ channelId: 'smart.ALL_BOARDS' })).boards;
     const save = () => netDriveApi.exportToApp(provider, 'Minutes.pdf', board as BoardInfo);
+    const foldersOf = async () =>
+      (await netDriveApi.openDir(drive.rootDir)).files.filter(({ name }) => name === 'Plim');
+    for (const { id } of await foldersOf()) await drive.deletefile(id);
+    const creation = provider === 'dropbox' ? 'dropbox*create_folder*' : `${provider}*`;
+    await devTool(service, 'faults', {
+      kind: 'lost',
+      method: 'POST',
+      path: `/drives/${creation}`,
+      times: 1,
+    });
     await save();
     const method = provider === 'onedrive' ? 'PUT' : 'POST';
     const path = {
@@ -202,9 +212,9 @@ test.each(['google', 'box', 'dropbox', 'onedrive'] as const)(
     const saved = await save();
     const { faults } = await (await fetch(`${service.url}/dev-tools/faults`)).json();
     expect(faults).toEqual([]);
-    const { files } = await netDriveApi.openDir(drive.rootDir);
-    const folder = files.find(({ name }) => name === 'Plim') as Dir;
-    const listed = (await netDriveApi.openDir(folder)).files;
+    const folders = await foldersOf();
+    expect(folders).toHaveLength(1);
+    const listed = (await netDriveApi.openDir(folders[0] as Dir)).files;
     const minutes = listed.filter(({ name }) => name.startsWith('Minutes'));
     expect(namesOf(minutes).toSorted()).toEqual(['Minutes.pdf', 'Minutes_1.pdf']);
     expect(minutes.map(({ id }) => id)).toContain(saved.id);

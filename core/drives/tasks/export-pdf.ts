@@ -4,14 +4,18 @@ import type { AnyBlob } from '../../base/files/any-blob';
 import { downloadFile } from '../../base/files/download-file';
 import type { BoardInfo } from '../../model/boards/board-info';
 import type { OauthPlatform } from '../../model/drives/constants';
+import type { LFile } from '../../model/drives/drive';
 import { type Dir, RFile } from '../../model/drives/entries';
 import type { ProviderType } from '../../model/drives/providers';
 import type { AppDispatch } from '../../store/actions';
 import { FOLDER_TYPE, type NetDriveInterface } from '../contract/net-drive-interface';
+import { responseOf } from '../contract/response-of';
 import { ListAllFilesTask, NetDriveTask, SaveFileTask } from './drive-task';
 import { NetDriveSetupTask } from './set-up';
 
 const FOLDER_NAME = 'Plim';
+/** Some drives refuse another try so. */
+const NAME_TAKEN = 409;
 
 interface PdfExport {
   api: NetDriveInterface;
@@ -38,13 +42,12 @@ export class ExportPdfToDriveTask extends NetDriveTask<RFile> {
 
   private async _fetchOrCreatePlimFolder(): Promise<Dir> {
     const { rootDir } = this.api;
-    const entries = await this.list(rootDir);
-    const isOurs = ({ name, contentType }: Dir | RFile) =>
-      contentType === FOLDER_TYPE && name.toLowerCase() === FOLDER_NAME.toLowerCase();
-    const known = entries.find(isOurs);
-    if (known) return known as Dir;
+    const isOurs = (entry: Dir | RFile): entry is Dir =>
+      entry.contentType === FOLDER_TYPE && entry.name.toLowerCase() === FOLDER_NAME.toLowerCase();
+    const known = (await this.list(rootDir)).find(isOurs);
+    if (known) return known;
     const folder = { id: '', name: FOLDER_NAME, contentType: FOLDER_TYPE, blob: new Blob([]) };
-    return (await this.save(rootDir, folder)) as Dir;
+    return this.saveOnce(rootDir, folder, isOurs);
   }
 
   private async _downloadCanvasAsPdf(): Promise<AnyBlob> {
@@ -56,18 +59,30 @@ export class ExportPdfToDriveTask extends NetDriveTask<RFile> {
   private async _saveFileToDrive(folder: Dir, blob: AnyBlob): Promise<RFile> {
     const taken = new Set((await this.list(folder)).map(({ name }) => name.toLowerCase()));
     const name = freeName(this._fileName, (candidate) => taken.has(candidate.toLowerCase()));
-    let saved: RFile | undefined;
-    /** The name was free: what has it now is the file of which only the answer got lost. */
-    const onUnanswered = async () => {
-      const isSaved = (entry: Dir | RFile): entry is RFile =>
-        entry instanceof RFile && entry.name === name && entry.size === blob.size;
-      saved = (await this.list(folder)).find(isSaved);
-      if (saved) throw new Error('The PDF is on the drive already.');
+    const isSaved = (entry: Dir | RFile): entry is RFile =>
+      entry instanceof RFile && entry.name === name && entry.size === blob.size;
+    return this.saveOnce(folder, { id: '', name, contentType: blob.type, blob }, isSaved);
+  }
+
+  /** The name was free: what has it now is the entry of which only the answer got lost. */
+  private async saveOnce<Entry extends Dir | RFile>(
+    dir: Dir,
+    file: LFile,
+    isSaved: (entry: Dir | RFile) => entry is Entry,
+  ): Promise<Entry> {
+    let saved: Entry | undefined;
+    const find = async () => {
+      saved = (await this.list(dir)).find(isSaved);
     };
-    const file = { id: '', name, contentType: blob.type, blob, onUnanswered };
+    const onUnanswered = async () => {
+      await find();
+      if (saved) throw new Error('It is on the drive already.');
+    };
     try {
-      return (await this.save(folder, file)) as RFile;
+      const saving = { ...file, onUnanswered };
+      return (await new SaveFileTask(this.dispatch, this.api, dir.id, saving).run()) as Entry;
     } catch (error) {
+      if (responseOf(error)?.status === NAME_TAKEN) await find();
       if (saved) return saved;
       throw error;
     }
@@ -76,10 +91,6 @@ export class ExportPdfToDriveTask extends NetDriveTask<RFile> {
   private async list(dir: Dir) {
     const listing = new ListAllFilesTask(this.dispatch, dir, { noNeedThumbnail: true });
     return (await listing.run()).files;
-  }
-
-  private save({ id }: Dir, file: ConstructorParameters<typeof SaveFileTask>[3]) {
-    return new SaveFileTask(this.dispatch, this.api, id, file).run();
   }
 }
 
