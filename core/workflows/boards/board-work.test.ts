@@ -78,6 +78,9 @@ test('settings show at once, and go back alone when the service refuses them', a
       ),
     );
   const changed = { backgroundColor: 'black', shareType: 'public_view', limitShareByDomain: true };
+  vi.spyOn(api, 'getBoardByIds').mockImplementation(async () => ({
+    boards: [{ ...board, pageCount: 5 }],
+  }));
   const updateBoard = vi.spyOn(api, 'updateBoard').mockImplementation(async () => {
     expect(open()).toMatchObject(changed);
     store.dispatch(channel.updateBoardFields('b', { pageCount: 5 }));
@@ -96,6 +99,20 @@ test('settings show at once, and go back alone when the service refuses them', a
   expect(updateBoard.mock.lastCall).toMatchObject([{ boardId: 'b', limitShareByDomain: 'on' }]);
   vi.runAllTimers();
   expect(open()).toMatchObject(changed);
+});
+
+test('a limit that was accepted shows, though the sharing that it is for was refused', async () => {
+  const board = makeBoard('b', { shareType: 'private', limitShareByDomain: false });
+  const store = startAt('smart.PRIVATE_BOARDS', board);
+  vi.spyOn(api, 'updateBoard').mockRejectedValue(refused);
+  const boards = [{ ...board, limitShareByDomain: true }];
+  vi.spyOn(api, 'getBoardByIds').mockResolvedValue({ boards });
+  const fields = { shareType: 'public_view', limitShareByDomain: 'on' } as const;
+  expect(
+    await outcomeOf(store, (callback) => channel.sagaUpdateBoard('b', fields, callback)),
+  ).toMatchObject({ errMsg: 'failed' });
+  await vi.advanceTimersByTimeAsync(5000);
+  expect(store.getState().channel.activeBoard).toEqual(boards[0]);
 });
 
 test.each([

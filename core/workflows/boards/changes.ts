@@ -4,7 +4,7 @@ import { isRefusal } from '../../base/errors';
 import { isStarredChannel } from '../../model/channels/channel-kinds';
 import { actions } from '../../store/actions';
 import { unlistIfHidden } from '../live-events/shown-boards';
-import { findBoard } from '../steps/boards';
+import { findBoard, isStillOpen } from '../steps/boards';
 import { failureOf } from '../steps/failure-of';
 import { callInTurn } from '../steps/in-turn';
 import { showBoardFields, valuesBefore } from '../steps/show-board-fields';
@@ -84,6 +84,10 @@ export const updateBoard = workflow<'SAGA_UPDATE_BOARD'>({
       settleLook(isRefusal(error) ? 'refused' : 'unanswered');
       if (board) {
         yield* put(actions.channel.updateBoardFields(boardId, valuesBefore(board, others)));
+      }
+      // These are asked for one after the other, and the first may have been accepted.
+      if (shareType && limitShareByDomain && (yield* isStillOpen(boardId))) {
+        yield* put(actions.channel.sagaUpdateActiveBoard());
       }
       throw error;
     }
