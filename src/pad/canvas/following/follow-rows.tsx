@@ -87,7 +87,8 @@ function FollowButton({ guestId, isFollowed, isJoining, isText, onDone }: Follow
       role="menuitem"
       feedback={isText ? 'fade' : 'shade'}
       onPress={() => {
-        if (isFollowed) stopFollow();
+        // Who was drawing when the presentation began follows its presenter, but hasn't joined yet.
+        if (isFollowed && !isJoining) stopFollow();
         else follow(guestId);
         onDone?.();
       }}

@@ -3,6 +3,7 @@ import { createRef } from 'react';
 import { Dimensions } from 'react-native';
 import { afterEach, expect, test, vi } from 'vitest';
 import { actions, getApi, IdleBoard, NetStatuses } from '#core';
+import { Guest } from '#protocol';
 import { atWork } from '../../testing/at-work';
 import { OptionMenu } from './option-menu';
 
@@ -39,4 +40,24 @@ test('a presentation can be left on a canvas in the trash, too', async () => {
   );
   draw(<OptionMenu isMirrored={false} presentingMarkRef={createRef()} />);
   screen.getByRole('button', { name: 'Exit' });
+});
+
+test('who follows the presenter already joins by the menu, too', async () => {
+  const { ui, channel, team } = actions;
+  const guest = (guestId: string) => new Guest().setGuestId(guestId).setBoardId('A');
+  const { store, draw } = await atWork(
+    ui.setWindowSize(1000, 800),
+    ui.setNetStatus(NetStatuses.Valid),
+    channel.setActiveBoard({ ...IdleBoard, boardId: 'A' }),
+    team.setGuests([guest('me'), guest('ada')], 'me'),
+    team.setFollowedGuestId('ada'),
+    team.setPresentationIds(['ada']),
+  );
+  draw(<OptionMenu isMirrored={false} presentingMarkRef={createRef()} />);
+  fireEvent.click(screen.getByRole('button', { name: 'Presenting now' }));
+  fireEvent.click(await screen.findByRole('menuitem', { name: 'Join' }));
+  expect(store.getState()).toMatchObject({
+    ui: { presentationOn: true },
+    team: { followGuestId: 'ada' },
+  });
 });
