@@ -79,6 +79,7 @@ function KnownBoard({ board, position, viewType, width, height }: KnownBoardProp
   return (
     <DragCatchBoard
       dragData={dragData}
+      isInert={isDisabled}
       style={[isGrid && styles.card, isDisabled && styles.disabled]}
     >
       {(isDragged) =>
@@ -122,5 +123,5 @@ const usePressBoard = makePerformer((store, board: BoardInfo) => {
 
 const styles = StyleSheet.create({
   card: { marginRight: space.s, marginBottom: space.s },
-  disabled: { opacity: 0.25, pointerEvents: 'none' },
+  disabled: { opacity: 0.25 },
 });

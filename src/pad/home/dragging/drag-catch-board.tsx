@@ -1,5 +1,6 @@
 import { type ReactNode, use, useEffect, useId, useRef } from 'react';
 import { type StyleProp, View, type ViewStyle } from 'react-native';
+import { setInert } from '../../kit';
 import type { CatchData, DragData } from './board-drag';
 import { BoardDragContext, useDragState } from './board-drag-context';
 import { frameOf } from './frame-of';
@@ -9,13 +10,21 @@ export interface DragCatchBoardProps {
   dragData?: DragData;
   /** Lets boards be dropped on the view. */
   catchData?: CatchData;
+  /** Nothing in the view can be reached, by touch or by key. */
+  isInert?: boolean;
   /** Told whether the view is being dragged, or boards are held over it. */
   children: (isTakingPart: boolean) => ReactNode;
   style?: StyleProp<ViewStyle>;
 }
 
 /** A view that takes part when boards are dragged. */
-export function DragCatchBoard({ dragData, catchData, children, style }: DragCatchBoardProps) {
+export function DragCatchBoard({
+  dragData,
+  catchData,
+  isInert = false,
+  children,
+  style,
+}: DragCatchBoardProps) {
   const drag = use(BoardDragContext);
   const id = useId();
   const view = useRef<View>(null);
@@ -29,8 +38,15 @@ export function DragCatchBoard({ dragData, catchData, children, style }: DragCat
     () => drag.addView(id, { measure: () => frameOf(view), dragData, catchData }),
     [drag, id, dragData, catchData],
   );
+  useEffect(() => setInert(view.current, isInert), [isInert]);
   return (
-    <View ref={view} collapsable={false} style={style}>
+    <View
+      ref={view}
+      collapsable={false}
+      aria-hidden={isInert}
+      pointerEvents={isInert ? 'none' : 'auto'}
+      style={style}
+    >
       {children(isTakingPart)}
     </View>
   );
