@@ -25,11 +25,13 @@ export function useFollowBarText(): FollowBarText {
   const end = { location: 'end', lost: followPaused ? 'true' : 'false' } as const;
 
   if (presenter && presenter.data.guestId === followGuestId) {
-    const place = { device: deviceOf(presenter), page: presenter.pageIndex ?? 0 };
+    const page = presenter.pageIndex ?? 0;
+    const place = { device: deviceOf(presenter), page };
     return {
       start: T('presenting-user', { ...start, ...place }),
       name: nameOf(presenter),
-      end: T('presenting-user', { ...end, ...place }),
+      // A page that the presenter has just added comes a moment later than they go there.
+      end: page > 0 ? T('presenting-user', { ...end, ...place }) : '',
     };
   }
   if (followed) {

@@ -7,6 +7,7 @@ import {
   EventBus,
   guestSocketHandler,
   IdleBoard,
+  mockPage,
   NetStatuses,
 } from '#core';
 import { Guest, SetSpotlightAction } from '#protocol';
@@ -18,7 +19,7 @@ import { FollowBar } from '../follow-bar';
 import { OptionMenu } from '../option-menu';
 import { PresentationWork } from './presentation-work';
 
-const { channel, team, ui } = actions;
+const { channel, quill, team, ui } = actions;
 
 let ended: string[] = [];
 beforeEach(() => {
@@ -70,7 +71,10 @@ test('who presents invites the others, who leave with everything in sight again'
   expect(store.getState().ui.presentationOn).toBe(false);
   await act(async () => toasts[0]?.positiveCallback?.());
   expect(store.getState().ui.presentationOn).toBe(true);
-  expect(bar()).toBe('WatchingAdaon page 0');
+  await dispatch(team.updateGuest('ada', { boardId: 'b', pageId: 'new' }));
+  expect(bar()).toBe('WatchingAda');
+  await dispatch(quill.setPages([{ ...mockPage, pageId: 'new' }], 'new'));
+  expect(bar()).toBe('WatchingAdaon page 1');
 
   await dispatch(ui.setCleanMode(true), ui.setPresentationOn(false));
   expect(store.getState().ui.cleanMode).toBe(false);
