@@ -25,7 +25,7 @@ export interface User {
   readonly createdAt: number;
   /** An uploaded picture; without one the user's initials are drawn. */
   avatar: { readonly type: string; readonly bytes: Uint8Array } | undefined;
-  /** Counts changes of the picture, so that its address changes with it. */
+  /** Counts changes of the picture or the initials, so that its address changes with it. */
   avatarVersion: number;
   readonly preference: Map<string, unknown>;
   createOptions: CreateOption[];

@@ -109,6 +109,14 @@ test.each<[string, object[], () => unknown, unknown]>([
     ['mine', 'other', 'new'],
   ],
   [
+    'the user has another name since, and others do, too',
+    ['me', 'sam'].map((userId) =>
+      byGuest({ addGuest: { guest: { guestId: userId, userId, displayName: `new ${userId}` } } }),
+    ),
+    () => store.getState().auth.result?.user.displayName,
+    'new me',
+  ],
+  [
     'a guest moves about',
     [
       byGuest({ setGuestBoard: { guestId: 'other', boardId: 'c', pageId: '9', guest: {} } }),

@@ -4,6 +4,7 @@ import { guestManager } from '../../model/guests/guest-manager';
 import { team } from '../../store/actions/team';
 import type { LiveConnection } from '../connection/live-connection';
 import type { GuestSocketHandler } from '../session/guest-socket-handler';
+import { takeOwnProfile } from '../session/take-own-profile';
 import { LiveEventHandler, type LiveListeners } from './live-event-handler';
 
 /** Who is connected, what they look at and whom they follow. */
@@ -36,11 +37,12 @@ export class PresenceEventHandler extends LiveEventHandler {
   }
 
   protected readonly listeners: LiveListeners = {
-    add_guest: ({ dispatch }, addGuest) => {
+    add_guest: (props, addGuest) => {
       const guest = addGuest.getGuest();
       if (!guest) return;
       guestManager.onSocketAddGuest(addGuest);
-      dispatch(team.addGuest(guest));
+      props.dispatch(team.addGuest(guest));
+      takeOwnProfile(props, guest);
       this.session.emit('add_guest', guest.getGuestId());
     },
     delete_guest: ({ dispatch }, deleteGuest) => {

@@ -29,6 +29,7 @@ import { UserEventHandler } from '../events/user-folders';
 import { ConnectionAttempt } from './connection-attempt';
 import { type GuestSocketProps, mapGuestSocketProps, updateBatcher } from './guest-socket-props';
 import { SocketStages, type SocketState } from './socket-state';
+import { takeOwnProfile } from './take-own-profile';
 
 interface SessionEvents {
   state_changed: [state: SocketState];
@@ -286,6 +287,7 @@ export class GuestSocketHandler extends EventEmitter<SessionEvents> {
     if (me) {
       dispatch(team.setCastId(me.getCastId()));
       dispatch(ui.setMyAvatar(createAvatar(me)));
+      if (!isOfflineId(myGuestId)) takeOwnProfile(this.props, me);
     }
 
     const { NOTSUPPORT, DEPRECATED } = pb.Welcome.CanvasStatus;

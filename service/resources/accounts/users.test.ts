@@ -4,6 +4,16 @@ import { startService } from '../../index';
 import { readHead } from '../../pictures/picture-head';
 import { TestUser } from '../../testing/test-user';
 
+test('new initials have an address of their own, as devices keep what they have loaded', async () => {
+  const service = await startService({ port: 0, quiet: true });
+  onTestFinished(() => service.close());
+  const user = await TestUser.signIn(service, 'maya@harbour.example');
+  const address = async () => (await user.call('GET /users')).body.users[0].avatar_url;
+  const before = await address();
+  await user.call('PUT /users/me', { json: { display_name: 'Zoe' } });
+  expect(await address()).not.toBe(before);
+});
+
 test('whoever meets somebody gets a small picture of them, however large theirs was', async () => {
   const service = await startService({ port: 0, quiet: true });
   onTestFinished(() => service.close());

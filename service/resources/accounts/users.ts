@@ -43,6 +43,7 @@ export function checkMayLeave({ teams }: World, { id }: User): void {
 export const userRoutes = [
   signedIn('PUT /users/me', ({ world, user, body }) => {
     user.displayName = body.required('display_name', 100);
+    if (!user.avatar) user.avatarVersion += 1;
     world.changes.emit({ kind: 'profileChanged', user });
   }),
   signedIn(
