@@ -79,7 +79,7 @@ export class Screen {
     const pressable = (views: readonly View[]) =>
       views
         .filter((view) => nameOf(view) === name)
-        .map((named) => views.findLast((view) => view.props.onClick && holds(view, named)))
+        .map((named) => views.findLast((view) => takesPress(view) && holds(view, named)))
         .find(Boolean);
     this.send(await this.#await(name, pressable), 'topClick');
   }
@@ -134,6 +134,14 @@ const copyOf = (view: View, children: readonly View[], props: object = {}): View
   children: [...children],
   props: { ...view.props, ...props },
 });
+
+interface Accessible {
+  readonly accessibilityState?: { readonly disabled?: boolean | null };
+}
+
+/** What waits for something looks the same to the toolkit, and lets presses go. */
+const takesPress = ({ props }: View): boolean =>
+  Boolean(props.onClick) && !(props as Accessible).accessibilityState?.disabled;
 
 const holds = (view: View, inner: View): boolean =>
   view === inner || view.children.some((child) => holds(child, inner));
