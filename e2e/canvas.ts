@@ -8,9 +8,14 @@ const PAGE = { x: 400, y: 80, width: 966, height: 840 };
 /** Colours that differ less than this look alike. */
 const TOLERANCE = 40;
 
+/** They come and go by themselves. */
+const WITHOUT_NOTICES = '#plim-toast-window { opacity: 0 !important }';
+
 /** What the page of the board, or another part of the window, looks like now, or would in this style. */
 export async function pixelsOf(page: Page, area = PAGE, style = ''): Promise<Uint8ClampedArray> {
-  const image = await loadImage(await page.screenshot({ clip: area, style }));
+  const image = await loadImage(
+    await page.screenshot({ clip: area, style: WITHOUT_NOTICES + style }),
+  );
   const context = createCanvas(area.width, area.height).getContext('2d');
   context.drawImage(image, 0, 0);
   return context.getImageData(0, 0, area.width, area.height).data;
