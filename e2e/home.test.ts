@@ -23,8 +23,11 @@ async function choose(page: Page, name: string, item: string): Promise<void> {
   await page.getByRole('menuitem', { name: item, exact: true }).click();
 }
 
-const confirm = (page: Page, name: string) =>
-  page.getByRole('dialog').getByRole('button', { name, exact: true }).click();
+async function confirm(page: Page, name: string): Promise<void> {
+  const question = page.getByRole('dialog');
+  await question.getByRole('button', { name, exact: true }).click();
+  await question.waitFor({ state: 'detached' });
+}
 
 const star = (page: Page, name: string) => page.getByRole('switch', { name: `Star “${name}”` });
 
