@@ -1,4 +1,5 @@
 import { afterEach, beforeEach, expect, test, vi } from 'vitest';
+import { ApiError } from '../errors';
 import { ReadCacheEntry } from './read-cache-entry';
 import { TokenSource } from './token-source';
 
@@ -31,6 +32,15 @@ test('a forced refresh gives up at once, another after three calls; both keep th
   await refresh;
   expect(fetchToken).toHaveBeenCalledTimes(4);
   expect(source.tokenInfo).toEqual({ accessToken: 'old' });
+});
+
+test('whoever is refused a token hears of it at once', async () => {
+  const refusal = new ApiError('refused', { status: 403 });
+  const fetchToken = vi.fn().mockRejectedValue(refusal);
+  const refresh = expect(new TokenSource(fetchToken).refresh()).rejects.toBe(refusal);
+  await vi.advanceTimersByTimeAsync(6000);
+  await refresh;
+  expect(fetchToken).toHaveBeenCalledTimes(1);
 });
 
 test('a failed reading yields nothing but leaves the value that was held', async () => {

@@ -1,3 +1,4 @@
+import { isRefusal } from '../errors';
 import { asserts } from '../logging/asserts';
 import { Retry } from './retry';
 
@@ -26,10 +27,12 @@ export class TokenSource<Info extends TokenInfo = TokenInfo> {
     return isValid && accessToken ? Promise.resolve(accessToken) : this.refresh();
   }
 
-  /** A forced refresh gets a single try. */
+  /** A forced refresh gets a single try, and a refusal is final: somebody waits to be asked for consent. */
   async refresh(isForced = false): Promise<string> {
     const tries = isForced ? new Retry(1) : new Retry(3, 3000);
-    this.tokenInfo = await tries.wait(this.fetchToken);
+    this.tokenInfo = await tries.wait(this.fetchToken, (error) => {
+      if (isRefusal(error)) throw error;
+    });
     return this.tokenInfo.accessToken;
   }
 

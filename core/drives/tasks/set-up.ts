@@ -32,8 +32,8 @@ EventBus.default.addListener(EventNames.SIGN_IN_ENDED, () => {
 });
 
 const TIME_TO_CONSENT = 120_000;
-/** A page that is asked for sooner after the last one never shows. */
-const BETWEEN_PAGES = 3000;
+/** A page that is asked for within three seconds of the last one never shows, and timers can end early. */
+const BETWEEN_PAGES = 3250;
 let lastPageAt = Number.NEGATIVE_INFINITY;
 
 interface Refusal {
@@ -153,7 +153,7 @@ export class NetDriveOAuthTask extends CancelableTask<NetDriveInterface, void> {
     const refusal = lastRefusal(this._config.provider);
     if (refusal && refusal !== this.knownRefusal) throw refusal.reason;
     const url = await this._getOAuthPageUrl();
-    await delay(Math.max(0, lastPageAt + BETWEEN_PAGES + 1 - Date.now()));
+    await delay(Math.max(0, lastPageAt + BETWEEN_PAGES - Date.now()));
     if (this.currentRun?.isCanceled) throw 'Canceled';
     await this.askForConsent(url);
   }
