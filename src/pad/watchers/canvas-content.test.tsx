@@ -1,7 +1,17 @@
 import { act } from '@testing-library/react';
 import { expect, test, vi } from 'vitest';
-import { actions, type BoardInfo, IdleBoard, mockPage, PageFrame, PageFrames } from '#core';
+import {
+  actions,
+  type BoardInfo,
+  EventBus,
+  IdleBoard,
+  mockPage,
+  PageFrame,
+  PageFrames,
+} from '#core';
+import { CanvasLayer, LayerInfo } from '#protocol';
 import { installModules } from '../../../host/testing';
+import { PadEventNames } from '../accessors';
 import { atWork } from '../testing/at-work';
 import { useCanvasReadyWatcher } from './canvas-content';
 
@@ -34,5 +44,29 @@ test('the pictures of frames follow what lies behind the page, once that is chos
   await settle();
   const asked = [mockPage.pageId, [expect.objectContaining({ frameId: 'seen' })]];
   expect(onRequestFramesThumbnail.mock.calls).toEqual([asked]);
+  vi.useRealTimers();
+});
+
+test('whoever writes is not stopped when somebody locks or hides the layer, but once the word is done', async () => {
+  const onExternalUIAction = vi.fn();
+  installModules({ CanvasModule: { onExternalUIAction, onPresentationState() {} } });
+  const layer = (isVisible: boolean) =>
+    actions.quill.setLayers([
+      new LayerInfo()
+        .setLayer(new CanvasLayer().setId('1').setIsVisible(isVisible))
+        .setIsActive(true),
+    ]);
+  const { store, draw, work } = await atWork(layer(true));
+  vi.useFakeTimers();
+  work.outcome = undefined;
+  draw(<Watcher />);
+  const write = (isBusy: boolean) => EventBus.default.emit(PadEventNames.CANVAS_IS_DRAWING, isBusy);
+  write(true);
+  act(() => void store.dispatch(layer(false)));
+  await vi.advanceTimersByTimeAsync(5000);
+  expect(onExternalUIAction).not.toHaveBeenCalled();
+  write(false);
+  await vi.advanceTimersByTimeAsync(2000);
+  expect(onExternalUIAction).toHaveBeenCalledOnce();
   vi.useRealTimers();
 });

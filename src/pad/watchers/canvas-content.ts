@@ -15,7 +15,7 @@ import {
   useUpdatedFrames,
 } from '#core';
 import { canvasModule } from '#native/canvas/module';
-import { usePages } from '../accessors';
+import { usePages, whenAtRest } from '../accessors';
 import { toCanvasFrame } from '../boards/pages/canvas-frame';
 
 function showPreview({ pageId, previewUrlV2, rect, contentRect, landingRect }: PageInfo): void {
@@ -42,7 +42,7 @@ function useBoardReset(): void {
   }, [boardId, dispatch]);
 }
 
-/** Where nothing may be drawn, what was begun on the canvas ends. */
+/** Where nothing may be drawn, what was begun on the canvas ends, but nobody is stopped in the middle of a word. */
 function useLayerGuard(): void {
   const layer = useLayers()
     .find((info) => info.getIsActive())
@@ -51,7 +51,8 @@ function useLayerGuard(): void {
   const isOpen = layer?.getIsVisible() && !layer.getIsLocked();
   // biome-ignore lint/correctness/useExhaustiveDependencies: each layer counts anew.
   useEffect(() => {
-    if (!isOpen) canvasModule.onExternalUIAction('side-panel', 'click');
+    if (isOpen) return;
+    return whenAtRest(() => canvasModule.onExternalUIAction('side-panel', 'click'));
   }, [layerId, isOpen]);
 }
 
