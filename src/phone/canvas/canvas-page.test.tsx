@@ -190,6 +190,21 @@ test('what is written stays with its board, and so does the mode in which it is'
   expect(screen.getByRole<HTMLTextAreaElement>('textbox').value).toBe('For this one');
 });
 
+test('only whoever sees a comment that was begun can give it up', () => {
+  const { change } = open(quill.setCanvasMode('comment'));
+  const field = () => screen.getByRole<HTMLTextAreaElement>('textbox');
+  select('');
+  fireEvent.change(field(), { target: { value: 'Who?' } });
+  act(() => native.onAnnotationMarkerCleanActive?.({ type: 0 }));
+  fireEvent.click(screen.getByText('Exit'));
+  change(quill.setCanvasMode('comment'));
+  select('');
+  expect(field().value).toBe('Who?');
+  fireEvent.click(screen.getByText('Cancel'));
+  select('');
+  expect(field().value).toBe('');
+});
+
 test('a late answer leaves alone what has been begun meanwhile', () => {
   const { started, change } = open(quill.setCanvasMode('comment'));
   const field = () => screen.queryByRole<HTMLTextAreaElement>('textbox');

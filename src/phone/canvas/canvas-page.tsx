@@ -30,7 +30,7 @@ function CanvasPage({ isShared = false }: { isShared?: boolean }) {
   const isCommenting = useCanvasMode().canvasMode === CanvasModes.COMMENT;
   const commenting = useCommenting();
   const commentBar = useCommentBarConfig(commenting);
-  useCommentModeEnd(isCommenting, commenting.cancel);
+  useCommentModeEnd(isCommenting, commenting.close);
 
   const pendingThread = useRef<ThreadAnnotation>(undefined);
   const setPendingSelectedThread = (thread: ThreadAnnotation) => {
@@ -101,11 +101,11 @@ function useFreshBoard(forgetPage: () => void): void {
 }
 
 /** The back key ends comment mode first. What it does then is up to the system. */
-function useCommentModeEnd(isCommenting: boolean, cancel: () => void): void {
+function useCommentModeEnd(isCommenting: boolean, close: () => void): void {
   const leaveCommentMode = useLeaveCommentMode();
   useBackKey(() => {
     if (!isCommenting) return false;
-    cancel();
+    close();
     leaveCommentMode();
     return true;
   });

@@ -31,6 +31,7 @@ const useLeaveUnattached = makePerformer(({ dispatch }) => {
 export function useCommentBarConfig({
   commentState,
   setCommentState,
+  close,
   cancel,
 }: Commenting): CommentBarConfig {
   const stopCommenting = useStopCommenting();
@@ -42,7 +43,8 @@ export function useCommentBarConfig({
       title: T('Comments', { id: 'COMMENTS' }),
       backTitle: T('Comments', { id: 'EXIT' }),
       onCommentBarBackBtnPress() {
-        cancel();
+        // Words may wait here that the user doesn't see now.
+        close();
         leaveCommentMode();
       },
     },
