@@ -1,5 +1,5 @@
 import type { User } from '../records/accounts';
-import { type Board, Permission, type Share } from '../records/boards';
+import { type Board, Permission, Share } from '../records/boards';
 import type { Folder } from '../records/folders';
 import { isShared, listedFolderPermission, visitKey } from '../records/rights';
 import { useOf } from '../records/uses';
@@ -11,6 +11,11 @@ export function grantBoard(world: World, board: Board, userId: string, permissio
   if (board.creatorId === userId || board.grants.get(userId) === permission) return;
   board.grants.set(userId, permission);
   world.changes.emit({ kind: 'boardGranted', board, userId, permission });
+}
+
+/** Who may edit already goes on doing so, whatever else the others in the same mail may do. */
+export function inviteToBoard(world: World, board: Board, userId: string, permission: Share): void {
+  if (board.grants.get(userId) !== Share.WRITE) grantBoard(world, board, userId, permission);
 }
 
 /** Lists a board among those shared with somebody who opened its link; that gives no right by itself. */

@@ -103,6 +103,24 @@ test.each<[string, () => Promise<unknown>, unknown]>([
     [400, 200, 4],
   ],
   [
+    'who may edit a board still may after an invitation to look at it',
+    async () => {
+      const board_id = await makeBoard('private');
+      const invite = (permission: string) => {
+        const query = { board_id, emails: 'sam@test.example', permission };
+        return maya.call('PUT /boards/share_email', { query });
+      };
+      await invite('read');
+      const rights = [await mayRename(board_id)];
+      for (const permission of ['write', 'read']) {
+        await invite(permission);
+        rights.push(await mayRename(board_id));
+      }
+      return rights;
+    },
+    [false, true, true],
+  ],
+  [
     'people in a personal folder are removed by its creator alone',
     async () => {
       const ada = await TestUser.signIn(service, 'ada@test.example');

@@ -1,5 +1,11 @@
 import { sendMail } from '../../actions/mails';
-import { grantBoard, joinBoard, removeFromBoard, revokeBoard } from '../../actions/shares';
+import {
+  grantBoard,
+  inviteToBoard,
+  joinBoard,
+  removeFromBoard,
+  revokeBoard,
+} from '../../actions/shares';
 import { userForEmail } from '../../actions/sign-in';
 import { badRequest, forbidden, notFound } from '../../http/refusal';
 import { type SignedInCall, signedIn } from '../../http/router';
@@ -98,7 +104,7 @@ export const boardSharingRoutes = [
     const { world, user, query } = call;
     const board = findBoard(call, query.text('board_id'), 'write');
     for (const email of parseEmails(query.list('emails'))) {
-      grantBoard(world, board, userForEmail(world, email).id, granted(call));
+      inviteToBoard(world, board, userForEmail(world, email).id, granted(call));
       sendMail(world, {
         to: email,
         subject: `${user.displayName} shares the board "${board.name || 'Untitled'}" with you`,

@@ -227,6 +227,23 @@ test('only members of a workspace are invited to its folders, however they are e
   expect(grant).toHaveBeenCalledWith({ folderId: 'F', userIds: ['ines'], permission: 'read' });
 });
 
+test('an invitation takes no right from whoever may edit the folder already', async () => {
+  const { email: _, ...person } = ines;
+  const editor = { ...person, avatarUrl: '', isCreator: false, permission: 'write' } as const;
+  vi.mocked(getApi().listFolderUsers).mockResolvedValue([editor]);
+  const { takeTexts } = await share({ type: 'selectedFolder', folder });
+  vi.spyOn(getApi(), 'shareFolderToEmails').mockResolvedValue({ status: 200 });
+  const grant = vi.spyOn(getApi(), 'shareFolderToUsers').mockResolvedValue([]);
+  await rowOf('Inés');
+  const field = await screen.findByRole('textbox', { name: 'Email addresses' });
+  fireEvent.change(field, { target: { value: ines.email } });
+  fireEvent.keyDown(field, { key: 'Enter' });
+  await findSettled('Remove Inés');
+  press('Invite');
+  expect(await takeTexts()).toEqual(['Invitation sent']);
+  expect(grant).not.toHaveBeenCalled();
+});
+
 test('whoever comes into a folder meanwhile stands in its dialog, until they leave', async () => {
   await share({ type: 'selectedFolder', folder });
   await waitFor(() => expect(getApi().listFolderUsers).toHaveBeenCalled());

@@ -58,15 +58,17 @@ export function useCanvasSendHelper(following: Following) {
   return { onCanvasLinkSend, canvasLinkSending: isSending };
 }
 
-/** An invitation by mail says nothing of rights, and lets everybody edit. */
+/** An invitation by mail says nothing of rights, and lets everybody edit. Editors stay what they were. */
 async function setRights(
   folderId: string,
   emails: readonly string[],
   permission: BoardPermissions,
-  loadTeamUsers: LoadTeamUsers,
+  { loadTeamUsers, editorIds }: WorkspaceFolder,
 ): Promise<void> {
-  const invited = (await loadTeamUsers()).filter(({ email }) => emails.includes(email));
-  const userIds = invited.map(({ userId }) => userId);
+  const userIds = (await loadTeamUsers())
+    .filter(({ email, userId }) => emails.includes(email) && !editorIds.includes(userId))
+    .map(({ userId }) => userId);
+  if (userIds.length === 0) return;
   const refused = await getApi().shareFolderToUsers({
     folderId,
     userIds,
@@ -75,18 +77,26 @@ async function setRights(
   if (refused.length > 0) throw new Error('The service refused the permission.');
 }
 
+/** Such folders are for the members of their workspace alone. */
+interface WorkspaceFolder {
+  loadTeamUsers: LoadTeamUsers;
+  /** Those who may edit it by name, before others are invited. */
+  editorIds: readonly string[];
+}
+
 export function useFolderSendHelper(
   folderId: string,
-  /** Given for the folders of a workspace, which are for its members alone. */
-  loadTeamUsers: LoadTeamUsers | undefined,
+  workspace: WorkspaceFolder | undefined,
   following: Following,
 ) {
   const [start, isSending] = useOneAtATime();
   const invite = async (entered: Entered, permission: BoardPermissions) => {
-    if (loadTeamUsers && !(await areTeamMembers(addressesOf(entered), loadTeamUsers))) return;
+    const isOpen =
+      !workspace || (await areTeamMembers(addressesOf(entered), workspace.loadTeamUsers));
+    if (!isOpen) return;
     await send(entered, following, async (emails) => {
       await getApi().shareFolderToEmails({ folderId, emails });
-      if (loadTeamUsers) await setRights(folderId, emails, permission, loadTeamUsers);
+      if (workspace) await setRights(folderId, emails, permission, workspace);
     });
   };
   const onFolderLinkSend = async (entered: Entered, permission: BoardPermissions) => {

@@ -101,7 +101,11 @@ export function FolderShareContent({ folder, onRequestClose }: FolderShareConten
     isCreator || (isOpenToTeam && isMember) || sharePermission === ChannelPermissions.WRITE;
 
   const testedBy = isWorkspace ? loadTeamUsers : undefined;
-  const { onFolderLinkSend, folderLinkSending } = useFolderSendHelper(folder.channelId, testedBy, {
+  const editorIds = people.collaboratorUsers
+    .filter((row) => row.permission === 'write')
+    .map((row) => row.userId);
+  const workspace = isWorkspace ? { loadTeamUsers, editorIds } : undefined;
+  const { onFolderLinkSend, folderLinkSending } = useFolderSendHelper(folder.channelId, workspace, {
     onInvited: recent.onInvited,
     onSent: (entered) => field.current?.clear(entered) && onRequestClose(),
   });
