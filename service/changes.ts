@@ -54,6 +54,8 @@ export type Change =
     }
   /** Somebody opened the board by its link, and finds it in their lists from now on. */
   | { readonly kind: 'boardJoined'; readonly board: Board; readonly userId: string }
+  /** Somebody may look at the board for a while, by its join code. */
+  | { readonly kind: 'boardVisited'; readonly board: Board; readonly userId: string }
   | { readonly kind: 'folderMade'; readonly folder: Folder }
   /** Name or share type. */
   | { readonly kind: 'folderChanged'; readonly folder: Folder; readonly before: Folder }

@@ -267,6 +267,10 @@ export const boardNotices = {
     tell(live, guestsOf(live, userId), message);
   },
 
+  boardVisited(live, { board, userId }) {
+    tellPermission(live, board, userId, Permission.READ);
+  },
+
   boardGranted(live, { board, userId, permission }) {
     const message = userBoardMessage(userId, board, (action) =>
       permission === Permission.NONE

@@ -121,6 +121,21 @@ test.each<[string, () => Promise<unknown>, unknown]>([
     [false, true, true],
   ],
   [
+    'who has a board open hears of those who come by its join code',
+    async () => {
+      const board_id = await makeBoard('private');
+      const client = await LiveClient.open(service, maya);
+      await client.show(board_id);
+      await client.news();
+      const { code } = (await maya.call(`POST /boards/board/${board_id}/code`)).body;
+      await sam.call('POST /boards/open/code', { json: { code } });
+      return (await client.news()).flatMap(
+        (message) => message.getComposerEvent()?.getUpdatePermission()?.getPermission() || [],
+      );
+    },
+    ['read'],
+  ],
+  [
     'people in a personal folder are removed by its creator alone',
     async () => {
       const ada = await TestUser.signIn(service, 'ada@test.example');

@@ -82,6 +82,7 @@ function visitByCode({ world, user }: SignedInCall, code: string): Board | undef
     if (joinCode.removed.has(user.id)) return undefined;
     const visit = { boardId: board.id, userId: user.id, expiresAt: Date.now() + VISIT_LIFE };
     world.visits.set(visitKey(board, user.id), visit);
+    world.changes.emit({ kind: 'boardVisited', board, userId: user.id });
   }
   return board;
 }

@@ -244,19 +244,32 @@ test('an invitation takes no right from whoever may edit the folder already', as
   expect(grant).not.toHaveBeenCalled();
 });
 
-test('whoever comes into a folder meanwhile stands in its dialog, until they leave', async () => {
-  await share({ type: 'selectedFolder', folder });
-  await waitFor(() => expect(getApi().listFolderUsers).toHaveBeenCalled());
-  const { email: _, ...person } = ines;
-  const member = { ...person, avatarUrl: '', isCreator: false, permission: 'write' } as const;
-  vi.mocked(getApi().listFolderUsers).mockResolvedValue([member]);
-  const news = { userId: 'ines', folderId: 'F', permission: 'write' };
-  act(() => void EventBus.default.emit(EventNames.UPDATE_USER_FOLDER, news));
-  expect((await rowOf('Inés')).textContent).toContain('Can edit');
-  const end = { ...news, permission: 'none' };
-  act(() => void EventBus.default.emit(EventNames.UPDATE_USER_FOLDER, end));
-  expect(screen.queryByRole('button', { name: /^What Inés/ })).toBeNull();
-});
+test.each(['board', 'folder'])(
+  'whoever comes to a %s meanwhile stands in its dialog, until they leave',
+  async (kind) => {
+    const isBoard = kind === 'board';
+    vi.mocked(getApi().listBoardUsers).mockResolvedValue({ users: [] });
+    await share(isBoard ? activeBoard : { type: 'selectedFolder', folder });
+    const list = isBoard ? getApi().listBoardUsers : getApi().listFolderUsers;
+    await waitFor(() => expect(list).toHaveBeenCalled());
+    const { email: _, ...person } = ines;
+    const member = { ...person, avatarUrl: '', isCreator: false, permission: 'write' } as const;
+    vi.mocked(getApi().listFolderUsers).mockResolvedValue([member]);
+    vi.mocked(getApi().listBoardUsers).mockResolvedValue({ users: [{ ...ines, ...member }] });
+    const tell = (permission: string) => {
+      const news = { userId: 'ines', permission };
+      const { UPDATE_USER_BOARD, UPDATE_USER_FOLDER } = EventNames;
+      act(() => {
+        if (isBoard) EventBus.default.emit(UPDATE_USER_BOARD, { ...news, boardId: 'A' });
+        else EventBus.default.emit(UPDATE_USER_FOLDER, { ...news, folderId: 'F' });
+      });
+    };
+    tell('write');
+    expect((await rowOf('Inés')).textContent).toContain('Can edit');
+    tell('none');
+    expect(screen.queryByRole('button', { name: /^What Inés/ })).toBeNull();
+  },
+);
 
 test('the dialog of a folder closes once that is closed to the user', async () => {
   const { store, onRequestClose } = await share({ type: 'selectedFolder', folder });

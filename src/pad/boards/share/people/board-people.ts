@@ -3,7 +3,7 @@ import {
   actions,
   type BoardFolderInfo,
   type BoardInfo,
-  BoardPermissions,
+  type BoardPermissions,
   EventNames,
   FolderShareTypes,
   getActiveTeamOrMock,
@@ -102,7 +102,7 @@ export function useCollaboratorUsers(refreshKey: unknown): SharedPeople {
   const { boardId, boardType } = activeBoard;
   const teamId = useActiveTeamId();
   const { userId: myId } = useAuthState();
-  const { rows, isUnknown, load, setRows, setPermission, changePermission, remove, putBack } =
+  const { rows, isUnknown, newcomers, load, hear, setRows, changePermission, remove, putBack } =
     useRows(boardId);
   const [others, setOthers] = useState<Pick<SharedPeople, 'teamUsers' | 'folderCollaborator'>>({
     teamUsers: [],
@@ -124,12 +124,10 @@ export function useCollaboratorUsers(refreshKey: unknown): SharedPeople {
       },
       (error) => Log.errorNR('useCollaboratorUsers failed cause by: ', error),
     );
-  }, [boardId, teamId, myId, refreshKey, isOnline]);
+  }, [boardId, teamId, myId, refreshKey, isOnline, newcomers]);
 
   useBusEvent(EventNames.UPDATE_USER_BOARD, (told) => {
-    if (told.boardId !== boardId) return;
-    if (told.permission === BoardPermissions.NONE) remove(told.userId);
-    else setPermission(told.userId, told.permission as BoardPermissions);
+    if (told.boardId === boardId) hear(told.userId, told.permission as BoardPermissions);
   });
 
   const onPermissionChanged = (userId: string, permission: Permissions) => {

@@ -1,7 +1,7 @@
 import { useEffect, useRef, useState } from 'react';
 import {
   actions,
-  ChannelPermissions,
+  type ChannelPermissions,
   EventNames,
   getApi,
   Log,
@@ -26,9 +26,8 @@ export function useFolderCollaborators(folderId: string): FolderPeople {
   const teamId = useActiveTeamId();
   const { userId: myId } = useAuthState();
   const dispatch = useAppDispatch();
-  const { rows, isUnknown, load, setRows, setPermission, changePermission, remove } =
+  const { rows, isUnknown, newcomers, load, hear, setRows, changePermission, remove } =
     useRows(folderId);
-  const [newcomers, setNewcomers] = useState(0);
   const [teamUsers, setTeamUsers] = useState<readonly UserProfile[]>([]);
   const isOnline = useIsOnline();
   const loading = useRef<Promise<readonly UserProfile[]>>(undefined);
@@ -67,11 +66,7 @@ export function useFolderCollaborators(folderId: string): FolderPeople {
   }, [folderId, teamId, myId, isOnline, newcomers]);
 
   useBusEvent(EventNames.UPDATE_USER_FOLDER, (told) => {
-    if (told.folderId !== folderId) return;
-    if (told.permission === ChannelPermissions.NONE) remove(told.userId);
-    else if (rows.some(({ userId }) => userId === told.userId)) {
-      setPermission(told.userId, told.permission as ChannelPermissions);
-    } else setNewcomers((count) => count + 1);
+    if (told.folderId === folderId) hear(told.userId, told.permission as ChannelPermissions);
   });
 
   const onPermissionChanged = (userId: string, permission: Permissions) => {

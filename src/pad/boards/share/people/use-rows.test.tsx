@@ -12,7 +12,7 @@ test('people are listed again if one of them changes meanwhile', async () => {
   const ask = () => new Promise<string>((resolve) => answers.push(resolve));
   const listed = vi.fn();
   result.current.load(ask, listed, vi.fn());
-  act(() => result.current.setPermission('ines', 'read'));
+  act(() => result.current.hear('ines', 'read'));
   for (const rights of ['older', 'newer']) await act(async () => answers.shift()?.(rights));
   expect(listed.mock.calls).toEqual([['newer']]);
 });

@@ -11,6 +11,8 @@ export function useRows(owner: string) {
   /** As they are now, for an answer that comes after others were heard. */
   const latest = useRef(rows);
   const [isUnknown, setUnknown] = useState(false);
+  const [newcomers, setNewcomers] = useState(0);
+  const isAsking = useRef(false);
   const { shown, attempt } = useAttempts<Permissions>(owner);
 
   const change = (next: (known: Rows) => Rows) => {
@@ -21,6 +23,17 @@ export function useRows(owner: string) {
     change((known) => known.map((row) => (row.userId === userId ? { ...row, permission } : row)));
   const permissionOf = (userId: string) =>
     latest.current.find((row) => row.userId === userId)?.permission;
+
+  const remove = (userId: string) =>
+    change((known) => known.filter((row) => row.userId !== userId));
+
+  /** Takes what others are told to have done. Of whoever is new here, only the service knows more. */
+  const hear = (userId: string, permission: Permissions) => {
+    if (permission === 'none') remove(userId);
+    else if (permissionOf(userId) !== undefined) setPermission(userId, permission);
+    else if (isAsking.current) change((known) => [...known]);
+    else setNewcomers((count) => count + 1);
+  };
 
   /** A refusal brings back the right that the person has by then. */
   const changePermission = (
@@ -48,6 +61,7 @@ export function useRows(owner: string) {
     onFailure: (error: unknown) => void,
   ): (() => void) => {
     return whileWanted((isWanted) => {
+      isAsking.current = true;
       const attempt = () =>
         upToDate(ask).catch((error) => {
           onFailure(error);
@@ -55,6 +69,8 @@ export function useRows(owner: string) {
           throw error;
         });
       untilAnswered(attempt, isWanted).then((answer) => {
+        if (!isWanted()) return;
+        isAsking.current = false;
         if (answer === undefined) return;
         onAnswer(answer);
         setUnknown(false);
@@ -64,13 +80,15 @@ export function useRows(owner: string) {
 
   return {
     load,
+    /** Has changed when they are to be loaded again. */
+    newcomers,
+    hear,
     /** The service could not be asked for them. */
     isUnknown,
     rows: rows.map((row) => ({ ...row, permission: shown(row.userId, row.permission) })),
     setRows: (next: Rows) => change(() => next),
-    setPermission,
     changePermission,
-    remove: (userId: string) => change((known) => known.filter((row) => row.userId !== userId)),
+    remove,
     /** Where it stood before. */
     putBack: (row: CollaboratorUser, index: number) =>
       change((known) =>
