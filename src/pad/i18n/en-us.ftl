@@ -424,7 +424,7 @@ share-modal-limit-title = { $type ->
 }
 share-modal-limit-tips = { $type ->
     [private] Others can’t open the link.
-    [team] Nobody outside { $name } can open the link.
+    [team] Everybody else needs an invitation.
     [domain] They sign in with an address of { $name }.
    *[public] They don’t need an invitation.
 }

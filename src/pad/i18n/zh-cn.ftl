@@ -395,7 +395,7 @@ share-modal-limit-title = { $type ->
 }
 share-modal-limit-tips = { $type ->
     [private] 其他人无法打开链接。
-    [team] { $name } 以外的人无法打开链接。
+    [team] 其他人需要邀请才能打开。
     [domain] 需使用 { $name } 的邮箱登录。
    *[public] 无需邀请即可打开。
 }
