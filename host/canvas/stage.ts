@@ -1,5 +1,6 @@
 import type { Point, Rect } from '#drawing';
 import { Painter } from './painting/painter';
+import { guardFromSecondTaps } from './second-taps';
 import { SelectionView } from './selection/selection-view';
 import { isEmpty } from './viewport/areas';
 import { Viewport } from './viewport/viewport';
@@ -60,7 +61,9 @@ export class Stage {
     this.#measure();
     const passOn = (event: WheelEvent) => this.#passOn(event);
     place.addEventListener('wheel', passOn, { passive: false });
+    const endGuard = guardFromSecondTaps(place, this.element);
     return () => {
+      endGuard();
       place.removeEventListener('wheel', passOn);
       if (this.element.parentElement === place) this.element.remove();
     };
