@@ -1,6 +1,6 @@
-import { cleanup, screen } from '@testing-library/react';
+import { act, cleanup, screen } from '@testing-library/react';
 import { afterEach, expect, test } from 'vitest';
-import { actions } from '#core';
+import { actions, annotationType } from '#core';
 import { atWork } from '../../testing/at-work';
 import { LoginBar } from './login-bar';
 
@@ -16,3 +16,18 @@ test.each([
   screen.getByRole('button', { name: 'Sign in' });
   expect(screen.queryByText('You’re not signed in') !== null).toBe(hasWords);
 });
+
+test.each(Object.values(annotationType))(
+  'it covers nothing that is open beside a marker of kind %s',
+  async (kind) => {
+    const place = { worldX: 1, worldY: 2, magnetId: '0', offsetX: 0, offsetY: 0 };
+    const { draw, store } = await atWork(
+      actions.ui.setSidePanelVisible(true),
+      actions.annotation.setActivePosition(kind, place),
+    );
+    draw(<LoginBar />);
+    expect(screen.queryByRole('button')).toBeNull();
+    act(() => void store.dispatch(actions.ui.setSidePanelVisible(false)));
+    screen.getByRole('button', { name: 'Sign in' });
+  },
+);

@@ -1,5 +1,5 @@
 import { StyleSheet, View } from 'react-native';
-import { actions, makeDispatcher, ToolbarPositions, useToolbarPosition } from '#core';
+import { actions, makeDispatcher, makeReader, ToolbarPositions, useToolbarPosition } from '#core';
 import { T } from '../../i18n';
 import {
   fixedColors,
@@ -17,8 +17,20 @@ import { useIsToolbarUseful } from '../toolbar/habits/use-is-toolbar-useful';
 
 const useAskToSignIn = makeDispatcher(() => actions.ui.setLoginModalVisible(true));
 
-/** Invites people without an account to sign in. */
+/** One keeps its place when its panel closes, but isn't seen any more. */
+const useIsMarkerOpen = makeReader(({ annotation: { thread, sticker }, ui }) =>
+  [thread, sticker].some(
+    ({ activePosition, alwaysShow }) =>
+      activePosition !== null && (alwaysShow || ui.sidePanelVisible),
+  ),
+);
+
+/** Invites people without an account to sign in, unless it could cover what is open beside a marker. */
 export function LoginBar() {
+  return useIsMarkerOpen() ? null : <Invitation />;
+}
+
+function Invitation() {
   const askToSignIn = useAskToSignIn();
   const { canvasWidth } = usePadResponsiveLayout();
   const isToolbarLeft = useToolbarPosition() === ToolbarPositions.LEFT;
