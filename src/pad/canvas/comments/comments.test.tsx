@@ -420,6 +420,15 @@ test('a thread whose page is gone is open as long as the list of comments', asyn
   expect(store.getState().annotation.thread.activeId).toBeNull();
 });
 
+test('a second tap on what has resolved a thread doesn’t open it again', async () => {
+  const { started, dispatch } = await openThread();
+  const tap = (name: string) => fireEvent.click(screen.getByText(name), { detail: 1 });
+  tap('Mark as resolved');
+  await dispatch(thread.resolve('t', true));
+  tap('Resolved');
+  expect(started.filter(({ type }) => type === 'SAGA_THREAD_SET_RESOLVED')).toHaveLength(1);
+});
+
 test('what is open has been read, but not below the home', async () => {
   const { dispatch, started } = await openThread();
   const reads = () => started.splice(0).filter(({ type }) => type === 'SAGA_THREAD_READ').length;

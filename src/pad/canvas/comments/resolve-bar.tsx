@@ -27,6 +27,7 @@ export function ResolveBar({ thread }: { thread: ThreadAnnotation }) {
   const backgroundColor = resolved ? fixedColors.switchedOn : themeColors.background_9;
   return (
     <Touchable
+      key={`${resolved}`}
       feedback="shade"
       aria-pressed={resolved}
       disabled={isBusy}

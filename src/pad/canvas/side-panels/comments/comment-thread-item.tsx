@@ -77,6 +77,7 @@ function Header({ thread }: { thread: ThreadAnnotation }) {
         <ThemedText value={`#${order}`} style={[styles.number, { color: themeColors.fill_1 }]} />
       </View>
       <IconButton
+        key={`${resolved}`}
         Icon={resolved ? RadioOnSvg : RadioSvg}
         label={T('comment-action', { id: resolved ? 'reopen' : 'resolve' })}
         fill={resolved ? themeColors.status_green : themeColors.fill_2}

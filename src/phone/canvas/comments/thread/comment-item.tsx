@@ -84,6 +84,7 @@ function ResolveButton({ thread }: { thread: ThreadAnnotation }) {
   const { resolved } = thread;
   return (
     <IconButton
+      key={`${resolved}`}
       Icon={SmallResolveIcon}
       label={T('Canvas', { id: resolved ? 'Reopen' : 'Resolve' })}
       color={resolved ? colors.done : colors.note}
