@@ -151,18 +151,21 @@ test.each(['smart.RECENT', 'smart.STARRED_BOARDS'])(
   },
 );
 
-test('elsewhere than on the service, boards tell themselves in which order they were opened', async () => {
-  const opened = (boardId: string, time: number) =>
-    makeBoard(boardId, { openAt: time ? new Date(time) : undefined });
-  const store = startHome('smart.PRIVATE_BOARDS', 'normal', source.setSource('local'));
-  lists(opened('first', 2), opened('never', 0), opened('last', 3), opened('before', 1));
-  store.dispatch(channel.sagaSortBoards('LASTVIEW'));
-  await load(store);
-  expect(shown(store)[0]).toBe('last,first,before,never');
-  store.dispatch(channel.addOrUpdateBoardRecords([{ boardId: 'before', openAt: new Date(4) }]));
-  await load(store);
-  expect(shown(store)[0]).toBe('before,last,first,never');
-});
+test.each(['local', 'plim'] as const)(
+  'boards of "%s" tell themselves in which order they were opened',
+  async (place) => {
+    const opened = (boardId: string, time: number) =>
+      makeBoard(boardId, { openAt: time ? new Date(time) : undefined });
+    const store = startHome('smart.PRIVATE_BOARDS', 'normal', source.setSource(place));
+    lists(opened('first', 2), opened('never', 0), opened('last', 3), opened('before', 1));
+    store.dispatch(channel.sagaSortBoards('LASTVIEW'));
+    await load(store);
+    expect(shown(store)[0]).toBe('last,first,before,never');
+    store.dispatch(channel.addOrUpdateBoardRecords([{ boardId: 'before', openAt: new Date(4) }]));
+    await load(store);
+    expect(shown(store)[0]).toBe('before,last,first,never');
+  },
+);
 
 test('a channel that nobody knows stays pending', async () => {
   const store = startHome('smart.RECENT', 'normal', channel.setChannelsIdle());

@@ -208,7 +208,7 @@ function* showBoards(
     const records = listed.map(({ boardId, openAt = new Date() }) => ({ boardId, openAt }));
     yield* put(actions.channel.setBoardRecords(records));
   }
-  if (listed && !isPlimSource(asked.source.source)) yield* noteOpenings(listed);
+  if (listed) yield* noteOpenings(listed);
   const isOfHome = isSameSource(asked, yield* readState());
   if (listed && isOfHome && isStarredChannel(activeChannelId)) {
     yield* showStars(listed, askedAt);
@@ -227,7 +227,10 @@ function* showBoards(
   return true;
 }
 
-/** What has been opened since is known already. */
+/**
+ * Boards tell it themselves where nobody else does: without the network, too, and outside the service.
+ * What has been opened since is known already.
+ */
 function* noteOpenings(listed: readonly BoardInfo[]) {
   const { boardRecords } = (yield* readState()).channel;
   const records = listed.flatMap(({ boardId, openAt }) => {
