@@ -458,6 +458,7 @@ email-input-remove = Remove { $email }
 toast-can-not-share = { $name }, the canvas is open to you already
 toast-invite-success = Invitation sent
 toast-invite-failed = Couldn’t send the invitation
+toast-invite-refused = Only people who can edit it can invite others.
 toast-remove-success = Removed
 toast-remove-failed = Couldn’t remove it
 share-modal-remove-success = Removed from the folder

@@ -429,6 +429,7 @@ email-input-remove = 移除 { $email }
 toast-can-not-share = { $name }，您已经可以打开此画布
 toast-invite-success = 已发送邀请
 toast-invite-failed = 无法发送邀请
+toast-invite-refused = 只有可以编辑的人才能邀请他人。
 toast-remove-success = 已移除
 toast-remove-failed = 无法移除
 share-modal-remove-success = 已从文件夹中移除

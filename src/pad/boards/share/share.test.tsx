@@ -3,6 +3,7 @@ import { afterEach, beforeEach, expect, test, vi } from 'vitest';
 import { parseAccessibleLink } from '#common/links/parse-accessible-link';
 import { holdAnswers } from '#common/testing/held-answers';
 import {
+  ApiError,
   type AuthResult,
   actions,
   type BoardMember,
@@ -227,21 +228,49 @@ test('only members of a workspace are invited to its folders, however they are e
   expect(grant).toHaveBeenCalledWith({ folderId: 'F', userIds: ['ines'], permission: 'read' });
 });
 
-test('an invitation takes no right from whoever may edit the folder already', async () => {
+test('an invitation to a folder sets the rights of those who come, and of no other editor', async () => {
   const { email: _, ...person } = ines;
   const editor = { ...person, avatarUrl: '', isCreator: false, permission: 'write' } as const;
-  vi.mocked(getApi().listFolderUsers).mockResolvedValue([editor]);
+  const list = vi.mocked(getApi().listFolderUsers);
   const { takeTexts } = await share({ type: 'selectedFolder', folder });
-  vi.spyOn(getApi(), 'shareFolderToEmails').mockResolvedValue({ status: 200 });
-  const grant = vi.spyOn(getApi(), 'shareFolderToUsers').mockResolvedValue([]);
-  await rowOf('Inés');
+  const mail = vi.spyOn(getApi(), 'shareFolderToEmails').mockImplementation(async () => {
+    list.mockResolvedValue([editor]);
+    const news = { userId: 'ines', folderId: 'F', permission: 'write' };
+    EventBus.default.emit(EventNames.UPDATE_USER_FOLDER, news);
+    return { status: 200 };
+  });
+  const grant = vi.spyOn(getApi(), 'shareFolderToUsers').mockResolvedValueOnce(['ines']);
+  grant.mockResolvedValue([]);
   const field = await screen.findByRole('textbox', { name: 'Email addresses' });
-  fireEvent.change(field, { target: { value: ines.email } });
-  fireEvent.keyDown(field, { key: 'Enter' });
-  await findSettled('Remove Inés');
+  const enter = async () => {
+    fireEvent.change(field, { target: { value: ines.email } });
+    fireEvent.keyDown(field, { key: 'Enter' });
+    await findSettled('Remove Inés');
+  };
+  await enter();
+  press('Invite');
+  expect(await takeTexts()).toEqual(['Couldn’t send the invitation']);
+  await rowOf('Inés');
   press('Invite');
   expect(await takeTexts()).toEqual(['Invitation sent']);
-  expect(grant).not.toHaveBeenCalled();
+  expect(grant).toHaveBeenCalledTimes(2);
+
+  await enter();
+  press('Invite');
+  expect(await takeTexts()).toEqual(['Invitation sent']);
+  expect([mail.mock.calls.length, grant.mock.calls.length]).toEqual([3, 2]);
+});
+
+test('who may only look at a board reads why they can’t invite others', async () => {
+  const { takeTexts } = await share(activeBoard);
+  const forbidden = new ApiError('', { status: 403 });
+  vi.spyOn(getApi(), 'shareBoardToEmails').mockRejectedValue(forbidden);
+  const field = await screen.findByRole('textbox', { name: 'Email addresses' });
+  fireEvent.change(field, { target: { value: 'ann@other.test' } });
+  fireEvent.keyDown(field, { key: 'Enter' });
+  await findSettled('Remove ann@other.test');
+  press('Invite');
+  expect(await takeTexts()).toEqual(['Only people who can edit it can invite others.']);
 });
 
 test.each(['board', 'folder'])(

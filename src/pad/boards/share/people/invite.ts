@@ -1,4 +1,5 @@
-import { type BoardPermissions, getApi, isValidEmail } from '#core';
+import { useRef } from 'react';
+import { ApiError, type BoardPermissions, getApi, isValidEmail } from '#core';
 import { logRefusal, useActiveBoard, useAuthState } from '../../../accessors';
 import { T } from '../../../i18n';
 import { showToast, useOneAtATime } from '../../../kit';
@@ -31,7 +32,8 @@ async function send(
     showToast({ text: T('toast-invite-success'), withCheck: true });
     onSent(entered);
   } catch (error) {
-    showToast(T('toast-invite-failed'));
+    const isForbidden = error instanceof ApiError && error.details.status === 403;
+    showToast(T(isForbidden ? 'toast-invite-refused' : 'toast-invite-failed'));
     logRefusal(error, 'Failed to share board via email.');
   }
 }
@@ -58,25 +60,6 @@ export function useCanvasSendHelper(following: Following) {
   return { onCanvasLinkSend, canvasLinkSending: isSending };
 }
 
-/** An invitation by mail says nothing of rights, and lets everybody edit. Editors stay what they were. */
-async function setRights(
-  folderId: string,
-  emails: readonly string[],
-  permission: BoardPermissions,
-  { loadTeamUsers, editorIds }: WorkspaceFolder,
-): Promise<void> {
-  const userIds = (await loadTeamUsers())
-    .filter(({ email, userId }) => emails.includes(email) && !editorIds.includes(userId))
-    .map(({ userId }) => userId);
-  if (userIds.length === 0) return;
-  const refused = await getApi().shareFolderToUsers({
-    folderId,
-    userIds,
-    permission: permission === 'write' ? 'write' : 'read',
-  });
-  if (refused.length > 0) throw new Error('The service refused the permission.');
-}
-
 /** Such folders are for the members of their workspace alone. */
 interface WorkspaceFolder {
   loadTeamUsers: LoadTeamUsers;
@@ -90,14 +73,38 @@ export function useFolderSendHelper(
   following: Following,
 ) {
   const [start, isSending] = useOneAtATime();
+  /** An invitation by mail says nothing of rights, and lets everybody edit until these are set. */
+  const unset = useRef(new Set<string>()).current;
+
+  const inviteMembers = async (
+    emails: readonly string[],
+    permission: BoardPermissions,
+    { loadTeamUsers, editorIds }: WorkspaceFolder,
+  ) => {
+    const members = (await loadTeamUsers()).filter(({ email }) => emails.includes(email));
+    const invitedIds = members.map(({ userId }) => userId);
+    for (const userId of invitedIds) if (!editorIds.includes(userId)) unset.add(userId);
+    await getApi().shareFolderToEmails({ folderId, emails });
+    const userIds = invitedIds.filter((userId) => unset.has(userId));
+    if (userIds.length === 0) return;
+    const refused = await getApi().shareFolderToUsers({
+      folderId,
+      userIds,
+      permission: permission === 'write' ? 'write' : 'read',
+    });
+    if (refused.length > 0) throw new Error('The service refused the permission.');
+    for (const userId of userIds) unset.delete(userId);
+  };
+
   const invite = async (entered: Entered, permission: BoardPermissions) => {
     const isOpen =
       !workspace || (await areTeamMembers(addressesOf(entered), workspace.loadTeamUsers));
     if (!isOpen) return;
-    await send(entered, following, async (emails) => {
-      await getApi().shareFolderToEmails({ folderId, emails });
-      if (workspace) await setRights(folderId, emails, permission, workspace);
-    });
+    await send(entered, following, (emails) =>
+      workspace
+        ? inviteMembers(emails, permission, workspace)
+        : getApi().shareFolderToEmails({ folderId, emails }),
+    );
   };
   const onFolderLinkSend = async (entered: Entered, permission: BoardPermissions) => {
     if (addressesOf(entered).length > 0) await start(() => invite(entered, permission));
