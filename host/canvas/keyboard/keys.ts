@@ -36,12 +36,36 @@ const commands: Readonly<Record<string, (desk: Desk) => void>> = {
   'command y': ({ page }) => page.history.redo(),
 };
 
+/** In milliseconds. */
+const BETWEEN_LETTERS = 1000;
+
+/**
+ * Tells which keys are still meant for a text field: somebody else may close it in the middle of a word, by
+ * deleting the page. Whoever ends the text, or touches something, is done with it.
+ */
+function watchWriting(): (event: KeyboardEvent) => boolean {
+  let last = Number.NEGATIVE_INFINITY;
+  const isWriting = ({ timeStamp }: Event) => timeStamp - last < BETWEEN_LETTERS;
+  const end = () => {
+    last = Number.NEGATIVE_INFINITY;
+  };
+  const follow = (event: KeyboardEvent) => {
+    if (event.key === 'Escape' || event.key === 'Enter') end();
+    else if (isField(event.target) || isWriting(event)) last = event.timeStamp;
+  };
+  window.addEventListener('keydown', follow, true);
+  window.addEventListener('pointerdown', end, true);
+  return isWriting;
+}
+
 /** Takes what is typed outside of all text fields: some keys are the canvas's, some the application's. */
 export function listenToKeys(place: Place): void {
+  const isForField = watchWriting();
   window.addEventListener('keydown', (event) => {
     const { key, target, ctrlKey, metaKey, altKey, shiftKey } = event;
     if (isField(target) || event.defaultPrevented) return;
     const isCommand = ctrlKey || metaKey;
+    if (!isCommand && isForField(event)) return;
     // With capitals locked, all letters are large.
     const letter = `${shiftKey ? 'shift ' : ''}${key.toLowerCase()}`;
     const command = commands[isCommand ? `command ${letter}` : key];
