@@ -100,6 +100,20 @@ test('what the service refuses to people is shown as it was', async () => {
   await rowOf('Inés');
 });
 
+test('whoever was removed does not come back to the list when only the answer got lost', async () => {
+  const { takeTexts } = await share(activeBoard);
+  vi.spyOn(getApi(), 'removeBoardMember').mockImplementation(async () => {
+    vi.mocked(getApi().listBoardUsers).mockResolvedValue({ users: members.slice(0, 1) });
+    throw new TypeError('Network request failed');
+  });
+  fireEvent.click(await rowOf('Inés'));
+  await choose('Remove');
+  press('Remove');
+  expect(await takeTexts()).toEqual(['Couldn’t remove it']);
+  const row = () => screen.queryByRole('button', { name: /^What Inés/ });
+  await waitFor(() => expect(row()).toBeNull(), patience);
+});
+
 test('of several changes of a right, each refused, none stays', async () => {
   const { takeTexts } = await share(activeBoard);
   const grants = holdAnswers(getApi(), 'grantUsersBoards');

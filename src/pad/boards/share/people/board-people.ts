@@ -102,7 +102,7 @@ export function useCollaboratorUsers(refreshKey: unknown): SharedPeople {
   const { boardId, boardType } = activeBoard;
   const teamId = useActiveTeamId();
   const { userId: myId } = useAuthState();
-  const { rows, isUnknown, newcomers, load, hear, setRows, changePermission, remove, putBack } =
+  const { rows, isUnknown, doubts, doubt, load, hear, setRows, changePermission, remove, putBack } =
     useRows(boardId);
   const [others, setOthers] = useState<Pick<SharedPeople, 'teamUsers' | 'folderCollaborator'>>({
     teamUsers: [],
@@ -124,7 +124,7 @@ export function useCollaboratorUsers(refreshKey: unknown): SharedPeople {
       },
       (error) => Log.errorNR('useCollaboratorUsers failed cause by: ', error),
     );
-  }, [boardId, teamId, myId, refreshKey, isOnline, newcomers]);
+  }, [boardId, teamId, myId, refreshKey, isOnline, doubts]);
 
   useBusEvent(EventNames.UPDATE_USER_BOARD, (told) => {
     if (told.boardId === boardId) hear(told.userId, told.permission as BoardPermissions);
@@ -145,7 +145,9 @@ export function useCollaboratorUsers(refreshKey: unknown): SharedPeople {
     const row = rows[index];
     remove(userId);
     try {
-      await getApi().removeBoardMember({ userIds: [userId], boardIds: [boardId] });
+      await getApi()
+        .removeBoardMember({ userIds: [userId], boardIds: [boardId] })
+        .catch(doubt);
       showToast(T('toast-remove-success'));
       if (userId === myId) leave(boardId);
     } catch (error) {

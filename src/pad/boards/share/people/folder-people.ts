@@ -26,7 +26,7 @@ export function useFolderCollaborators(folderId: string): FolderPeople {
   const teamId = useActiveTeamId();
   const { userId: myId } = useAuthState();
   const dispatch = useAppDispatch();
-  const { rows, isUnknown, newcomers, load, hear, setRows, changePermission, remove } =
+  const { rows, isUnknown, doubts, doubt, load, hear, setRows, changePermission, remove } =
     useRows(folderId);
   const [teamUsers, setTeamUsers] = useState<readonly UserProfile[]>([]);
   const isOnline = useIsOnline();
@@ -63,7 +63,7 @@ export function useFolderCollaborators(folderId: string): FolderPeople {
       },
       (error) => Log.error('useBoardCollaborators failed cause by: ', error),
     );
-  }, [folderId, teamId, myId, isOnline, newcomers]);
+  }, [folderId, teamId, myId, isOnline, doubts]);
 
   useBusEvent(EventNames.UPDATE_USER_FOLDER, (told) => {
     if (told.folderId === folderId) hear(told.userId, told.permission as ChannelPermissions);
@@ -83,7 +83,9 @@ export function useFolderCollaborators(folderId: string): FolderPeople {
 
   const onRemoveCollaborator = async (userId: string) => {
     try {
-      await getApi().revokeFolderUsers({ folderId, userIds: [userId] });
+      await getApi()
+        .revokeFolderUsers({ folderId, userIds: [userId] })
+        .catch(doubt);
     } catch {
       showToast(T('share-modal-remove-failed'));
       return;

@@ -1,5 +1,5 @@
 import { useRef, useState } from 'react';
-import { untilAnswered } from '#core';
+import { isUnanswered, untilAnswered } from '#core';
 import { useAttempts, whileWanted } from '../../../kit';
 import type { CollaboratorUser, Permissions } from './collaborators';
 
@@ -11,7 +11,7 @@ export function useRows(owner: string) {
   /** As they are now, for an answer that comes after others were heard. */
   const latest = useRef(rows);
   const [isUnknown, setUnknown] = useState(false);
-  const [newcomers, setNewcomers] = useState(0);
+  const [doubts, setDoubts] = useState(0);
   const isAsking = useRef(false);
   const { shown, attempt } = useAttempts<Permissions>(owner);
 
@@ -27,12 +27,20 @@ export function useRows(owner: string) {
   const remove = (userId: string) =>
     change((known) => known.filter((row) => row.userId !== userId));
 
+  const askAgain = () => setDoubts((count) => count + 1);
+
   /** Takes what others are told to have done. Of whoever is new here, only the service knows more. */
   const hear = (userId: string, permission: Permissions) => {
     if (permission === 'none') remove(userId);
     else if (permissionOf(userId) !== undefined) setPermission(userId, permission);
     else if (isAsking.current) change((known) => [...known]);
-    else setNewcomers((count) => count + 1);
+    else askAgain();
+  };
+
+  /** What got no answer may have been done. */
+  const doubt = (error: unknown): never => {
+    if (isUnanswered(error)) askAgain();
+    throw error;
   };
 
   /** A refusal brings back the right that the person has by then. */
@@ -43,7 +51,7 @@ export function useRows(owner: string) {
   ): Promise<void> =>
     attempt(userId, permission, async () => {
       const before = permissionOf(userId);
-      await ask();
+      await ask().catch(doubt);
       if (permissionOf(userId) === before) setPermission(userId, permission);
     });
 
@@ -81,7 +89,9 @@ export function useRows(owner: string) {
   return {
     load,
     /** Has changed when they are to be loaded again. */
-    newcomers,
+    doubts,
+    /** For requests whose failure says so. */
+    doubt,
     hear,
     /** The service could not be asked for them. */
     isUnknown,
