@@ -53,7 +53,7 @@ async function browse(mode: FinderModes) {
   const onDownload = vi.fn();
   const handleFileFromDrive = vi.fn();
   const setProvider = vi.fn();
-  const tablet = await atWork(board('one'));
+  const tablet = await atWork(board('one'), actions.ui.setImportModalVisible(true));
   const view = tablet.draw(
     <Searching
       mode={mode}

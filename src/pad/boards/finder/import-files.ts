@@ -9,13 +9,17 @@ import {
 /** Milliseconds in which the dialog goes out of the way. */
 const TO_CLOSE = 300;
 
-/** Closes the import dialog, then hands the files on one by one, unless another board is open by then. */
+/**
+ * Closes the import dialog, then hands the files on one by one, unless another board is open by then. A
+ * dialog that is closed already has sent its files.
+ */
 export function importFiles(
   { dispatch, getState }: Performing,
   files: readonly NetDrive.RFile[],
   onDownload: (file: NetDrive.RFile) => void,
 ): void {
-  const { channel, quill } = getState();
+  const { channel, quill, ui } = getState();
+  if (!ui.importModalVisible) return;
   const { boardId } = channel.activeBoard;
   const pageId = quill.activePageId;
   dispatch(actions.ui.setImportModalVisible(false));
