@@ -105,6 +105,22 @@ test('a folder of many pictures asks only for those near the ones in sight', asy
   expect(asked).toBeLessThan(150);
 });
 
+test('a photo of which only a part is there is told of, and stays off the board', async () => {
+  const { page } = await openHome();
+  await newCanvas(page);
+  await page.getByRole('heading', { name: 'Untitled' }).waitFor();
+  await page.evaluate(async () => {
+    const photo = new OffscreenCanvas(800, 600);
+    photo.getContext('2d')?.fillRect(0, 0, 400, 600);
+    const file = await photo.convertToBlob({ type: 'image/jpeg' });
+    const clipboardData = new DataTransfer();
+    clipboardData.items.add(new File([file.slice(0, file.size / 2)], '', { type: file.type }));
+    document.body.dispatchEvent(new ClipboardEvent('paste', { clipboardData, bubbles: true }));
+  });
+  await page.getByText('This picture can’t be read').waitFor();
+  expect(await countSteps(page)).toBe(0);
+});
+
 test('pictures of a drive and of the image search come onto the open board', async () => {
   const { page, context, errors } = await openHome();
   await newCanvas(page);

@@ -24,6 +24,8 @@ export async function readImage(source: string | Blob): Promise<ReadImage> {
     const { naturalWidth: width, naturalHeight: height } = await load(address);
     if (width * height > MOST_PIXELS)
       throw new ImageTooLarge(`It has ${width} x ${height} pixels.`);
+    // Of one that ends too early the size is known, but it is never painted.
+    (await createImageBitmap(file, { resizeWidth: 1, resizeHeight: 1 })).close();
     return { uri: await dataUrlOf(file), width, height };
   } finally {
     URL.revokeObjectURL(address);
