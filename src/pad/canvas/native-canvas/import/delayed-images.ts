@@ -1,6 +1,12 @@
 import { useEffect, useLayoutEffect, useRef, useState } from 'react';
 import type { LoadedPage } from '#common/canvas/loaded-page';
-import { actions, makePerformer, useActiveBoardId, useShallowEqualSelector } from '#core';
+import {
+  actions,
+  makePerformer,
+  useActiveBoardId,
+  useActivePageId,
+  useShallowEqualSelector,
+} from '#core';
 import { canvasModule } from '#native/canvas/module';
 import { FileBlob } from '#native/device/file-blob';
 import { releasePhotos } from '../../../boards/files/photos-for-board';
@@ -41,16 +47,18 @@ export function useDelayedImages(loadedPage: LoadedPage | undefined): void {
     if (hasTasks && dueBoardId === boardId && isPageThere) placeImages(boardId);
   }, [hasTasks, boardId, dueBoardId, isPageThere, placeImages]);
 
-  // Nobody else sees the images before they are on the board, and its maker may not be back for long.
-  // The canvas still shows the board here: it hears of the next one in later effects.
-  const shownBoardId = useRef<string>(undefined);
+  // Nobody else sees the images before they are on the board, and its maker may not be back for long, or
+  // go on to another page. The canvas still shows the page here: it hears of the next one in later effects.
+  const pageId = useActivePageId();
+  const shown = useRef<LoadedPage>(undefined);
   useLayoutEffect(() => {
-    shownBoardId.current = loadedPage?.boardId;
+    shown.current = loadedPage;
   });
   useLayoutEffect(
     () => () => {
-      if (shownBoardId.current === boardId) placeImages(boardId);
+      const isShown = shown.current?.boardId === boardId && shown.current.pageId === pageId;
+      if (isShown) placeImages(boardId);
     },
-    [boardId, placeImages],
+    [boardId, pageId, placeImages],
   );
 }

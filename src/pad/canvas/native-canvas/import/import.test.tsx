@@ -115,12 +115,15 @@ test('images of a new board wait until it is open and its page is there', async 
   expect(store.getState().channel.delayedTasks.size).toBe(0);
 });
 
-test('images of a new board are on it when it is left soon', async () => {
+test.each([
+  { what: 'it', leave: [channel.setActiveBoard(board({ boardId: 'N' })), listPages('N', 'N')] },
+  { what: 'the page', leave: [quill.setActivePageId('B')] },
+])('images of a new board are on its first page when $what is left soon', async ({ leave }) => {
   vi.useFakeTimers();
   const images = new CreateCanvas.DelayedAddImages([await pickImage()]);
   const { take, dispatch, report } = await openCanvas(channel.addDelayedTask('b', images));
   expect(take('addImageByPath')).toEqual([]);
-  await dispatch(channel.setActiveBoard(board({ boardId: 'N' })), listPages('N', 'N'));
+  await dispatch(...leave);
   // The canvas puts them on the page that it shows.
   expect(take('addImageByPath', 'setActivePageId').map(([name]) => name)).toEqual([
     'addImageByPath',
