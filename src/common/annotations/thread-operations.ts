@@ -6,6 +6,7 @@ import {
   annotationType,
   annotationUtils,
   makePerformer,
+  type Performing,
   type ThreadAnnotation,
   type ThreadComment,
 } from '#core';
@@ -32,6 +33,22 @@ const about = <Body>(state: AppState, { id, pageId }: ThreadAnnotation, body: Bo
   body,
 });
 
+/**
+ * Nobody needs to be told of their own words, though the thread may have been closed before these arrived.
+ * `board` is what was open when they were sent.
+ */
+function readOwnWords({ dispatch, getState }: Performing, board: AppState, threadId: string): void {
+  const thread = getState().annotation.thread.annotations.find(({ id }) => id === threadId);
+  if (!thread || thread.isRead) return;
+  const { readRecord, comments, readOrder } = thread;
+  const unread = readRecord
+    ? comments.filter(({ order }) => order > readRecord.readUntil)
+    : [thread, ...comments];
+  const { userId } = selfOf(board);
+  if (!unread.every(({ creator }) => creator.userId === userId)) return;
+  dispatch(actions.thread.sagaRead(about(board, thread, { read_until: readOrder })));
+}
+
 /** What views do with threads, in an interface with texts of its own. */
 export const threadOperations = (textOf: (failure: ThreadFailure) => string) => ({
   /** The service's answer brings the thread; until then the place stays marked. */
@@ -44,7 +61,13 @@ export const threadOperations = (textOf: (failure: ThreadFailure) => string) => 
       const messagesIn = ({ annotation }: AppState) =>
         annotation.thread.annotations.filter(({ pageId }) => pageId === placeId);
       const sending = { text: message, placeId, messagesIn };
-      const answer = telling({ failed: textOf('comment-add-comment-failed') }, callback);
+      const answer = telling<Annotation>(
+        { failed: textOf('comment-add-comment-failed') },
+        (result) => {
+          if (result.errMsg === 'success') readOwnWords(store, state, result.data.id);
+          callback?.(result);
+        },
+      );
       askFor(
         store,
         actions.annotation.sagaAddAnnotation(creation, selfOf(state)),
@@ -74,7 +97,13 @@ export const threadOperations = (textOf: (failure: ThreadFailure) => string) => 
       const messagesIn = ({ annotation }: AppState) =>
         annotation.thread.annotations.find(({ id }) => id === thread.id)?.comments ?? [];
       const sending = { text: message, placeId: thread.id, messagesIn };
-      const answer = telling({ failed: textOf('comment-add-comment-failed') }, callback);
+      const answer = telling<ThreadComment>(
+        { failed: textOf('comment-add-comment-failed') },
+        (result) => {
+          if (result.errMsg === 'success') readOwnWords(store, state, thread.id);
+          callback?.(result);
+        },
+      );
       askFor(
         store,
         actions.thread.sagaAddComment(about(state, thread, { message }), selfOf(state)),

@@ -223,7 +223,7 @@ test('what is on its way can neither be changed, nor be lost by closing its thre
   expect(setString.mock.calls).toEqual([['Me too']]);
 
   // A new thread, and before it is there the next one at another place.
-  work.outcome = { errMsg: 'success' };
+  work.outcome = { errMsg: 'success', data: talk('new') };
   act(() => void store.dispatch(annotation.setActiveId(CommentThread, null)));
   type('Add a comment', 'Here');
   act(() => void fireEvent.click(screen.getByLabelText('Send')));
@@ -418,6 +418,22 @@ test('a thread whose page is gone is open as long as the list of comments', asyn
   await dispatch(ui.setSidePanelVisible(false));
   expect(screen.queryByText('I do.')).toBeNull();
   expect(store.getState().annotation.thread.activeId).toBeNull();
+});
+
+test.each([
+  ['has been read', [], 1],
+  ['has not, as others have written as well', [comment('2', 'Who else?', somebody)], 0],
+])('what arrives after its author has closed the thread %s', async (_, others, reads) => {
+  const { type, store, started, dispatch } = await openThread(
+    actions.auth.setAuthDone({ accessToken: '', sessionKey: '', user: mockUser }),
+    thread.setReadRecord({ threadId: 't', readUntil: 1, readAt: new Date() }),
+  );
+  type('Reply', 'Me too');
+  act(() => void fireEvent.click(screen.getByLabelText('Send')));
+  act(() => void store.dispatch(annotation.setActiveId(CommentThread, null)));
+  const own = comment('3', 'Me too', new Avatar({ userId: mockUser.userId }));
+  await dispatch(...[...others, own].map((each) => thread.addComment(each)));
+  expect(started.filter(({ type }) => type === 'SAGA_THREAD_READ')).toHaveLength(reads);
 });
 
 test('a second tap on what has resolved a thread doesn’t open it again', async () => {
