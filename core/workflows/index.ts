@@ -2,4 +2,4 @@ export type { ThrottledAction } from './forwarding';
 export { rootSagas } from './root-sagas';
 export { whenDisconnected } from './sources';
 export { plimThrottle } from './watcher';
-export { isTriedAgain } from './workflow';
+export { errorOf, isTriedAgain } from './workflow';

@@ -56,6 +56,11 @@ const unsettled = new WeakSet<ActionFailure>();
 /** Whether the work is still to be done, as soon as the service answers. */
 export const isTriedAgain = (failure: ActionFailure): boolean => unsettled.has(failure);
 
+const errors = new WeakMap<ActionFailure, unknown>();
+
+/** What ended the work, also where the plan keeps it from the caller. */
+export const errorOf = (failure: ActionFailure): unknown => errors.get(failure) ?? failure.data;
+
 /** The worker for an action whose caller may wait for an answer; it gets one at most. */
 export const workflow = <Type extends AppAction['type']>({
   steps,
@@ -68,6 +73,7 @@ export const workflow = <Type extends AppAction['type']>({
     if (typeof log === 'function') logFailure(error, log(error, action));
     else if (log) logFailure(error, log, error);
     const failure: ActionFailure = { errMsg: 'failed', ...(errorAs && { [errorAs]: error }) };
+    errors.set(failure, error);
     const isOver = !repeatsUntilAnswered || isRefusal(error);
     if (!isOver) unsettled.add(failure);
     answer(failure);

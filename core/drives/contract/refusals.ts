@@ -1,4 +1,6 @@
 import { isRefusal } from '../../base/errors';
+import { DriveRequestError } from '../../model/drives/drive-request-error';
+import type { ProviderType } from '../../model/drives/providers';
 import { responseOf } from './response-of';
 
 const BUSY = 429;
@@ -29,3 +31,9 @@ export function isMissing(error: unknown): boolean {
 
 export const isDriveFull = (error: unknown): boolean =>
   FULL_WORDS.test(JSON.stringify(responseOf(rootOf(error))?.data) ?? '');
+
+/** The drive that had no room for what failed. */
+export function findFullDrive(error: unknown): ProviderType | undefined {
+  const root = rootOf(error);
+  return isDriveFull(root) && root instanceof DriveRequestError ? root.provider : undefined;
+}

@@ -16,9 +16,11 @@ import {
   SmartChannels,
   type UserTypes,
 } from '#core';
+import { fullBox } from '#core/testing/full-drive';
 import { installModules } from '../../../../host/testing';
 import { ToastStack } from '../../kit';
 import { atWork } from '../../testing/at-work';
+import { renameBoard } from '../names/rename-board';
 import * as deletion from './delete-boards';
 import { useDeleteFolder } from './delete-folder';
 import { useOnDuplicateBoardClick, useOnDuplicateTemplateClick } from './duplicate-board';
@@ -179,6 +181,21 @@ test('a copy on a drive is told of once it is there', async () => {
   const { use, takeTexts } = await home('Plans', source.setSource('box'));
   use(useOnDuplicateBoardClick)('a');
   expect(await takeTexts()).toEqual(['Duplicating…', 'Canvas duplicated']);
+});
+
+test.each<[string, (tablet: Tablet) => unknown]>([
+  ['duplicating', ({ use }) => use(useOnDuplicateBoardClick)('a')],
+  ['deleting', ({ use }) => use(deletion.useOnDeleteBoardsByIdsPress)(['a'])],
+  ['filing', ({ use }) => use(moving.useOnMoveBoardsHelper)(folder('Plans'))],
+  ['moving out', ({ use }) => use(moving.useOnMoveOutFromFolderPress)(['a'])],
+  ['starring', ({ use }) => use(useOnStarBoardPress)(a)],
+  ['renaming', ({ store }) => renameBoard(store, a, 'New')],
+  ['deleting a folder', ({ use }) => use(useDeleteFolder)(folder('Plans'))],
+])('%s fails on a full drive with the reason', async (_what, act) => {
+  const tablet = await home('Plans', source.setSource('box'), channel.setSelectedBoardIds(['a']));
+  tablet.work.outcome = { errMsg: 'failed', data: new Error('not saved', { cause: fullBox }) };
+  act(tablet);
+  expect((await tablet.takeTexts()).at(-1)).toBe('Box is full');
 });
 
 test('the open canvas is duplicated with the picture that is still on its way', async () => {

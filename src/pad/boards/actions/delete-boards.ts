@@ -15,6 +15,7 @@ import {
   SmartChannels,
 } from '#core';
 import { logRefusal, PadEventNames } from '../../accessors';
+import { orFullDrive } from '../../account/drives/full-drive';
 import { T } from '../../i18n';
 import { showDriveToast } from '../sources/toast-if-drive';
 import { getKnownBoards } from './known-boards';
@@ -49,7 +50,7 @@ export function deleteBoards(store: Performing, boards: BoardInfo[], onDeleted?:
   showProgress(store, count);
   const words = {
     done: T('grid-toast-boards-deleted', { channel, count }),
-    failed: T('grid-toast-boards-deleted-failed', { channel, count }),
+    failed: orFullDrive(T('grid-toast-boards-deleted-failed', { channel, count })),
   };
   askFor(store, actions.channel.sagaDeleteBoards(place, boards), words, (result) => {
     if (result.errMsg === 'success') {

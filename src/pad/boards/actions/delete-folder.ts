@@ -11,6 +11,7 @@ import {
   type Performing,
   Sources,
 } from '#core';
+import { orFullDrive } from '../../account/drives/full-drive';
 import { T } from '../../i18n';
 import { showDriveToast } from '../sources/toast-if-drive';
 import { deleteBoards } from './delete-boards';
@@ -36,7 +37,7 @@ export async function deleteFolder(store: Performing, folder: Folder): Promise<v
     deleteBoards(store, boards);
     askFor(store, actions.channel.sagaDeleteFolder([channelId], teamId), {
       done: T('left-channel-delete-folder-success', { count: 1 }),
-      failed: T('toast-folder-failed', { id: 'delete', folderName }),
+      failed: orFullDrive(T('toast-folder-failed', { id: 'delete', folderName })),
     });
   });
   if (isLocalSource(store.getState().source.source)) boards = await listDeviceBoards(channelId);

@@ -8,6 +8,7 @@ import {
   type Performing,
   SmartChannels,
 } from '#core';
+import { orFullDrive } from '../../account/drives/full-drive';
 import { T } from '../../i18n';
 import { showToast } from '../../kit';
 import { showDriveToast } from '../sources/toast-if-drive';
@@ -33,7 +34,10 @@ async function duplicate(store: Performing, boardId: string, id: Kind): Promise<
     return;
   }
   const done = T('toast-board-action-done', { id });
-  askFor(store, actions.channel.sagaCloneBoards(place, boardIds), { done, failed });
+  askFor(store, actions.channel.sagaCloneBoards(place, boardIds), {
+    done,
+    failed: orFullDrive(failed),
+  });
 }
 
 /** The copy lies beside the board where the user may write, and among all boards otherwise. */

@@ -17,6 +17,7 @@ import {
   mayMoveBoard,
   type Performing,
 } from '#core';
+import { orFullDrive } from '../../account/drives/full-drive';
 import { getChannelName, T } from '../../i18n';
 import { showToast } from '../../kit';
 import { showDriveToast } from '../sources/toast-if-drive';
@@ -46,7 +47,7 @@ export function moveBoards(
     const folderName = getChannelDisplayName(folder, getChannelName);
     askFor(store, actions.channel.sagaAddBoardsToFolder(folder, [...boards]), {
       done: T('grid-add-to-folder-success', { folderName }),
-      failed: T('grid-add-to-folder-failed', { folderName }),
+      failed: orFullDrive(T('grid-add-to-folder-failed', { folderName })),
     });
   } else {
     showToast(T('grid-move-board-disable'));
@@ -61,7 +62,7 @@ export function moveOutOfFolder(store: Performing, boardIds: string[]): void {
   const id = 'movingOut';
   askFor(store, actions.channel.sagaMoveOutFromFolder(boards), {
     done: T('toast-board-action-done', { id }),
-    failed: T('toast-board-action-failed', { id }),
+    failed: orFullDrive(T('toast-board-action-failed', { id })),
   });
 }
 

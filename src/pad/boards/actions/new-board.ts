@@ -1,6 +1,7 @@
 import { askFor } from '#common/ask-for';
 import {
   type ActionCallback,
+  type ActionFailure,
   type AppState,
   actions,
   type BoardInfo,
@@ -8,8 +9,6 @@ import {
   ChannelPermissions,
   getActiveChannel,
   getChannelPermission,
-  isDriveFull,
-  isDriveSource,
   isFolderChannel,
   isLocalSource,
   isPlimSource,
@@ -22,6 +21,7 @@ import {
   SmartChannels,
   UserTypes,
 } from '#core';
+import { orFullDrive } from '../../account/drives/full-drive';
 import { T } from '../../i18n';
 import { showToast } from '../../kit';
 import { guestRefusal } from './guest-refusal';
@@ -45,12 +45,11 @@ const boardsToReplace = (state: AppState): BoardInfo[] =>
 const canMakeBoards = ({ ui, source }: AppState) =>
   ui.netStatus === NetStatuses.Valid || isLocalSource(source.source);
 
-function failureOf({ data }: { data?: unknown }, state: AppState): string {
+function failureOf(failure: ActionFailure, state: AppState): string {
   const { source } = state.source;
-  if (isDriveSource(source) && isDriveFull(data)) return T('toast-drive-full', { source });
   const mayAdd = !isPlimSource(source) || canNewBoard(state);
   const otherwise = mayAdd ? 'menu-toast-new-board-failed' : 'toast-move-board-to-folder-forbidden';
-  return guestRefusal(state) ?? T(otherwise);
+  return orFullDrive(guestRefusal(state) ?? T(otherwise))(failure);
 }
 
 /** A blank board where the user is, which opens at once. What it gives back goes on until it is there. */

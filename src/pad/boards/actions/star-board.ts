@@ -1,5 +1,6 @@
 import { askFor } from '#common/ask-for';
 import { actions, type BoardInfo, makePerformer, type Performing } from '#core';
+import { orFullDrive } from '../../account/drives/full-drive';
 import { T } from '../../i18n';
 import { truncate } from '../../kit';
 
@@ -9,7 +10,7 @@ export function starBoard(store: Performing, board: BoardInfo): void {
   const { isStarred } = board;
   askFor(store, actions.channel.sagaToggleStarOfBoard(board), {
     done: T(isStarred ? 'toast-unstar' : 'toast-star', { boardName }),
-    failed: T(isStarred ? 'toast-unstar-failed' : 'toast-star-failed', { boardName }),
+    failed: orFullDrive(T(isStarred ? 'toast-unstar-failed' : 'toast-star-failed', { boardName })),
   });
 }
 

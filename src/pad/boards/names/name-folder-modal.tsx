@@ -12,6 +12,7 @@ import {
   useIsHomeVisible,
   useShallowEqualSelector,
 } from '#core';
+import { fullDriveText } from '../../account/drives/full-drive';
 import { T } from '../../i18n';
 import { FastModal, InputModal, radius, showToast, space } from '../../kit';
 import { FolderPermissionDropdown } from './folder-permission-dropdown';
@@ -28,18 +29,21 @@ const useNameFolder = makePerformer(
   ) => {
     const teamId = asked.teamId ?? getActiveTeamOrMock(store.getState()).teamId;
     const request = { ...asked, teamId };
+    const tell = (error: unknown, failed: string) => showToast(fullDriveText(error) ?? failed);
     const naming = nameFolder(store, request, name, shareType);
     callback?.(request, name);
     if (request.type !== 'create') {
       const { name: folderName } = request.channel;
-      await naming.catch(() => showToast(T('toast-folder-failed', { id: 'rename', folderName })));
+      await naming.catch((error) =>
+        tell(error, T('toast-folder-failed', { id: 'rename', folderName })),
+      );
       return;
     }
     try {
       const { channel } = await naming;
       showToast(T('left-channel-new-folder-success', { folderName: channel.name }));
-    } catch {
-      showToast(T('left-channel-new-folder-failed', { folderName: name }));
+    } catch (error) {
+      tell(error, T('left-channel-new-folder-failed', { folderName: name }));
     }
   },
 );

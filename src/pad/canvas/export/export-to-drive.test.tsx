@@ -1,6 +1,7 @@
 import { act, cleanup, fireEvent, screen } from '@testing-library/react';
 import { afterEach, expect, test, vi } from 'vitest';
 import { actions, IdleBoard, Log, netDriveApi, TaskError } from '#core';
+import { fullBox } from '#core/testing/full-drive';
 import { atWork } from '../../testing/at-work';
 import { chooseDriveForExport } from './drive-select-modal';
 
@@ -52,7 +53,8 @@ test('the board that was chosen is saved under the name as it is being typed', a
 });
 
 test.each([
-  { how: 'failed', error: new Error('full'), texts: ['Couldn’t save the PDF'] },
+  { how: 'failed', error: new Error('no'), texts: ['Couldn’t save the PDF'] },
+  { how: 'refused', error: fullBox, texts: ['Box is full'] },
   { how: 'cancelled', error: Object.assign(new TaskError(), { isCanceled: true }), texts: [] },
 ])('another export can begin after a $how one', async ({ error, texts }) => {
   vi.spyOn(Log, 'error').mockReturnValue();

@@ -11,6 +11,7 @@ import {
   TaskError,
 } from '#core';
 import { ensureStrokesArrived } from '../../accessors';
+import { fullDriveText } from '../../account/drives/full-drive';
 import { T } from '../../i18n';
 import { showToast } from '../../kit';
 
@@ -40,7 +41,7 @@ export async function exportToDrive(
     // Another export or set-up has taken its place.
     if (error instanceof TaskError && error.isCanceled) return;
     Log.error('Failed in export to app error:', error);
-    showToast(T('network-export-to-app-export-failed'));
+    showToast(fullDriveText(error) ?? T('network-export-to-app-export-failed'));
   } finally {
     dispatch(actions.ui.setExportingPDF(false));
   }
