@@ -9,6 +9,7 @@ import {
   isPrivateBoardsChannel,
   isSharedChannel,
   isWorkspaceTeam,
+  SmartChannelIds,
 } from '#core';
 import { type BoardRecord, offlineModule } from '#native/offline';
 import { boardFields, dataToBoard } from '../database/records';
@@ -88,6 +89,25 @@ const SharedBoardsFetcher: Fetcher<BoardInfo, BoardRecord> = {
   },
 };
 
+/**
+ * One's own board outside all folders is missing there once it was deleted, on this device or another.
+ * As it may come back, the device puts its copy into the trash, too. Those of drives may wait for theirs.
+ */
+const OwnBoardsFetcher: Fetcher<BoardInfo, BoardRecord> = {
+  ...BoardsFetcher,
+  save: async (listed, missing) => {
+    const deleted = missing.filter((board) => !folderOf(board) && !isDriveSource(board.source));
+    return Promise.all([
+      BoardsFetcher.save(listed, missing),
+      deleted.length > 0 &&
+        offlineModule.deleteBoards(
+          deleted.map(({ boardId }) => boardId),
+          SmartChannelIds.PRIVATE_BOARDS,
+        ),
+    ]);
+  },
+};
+
 /** For lists that choose boards by what may change: one that lost its star is still there. */
 const SomeBoardsFetcher: Fetcher<BoardInfo, BoardRecord> = {
   ...BoardsFetcher,
@@ -97,6 +117,6 @@ const SomeBoardsFetcher: Fetcher<BoardInfo, BoardRecord> = {
 /** It depends on the channel what has become of a board that is missing there. */
 export function boardsFetcherFor({ channelId }: { channelId?: string }) {
   if (isSharedChannel(channelId)) return SharedBoardsFetcher;
-  const isWhole = isAllBoardsChannel(channelId) || isPrivateBoardsChannel(channelId);
-  return isWhole ? BoardsFetcher : SomeBoardsFetcher;
+  if (isPrivateBoardsChannel(channelId)) return OwnBoardsFetcher;
+  return isAllBoardsChannel(channelId) ? BoardsFetcher : SomeBoardsFetcher;
 }

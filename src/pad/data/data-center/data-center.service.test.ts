@@ -70,3 +70,20 @@ test.each(['maya@harbour.example', 'jonas@fieldnote.example'])(
     expect(online.size).toBeGreaterThan(1);
   },
 );
+
+test('what was deleted on another tablet is in the trash without a network', async () => {
+  vi.spyOn(console, 'error').mockImplementation(() => {});
+  await signIn('maya@harbour.example');
+  const list = async (channelId: string) =>
+    (await getApi().listBoards({ channelId })).boards.map(({ boardId }) => boardId);
+  const { PRIVATE_BOARDS, DELETED_BOARDS } = SmartChannelIds;
+  const { boardId } = await getApi().createBoard({ channelId: PRIVATE_BOARDS });
+  expect(await list(PRIVATE_BOARDS)).toContain(boardId);
+  // The device hears of it only by the next list.
+  await getApi().deleteBoards({ channelId: PRIVATE_BOARDS, boardIds: [boardId] });
+  await list(PRIVATE_BOARDS);
+
+  vi.stubGlobal('fetch', () => Promise.reject(new TypeError('no network')));
+  await vi.waitFor(async () => expect(await list(PRIVATE_BOARDS)).not.toContain(boardId));
+  expect(await list(DELETED_BOARDS)).toContain(boardId);
+});
