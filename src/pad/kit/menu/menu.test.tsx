@@ -1,5 +1,6 @@
-import { cleanup, fireEvent, screen, waitFor } from '@testing-library/react';
+import { act, cleanup, fireEvent, screen, waitFor } from '@testing-library/react';
 import { afterEach, expect, test } from 'vitest';
+import { actions } from '#core';
 import { Button } from '../press';
 import { renderInKit } from '../testing';
 import { Dropdown, DropdownItem, type DropdownPosition } from '.';
@@ -83,4 +84,17 @@ test('what is chosen closes the menu first, however deep it stands in it', async
   );
   fireEvent.click(await screen.findByText('choose'));
   expect(happened).toEqual(['closed', 'chosen']);
+});
+
+test('a menu closes when the tablet is turned, which moves what it belongs to', async () => {
+  const { store } = await renderInKit(
+    <Dropdown position="bottom" trigger={<Button text="More" onPress={() => true} />}>
+      <DropdownItem textLabel="Delete" />
+    </Dropdown>,
+    actions.ui.setWindowSize(1024, 768),
+  );
+  fireEvent.click(screen.getByText('More'));
+  await screen.findByRole('menu');
+  act(() => void store.dispatch(actions.ui.setWindowSize(768, 1024)));
+  await waitFor(() => expect(screen.queryByRole('menu')).toBeNull());
 });

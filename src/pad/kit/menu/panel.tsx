@@ -11,6 +11,7 @@ import {
 import { size } from '../layout/sizes';
 import { useWindowSize } from '../layout/window';
 import { useAppThemeDesign, WHITE } from '../theme';
+import { useOnChange } from '../use-on-change';
 import { ArrowStyle } from './arrow';
 import { CloseMenu } from './item';
 import { arrowPoint, type DropdownPosition, type Offset, placePanel } from './placement';
@@ -41,6 +42,8 @@ export function DropdownPanel({
 }: DropdownPanelProps) {
   const [panel, setPanel] = useState<LayoutRectangle>();
   const { windowWidth: width, windowHeight: height } = useWindowSize();
+  // What the menu belongs to has moved, and something else may stand beside it now.
+  useOnChange(width, onRequestClose);
   const place = panel && placePanel(position, offset, triggerLayout, panel, { width, height });
   const { themeStyles } = useAppThemeDesign();
   const style =
