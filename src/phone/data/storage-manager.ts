@@ -7,7 +7,7 @@ const text = (key: string, storage?: TextStorage) =>
   new Setting({ key, form: plainText, missing: '', storage });
 
 const accessToken = text('access_Token', signInStorage(secureStorage));
-const begunSignInTime = text('begun_login_time');
+const begunSignInTime = text('begun_login_time', secureStorage);
 const minSupportAppVersion = text('min_support_app_version');
 const latestAppVersion = text('latest_app_version');
 const latestDeprecatedAlertTime = text('latest_deprecated_alert_time');
@@ -32,7 +32,7 @@ export const StorageManager = {
   clearToken: () => start(accessToken.write('')),
   clearDiskCache: () => start(accessToken.write('')),
 
-  /** In milliseconds, as decimal text. */
+  /** See `BegunSignIn`. */
   saveBegunSignInTime: (time: string) => begunSignInTime.write(time),
   getBegunSignInTime: () => begunSignInTime.read(),
 

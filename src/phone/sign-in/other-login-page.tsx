@@ -1,10 +1,12 @@
 import type { ReactNode } from 'react';
 import { ScrollView, StyleSheet, View } from 'react-native';
 import { AppleLogo, GoogleLogo, MicrosoftLogo, SlackLogo } from '#common/brand-logos';
+import { useEarlierMail } from '#common/sign-in/use-earlier-mail';
 import { buildUrl, getApi, getServerConfig, Log } from '#core';
 import { authTool } from '#native/auth-tool';
 import { plimModule } from '#native/plim';
 import { noteSignIns, useStartLogin } from '../accessors';
+import { begunSignIn } from '../data/begun-sign-in';
 import { T } from '../i18n';
 import {
   BAR_HEIGHT,
@@ -19,7 +21,7 @@ import {
   textStyles,
 } from '../kit';
 import { MailIcon } from '../kit/icons';
-import { page, router } from '../router';
+import { page, router, useCurrentScene } from '../router';
 import { Illustration } from './illustration';
 import { openSignInPage, returnLinks, signInPage, useReturnLinks } from './return-links';
 
@@ -59,9 +61,18 @@ function useAppleSignIn() {
   };
 }
 
+function useLeftMail(): void {
+  const startLogin = useStartLogin();
+  useEarlierMail(begunSignIn, useCurrentScene() === KEY, (token) => {
+    plimModule.hideSplashAnimation(false);
+    startLogin(token).catch(() => {});
+  });
+}
+
 /** Where a phone without a user begins. */
 function OtherLoginPage({ showBack }: { showBack: boolean }) {
   useReturnLinks(returnLinks.provider);
+  useLeftMail();
   const signInWithApple = useAppleSignIn();
   const openEmail = () => {
     if (router.currentScene === KEY) router.push('EmailLoginPage');

@@ -6,6 +6,7 @@ import { installPhone, startPages, withState } from '../testing/phone';
 
 const { stored, takeToasts } = await installPhone();
 await startPages();
+const { router } = await import('../router');
 const { otherLoginPage } = await import('./other-login-page');
 const { emailLoginPage } = await import('./email-login-page');
 const { useStartLogin } = await import('../accessors');
@@ -122,6 +123,32 @@ test('any mail that was sent to an address counts, and no other address is named
   await waitFor(() => expect(store.getState().auth.asyncState).toBe(AsyncStates.DONE), {
     timeout: 3000,
   });
+});
+
+test('a mail can be read though the system closes the application meanwhile, until it is given up', async () => {
+  vi.spyOn(getApi(), 'requestLoginWithEmail').mockResolvedValue(answer('first'));
+  const { store, draw } = withState();
+  router.replace('OtherLoginPage', { showBack: false });
+  const { unmount } = draw(<ByEmail />);
+  fireEvent.change(screen.getByRole('textbox'), { target: { value: 'maya@harbour.example' } });
+  fireEvent.click(screen.getByRole('button', { name: 'Continue' }));
+  await screen.findByText('Resend');
+  const kept = () => stored.get('begun_login_time') ?? '';
+  await waitFor(() => expect(kept()).toMatch(/ first$/));
+  const atEnd = kept();
+  unmount();
+  await waitFor(() => expect(kept()).not.toContain('first'));
+
+  stored.set('begun_login_time', atEnd);
+  checkStatus.mockImplementation(async ({ checkCode }) => ({
+    validated: true,
+    accessToken: `of ${checkCode}`,
+  }));
+  draw(<Providers />);
+  await waitFor(() => expect(store.getState().auth.asyncState).toBe(AsyncStates.DONE), {
+    timeout: 3000,
+  });
+  expect(authUser.mock.calls).toEqual([[{ accessToken: 'of first' }]]);
 });
 
 test('of two sign-ins the newer one goes on, and asks only once the other has its answer', async () => {

@@ -1,9 +1,11 @@
 import { useState } from 'react';
 import { withQuery } from '#common/links/with-query';
 import { useAnsweredMail } from '#common/sign-in/use-answered-mail';
+import { useKeptMails } from '#common/sign-in/use-earlier-mail';
 import { getApi, isValidEmail, Log } from '#core';
 import { plimModule } from '#native/plim';
 import { useStartLogin } from '../accessors';
+import { begunSignIn } from '../data/begun-sign-in';
 import { T } from '../i18n';
 import { showToast, useOnlyNewest } from '../kit';
 import { expectReturnLink, openSignInPage } from './return-links';
@@ -57,6 +59,7 @@ export function useEmailSignIn() {
   };
 
   const { ssoUrl, checkCodes } = sent;
+  useKeptMails(begunSignIn, checkCodes);
   useAnsweredMail(view === 'email' ? noCodes : checkCodes, (token) => {
     // The address stays: if the sign-in fails, the mail can be sent again.
     setSent((request) => ({ ...request, checkCodes: [] }));

@@ -70,7 +70,7 @@ export const settings = {
   deviceId: text('device_id', registration),
   deviceTokenAutoLogin: toggle('device_token_auto_login', false, registration),
 
-  begunSignInTime: text('begun_sign_in_time', registration),
+  begunSignInTime: text('begun_sign_in_time', credentials),
 
   activeTeamId: text('active_team_id'),
   config: text('config'),

@@ -1,5 +1,6 @@
 import { useState } from 'react';
 import { useAnsweredMail } from '#common/sign-in/use-answered-mail';
+import { useEarlierMail, useKeptMails } from '#common/sign-in/use-earlier-mail';
 import { getApi, isValidEmail, Log } from '#core';
 import { authTool } from '#native/auth-tool';
 import { T } from '../../i18n';
@@ -40,7 +41,7 @@ export function useAccountSignIn(options: AccountSignInOptions) {
   const [start, isRequesting] = useOneAtATime();
   // Whoever has gone elsewhere meanwhile stays there.
   const noteQuestion = useOnlyNewest(contentType);
-  const { expectLink, handleAuthLink } = useReturnLinks(options);
+  const { begunSignIn, handleAuthLink } = useReturnLinks(options);
 
   const resetEmailLogin = () => {
     setEmail('');
@@ -58,7 +59,7 @@ export function useAccountSignIn(options: AccountSignInOptions) {
       const device = await getDevice();
       const request = { ...device, email: address, guestUserId: '', app };
       const { checkCode, status, ssoUrl } = await getApi().requestLoginWithEmail(request);
-      expectLink();
+      begunSignIn.begin();
       if (!counts()) return;
       if (isResend) showToast(T('toast-resend-email'));
       setSent(({ checkCodes }) => ({
@@ -81,10 +82,14 @@ export function useAccountSignIn(options: AccountSignInOptions) {
     else showToast(T('toast-login-failed', { reason: 'address' }));
   };
 
-  useAnsweredMail(contentType === EMAIL_CHECK ? sent.checkCodes : noCodes, onToken);
+  const awaited = contentType === EMAIL_CHECK ? sent.checkCodes : noCodes;
+  useAnsweredMail(awaited, onToken);
+  useKeptMails(begunSignIn, awaited);
+  const isInUse = isProviderAsked || email !== '' || contentType !== START;
+  useEarlierMail(begunSignIn, !isInUse, onToken);
 
   const openPage = (address: string) => {
-    expectLink();
+    begunSignIn.begin();
     authTool.authWithUrl(address);
   };
 
@@ -131,7 +136,7 @@ export function useAccountSignIn(options: AccountSignInOptions) {
     sentTo: sent.email,
     isRequesting,
     /** Whether the user has turned to any of them. */
-    isInUse: isProviderAsked || email !== '' || contentType !== START,
+    isInUse,
     startOver,
     requestEmailLogin,
     openSsoSignIn,

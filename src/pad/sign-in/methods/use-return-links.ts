@@ -43,5 +43,5 @@ export function useReturnLinks({ getDevice, onToken, onFailure }: AccountSignInO
     }
   };
 
-  return { expectLink: () => begunSignIn.begin(), handleAuthLink };
+  return { begunSignIn, handleAuthLink };
 }

@@ -125,6 +125,19 @@ test('a mail is told of with the address to which it went, and sent there again'
   expect(mails.asked).toMatchObject([{ email: 'maya@studio.test' }, { email: 'maya@studio.test' }]);
 });
 
+test('a mail can be read though the system closes the application meanwhile', async () => {
+  stored.secure.set('begun_sign_in_time', `${Date.now()} code`);
+  const check = vi
+    .spyOn(getApi(), 'checkEmailLoginStatus')
+    .mockResolvedValue({ validated: true, accessToken: 'mine' });
+  await start();
+  await vi.waitFor(() => expect(authUser).toHaveBeenCalledOnce(), { timeout: 3000 });
+  expect([check.mock.lastCall, authUser.mock.lastCall]).toMatchObject([
+    [{ checkCode: 'code' }],
+    [{ accessToken: 'mine' }],
+  ]);
+});
+
 test('a mail does not call back whoever signs in another way meanwhile', async () => {
   const mails = holdAnswers(getApi(), 'requestLoginWithEmail');
   await start();
@@ -203,8 +216,11 @@ test.each<[string, () => unknown, boolean]>([
   authUser.mockRejectedValueOnce(new TypeError('Network request failed'));
   const { store, initialData } = await start(`${getServerConfig().domain}smart.RECENT/b`);
   await providerButton();
-  const findNetwork = () =>
-    act(async () => sendNativeEvent('networkStateChanged', { connected: true }));
+  const findNetwork = async () => {
+    // The page may just have been drawn.
+    await act(async () => {});
+    await act(async () => sendNativeEvent('networkStateChanged', { connected: true }));
+  };
 
   authUser.mockRejectedValueOnce(new TypeError('Network request failed'));
   await findNetwork();

@@ -165,7 +165,7 @@ test('a stored token that the service refuses is forgotten without a word, and w
 
 test('of sign-ins at the same time one gets through, with one new team', async () => {
   listTeams.mockResolvedValueOnce({ teams: [] });
-  stored.open.set('begun_sign_in_time', '1');
+  stored.secure.set('begun_sign_in_time', '1');
   const { signIn, user } = openScreen();
   await Promise.all([
     signIn.signInWithAccessToken('ana'),
@@ -175,7 +175,7 @@ test('of sign-ins at the same time one gets through, with one new team', async (
   expect([user(), ...toasts]).toEqual(['ana']);
   expect(stored.secure.get('access_token')).toBe('ana');
   // No other link has one to come.
-  expect(stored.open.get('begun_sign_in_time')).toBe('');
+  expect(stored.secure.get('begun_sign_in_time')).toBe('');
   expect(createTeam).toHaveBeenCalledTimes(1);
   expect(authUser).toHaveBeenCalledTimes(1);
 });
