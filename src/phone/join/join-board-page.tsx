@@ -76,7 +76,7 @@ const styles = StyleSheet.create({
   page: { flex: 1 },
   column: {
     width: 311,
-    maxWidth: '100%',
+    maxWidth: PHONE__WIDTH__ - 2 * space.m,
     alignSelf: 'center',
     paddingTop: space.xl,
     paddingBottom: space.l,

@@ -126,7 +126,7 @@ const styles = StyleSheet.create({
   initials: { fontSize: INITIALS, fontWeight: '600', color: colors.white },
   name: { ...textStyles.note, fontWeight: '600', maxWidth: 120, marginRight: space.s },
   age: { ...textStyles.small, color: colors.note },
-  buttons: { flexDirection: 'row', gap: space.l, marginLeft: 'auto' },
+  buttons: { flexDirection: 'row', gap: space.l, marginLeft: 'auto', paddingLeft: space.s },
   message: {
     ...textStyles.body,
     marginLeft: AVATAR + space.xs,

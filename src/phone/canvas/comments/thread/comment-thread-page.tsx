@@ -92,6 +92,7 @@ function CommentThreadPage({ setCommentState }: PageProps['CommentThreadPage']) 
             </View>
           )}
         </Animated.View>
+        <View style={styles.foot} />
       </KeyboardAvoidingView>
       {choice?.step === 'actions' && (
         <CommentActionSheet
@@ -180,6 +181,15 @@ const styles = StyleSheet.create({
     backgroundColor: colors.white,
     boxShadow: colors.lightShadow,
     overflow: 'hidden',
+  },
+  /** Seen where a keyboard lifts the sheet higher than the home bar. */
+  foot: {
+    position: 'absolute',
+    top: '100%',
+    left: 0,
+    right: 0,
+    height: space.m,
+    backgroundColor: colors.white,
   },
   grip: {
     alignSelf: 'center',
