@@ -1,6 +1,6 @@
-import type { CSSProperties } from 'react';
+import { type CSSProperties, useEffect, useEffectEvent } from 'react';
 import { StyleSheet } from 'react-native';
-import { useServiceReturns } from './missing-picture';
+import { useMissingPicture } from './missing-picture';
 import type { PictureProps } from './picture';
 
 /**
@@ -9,22 +9,27 @@ import type { PictureProps } from './picture';
  * clip those more cheaply, and put no mark in the place of a broken one.
  */
 export function Picture({ uri, fit, style, onLoad, onError }: PictureProps) {
+  const [isMissing, noteMissing] = useMissingPicture(uri);
+  const isAwaited = Boolean(onLoad || onError);
+  useBackgroundError(isAwaited || isMissing ? '' : uri, noteMissing);
   // Only a new element makes a browser load again what was out of reach.
-  const key = useServiceReturns();
-  return onLoad || onError ? (
+  if (isMissing) return null;
+  const onFailed = () => {
+    noteMissing();
+    onError?.();
+  };
+  return isAwaited ? (
     <img
-      key={key}
       src={uri}
       alt=""
       decoding="async"
       draggable={false}
       onLoad={onLoad}
-      onError={onError}
+      onError={onFailed}
       style={{ ...whole, ...cssOf(style), objectFit: fit }}
     />
   ) : (
     <div
-      key={key}
       style={{
         ...whole,
         ...cssOf(style),
@@ -32,6 +37,20 @@ export function Picture({ uri, fit, style, onLoad, onError }: PictureProps) {
       }}
     />
   );
+}
+
+/** Backgrounds don't tell whether they have loaded; an image of the same address shares their answer. */
+function useBackgroundError(uri: string, onError: () => void): void {
+  const onFailed = useEffectEvent(onError);
+  useEffect(() => {
+    if (!uri) return;
+    const image = new Image();
+    image.onerror = () => onFailed();
+    image.src = uri;
+    return () => {
+      image.onerror = null;
+    };
+  }, [uri]);
 }
 
 const whole = { width: '100%', height: '100%' };
