@@ -94,6 +94,8 @@ export function Dropdown({
   /** In long lists most menus are never opened. */
   const [isUsed, setIsUsed] = useState(false);
   if (openAt && !isUsed) setIsUsed(true);
+  // What it offered is gone by now.
+  if (openAt && disabled) setOpenAt(null);
   const afterKeyboard = useAfterKeyboard();
 
   useEffect(() => setOpenAt(triggerLayout), [triggerLayout]);

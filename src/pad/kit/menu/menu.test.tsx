@@ -67,6 +67,21 @@ test('the menu opens when its trigger agrees, and closes when an item says so', 
   await waitFor(() => expect(screen.queryByRole('menu')).toBeNull());
 });
 
+test('a menu that nobody could open any more closes', async () => {
+  const menu = (disabled: boolean) => (
+    <Dropdown position="bottom" disabled={disabled} trigger={<Button text="Sort" />}>
+      <DropdownItem textLabel="by name" />
+    </Dropdown>
+  );
+  const { rerender } = await renderInKit(menu(false));
+  fireEvent.click(screen.getByText('Sort'));
+  await screen.findByRole('menu');
+  rerender(menu(true));
+  await waitFor(() => expect(screen.queryByRole('menu')).toBeNull());
+  rerender(menu(false));
+  expect(screen.queryByRole('menu')).toBeNull();
+});
+
 const Entry = ({ onChoose }: { onChoose: () => void }) => (
   <DropdownItem textLabel="choose" onChoose={onChoose} />
 );
