@@ -264,14 +264,23 @@ test.each([
 });
 
 test.each([
-  ['ann', 'ann'],
-  ['zoe', 'nobody'],
-])('of two who follow each other, only one goes on: %s', async (other, state) => {
-  const on = await onBoard(team.setGuests(['me', other].map(guest), 'me'));
-  await on.dispatch(team.setFollowedGuestId(other));
-  await act(async () => void EventBus.default.emit('setGuestFollowee', 'me', other));
-  expect(on.state()).toBe(state);
-});
+  [['ann'], 'ann'],
+  [['zoe'], 'nobody'],
+  [['zoe', 'ann'], 'zoe'],
+  [['zoe', 'tom'], 'nobody'],
+])(
+  'of those who follow each other in a circle, one stops: the user and %s',
+  async (others, state) => {
+    const on = await onBoard(team.setGuests(['me', ...others].map(guest), 'me'));
+    const [first = ''] = others;
+    await on.dispatch(team.setFollowedGuestId(first));
+    for (const [place, follower] of others.entries()) {
+      const followee = others[place + 1] ?? 'me';
+      await act(async () => void EventBus.default.emit('setGuestFollowee', followee, follower));
+    }
+    expect(on.state()).toBe(state);
+  },
+);
 
 test('whoever refused a call is not asked again when the caller was gone for a moment', async () => {
   const on = await onBoard();
