@@ -3,7 +3,7 @@ import { useCallback, useMemo } from 'react';
 import { makePerformer, useLayers, usePauseFollow } from '#core';
 import { canvasModule } from '#native/canvas/module';
 import { CanvasLayer, type LayerInfo } from '#protocol';
-import { useIsActiveBoardEditable } from '../../accessors';
+import { isActiveBoardEditable, useIsActiveBoardEditable } from '../../accessors';
 import { T } from '../../i18n';
 import { showToast } from '../../kit';
 
@@ -110,17 +110,24 @@ const useActiveLayerGetter = makePerformer(({ getState }) =>
     ?.getLayer(),
 );
 
-/** The callback does something that the layer in use must take. */
+const useIsEditableNow = makePerformer(({ getState }) => isActiveBoardEditable(getState()));
+
+/**
+ * The callback does something that the layer in use must take, or tells why it can't. What the user chooses it
+ * with may have been open since before they lost the right to edit.
+ */
 export function useCheckActiveLayerUnlockAndVisibleThenPerform(): (work: () => void) => void {
   const getActiveLayer = useActiveLayerGetter();
+  const isEditableNow = useIsEditableNow();
   const explain = useOnEditLayerFailure();
   return useCallback(
     (work) => {
+      if (!isEditableNow()) return showToast(T('view-only-info-1'));
       const layer = getActiveLayer();
       if (!layer) return;
       if (isOpen(layer)) work();
       else explain(layer);
     },
-    [getActiveLayer, explain],
+    [getActiveLayer, isEditableNow, explain],
   );
 }

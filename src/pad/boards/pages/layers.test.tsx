@@ -92,3 +92,11 @@ test.each([
     expect(work).toHaveBeenCalledOnce();
   },
 );
+
+test('whoever may only look by now hears why nothing is put on the page', async () => {
+  const { use, toasts } = await page([layer('a')], false);
+  const work = vi.fn();
+  use(useCheckActiveLayerUnlockAndVisibleThenPerform)(work);
+  expect(work).not.toHaveBeenCalled();
+  expect(toasts).toMatchObject([{ text: 'You can look, but not draw' }]);
+});
