@@ -2,6 +2,7 @@ import type { Page } from 'playwright-core';
 import { afterAll, beforeAll, expect, test } from 'vitest';
 import { drag, expectLook, pixelsOf } from './canvas.ts';
 import { closeBrowser, openBrowser } from './device.ts';
+import { centreOf, Fingers } from './fingers.ts';
 import { openSharedBoard } from './shared-board.ts';
 import { takeTool } from './toolbar.ts';
 
@@ -97,7 +98,7 @@ test('pens of one’s own draw as they are set, and stay as they were arranged',
   expect([...errors, ...second.errors]).toEqual([]);
 });
 
-test('all kinds of a tool can be reached in a low window', async () => {
+test('all tools and their kinds can be reached in a low window', async () => {
   const { page, errors } = await openSharedBoard('ines@harbour.example');
   const height = 480;
   await page.setViewportSize({ width: 1024, height });
@@ -107,5 +108,13 @@ test('all kinds of a tool can be reached in a low window', async () => {
     return box && box.y + box.height <= height;
   };
   await expect.poll(isWithin).toBe(true);
+
+  await takeTool(page, 'Pen');
+  const pen = await centreOf(brushes(page).nth(1));
+  const finger = await Fingers.on(page);
+  await finger.press(1, { ...pen, x: 30 });
+  await finger.move(1, { x: 30, y: pen.y - 70 });
+  await finger.lift(1);
+  await expect.poll(async () => (await centreOf(brushes(page).nth(1))).y).toBeLessThan(pen.y);
   expect(errors).toEqual([]);
 });

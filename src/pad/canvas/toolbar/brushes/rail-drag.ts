@@ -23,6 +23,10 @@ export class RailDrag {
     this.#show = show;
   }
 
+  get isHolding(): boolean {
+    return this.#held !== undefined;
+  }
+
   /** The upper edge of a brush, wherever it is just now. */
   topOf(id: string, initial: number): Animated.Value {
     const top = this.#tops.get(id) ?? new Animated.Value(initial);

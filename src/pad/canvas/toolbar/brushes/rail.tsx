@@ -6,6 +6,7 @@ import {
   holdGesture,
   ignoreNextClick,
   PaintToolShadow,
+  scrollUnless,
   springTo,
   usePadResponsiveLayout,
 } from '../../../kit';
@@ -53,10 +54,13 @@ export function PaintToolList() {
   const from = brushes.findIndex(({ id }) => id === held?.id);
   const isReal = useToolbarPensStyle() === ToolbarPensStyles.REALISTIC;
   const Ground = isReal ? PaintToolShadow : View;
+  const view = useRef<View>(null);
+  // In low windows the toolbar scrolls, and there may be nothing but brushes to take it by.
+  useEffect(() => scrollUnless(view.current, () => drag.isHolding), [drag]);
   return (
     <View style={styles.list} pointerEvents="box-none">
-      <GestureDetector gesture={gesture} touchAction="none">
-        <View collapsable={false} style={{ height: railHeight(slots) }}>
+      <GestureDetector gesture={gesture} touchAction="pan-y">
+        <View ref={view} collapsable={false} style={{ height: railHeight(slots) }}>
           <Ground>
             {brushes.map((brush, index) => (
               <RailPlace
