@@ -178,6 +178,20 @@ test('the tool shows the shape that a key has taken into the hand', async () => 
   expect(inHand()[0]).toBe(CanvasModes.SHAPE_RECTANGLE);
 });
 
+test.each([
+  [['Brushes', 'Pen'], 'Edit pen', CanvasModes.ERASER],
+  [['Brushes', 'Eraser', 'Eraser'], 'Clear strokes', CanvasModes.STROKE],
+  [['Note'], 'Pink', CanvasModes.MARKER],
+])('what %j open beside the toolbar goes when a key takes another tool', async (...row) => {
+  const [buttons, content, other] = row;
+  const { store } = await showToolbar();
+  buttons.forEach(press);
+  const find = () => screen.queryByText(content) ?? screen.queryByLabelText(content);
+  await waitFor(() => expect(find()).not.toBeNull());
+  act(() => updateCanvasMode(store, other));
+  expect(find()).toBeNull();
+});
+
 test('whoever presents points with the laser, and then has the former brush again', async () => {
   const { store, inHand } = await showToolbar();
   press('Brushes');

@@ -23,7 +23,7 @@ import { useClosePanel } from '../../side-panels/panel-state';
 import { useBrushList } from '../brushes/use-brush-list';
 import { ColorEditor } from '../color-editor';
 import { otherSide, useToolbarSide } from '../side';
-import { useBrushes, useBrushSetters, useLayoutInfoSetters } from '../state';
+import { isEraser, useBrushes, useBrushSetters, useLayoutInfoSetters } from '../state';
 import { BrushTypePicker } from './brush-type-picker';
 import { ColorList } from './color-list';
 import { ThicknessPicker } from './thickness-picker';
@@ -37,6 +37,7 @@ const WIDTH = 280;
 export function BrushEditor() {
   const side = useToolbarSide();
   const { closeBrushEditor } = useLayoutInfoSetters();
+  useCloseWithoutPen(closeBrushEditor);
   const isMini = useToolbarPensStyle() === ToolbarPensStyles.MINIMALIST;
   const { canvasWidth } = usePadResponsiveLayout();
   const mostOffset = canvasWidth - WIDTH - space.xs;
@@ -71,6 +72,15 @@ export function BrushEditor() {
       </View>
     </View>
   );
+}
+
+/** Keys may take another tool meanwhile. */
+function useCloseWithoutPen(close: () => void): void {
+  const { isPainting, selectedBrush } = useBrushes();
+  const isPenInHand = isPainting && !isEraser(selectedBrush);
+  useEffect(() => {
+    if (!isPenInHand) close();
+  }, [isPenInHand, close]);
 }
 
 /** A side panel that would lie over the editor makes way. */

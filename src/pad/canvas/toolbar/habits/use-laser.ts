@@ -2,7 +2,7 @@ import { useEffect } from 'react';
 import { useCanvasMode, useShowLaser } from '../../../accessors';
 import { useAppThemeDesign } from '../../../kit';
 import { LaserCanvasModes, NormalToolItems } from '../constants';
-import { useLayoutInfoSetters, useNormalToolSetters } from '../state';
+import { useNormalToolSetters } from '../state';
 
 /** A laser that is in the hand follows the theme with its colour, and leaves when it is switched off. */
 export function useLaser(): void {
@@ -10,14 +10,10 @@ export function useLaser(): void {
   const { showLaser } = useShowLaser();
   const { theme } = useAppThemeDesign();
   const { applyNormalToolByType } = useNormalToolSetters();
-  const { closePopup } = useLayoutInfoSetters();
   const isInHand = LaserCanvasModes.has(canvasMode);
   // biome-ignore lint/correctness/useExhaustiveDependencies: only the setting puts it away.
   useEffect(() => {
-    if (showLaser || !isInHand) return;
-    // A colour chosen there would take it into the hand again.
-    closePopup();
-    applyNormalToolByType(NormalToolItems.SELECT);
+    if (!showLaser && isInHand) applyNormalToolByType(NormalToolItems.SELECT);
   }, [showLaser]);
   // biome-ignore lint/correctness/useExhaustiveDependencies: only another theme colours it anew.
   useEffect(() => {

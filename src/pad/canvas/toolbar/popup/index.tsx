@@ -1,6 +1,7 @@
 import { useEffect, useRef, useState } from 'react';
 import { StyleSheet, View } from 'react-native';
 import { ToolbarPensStyles, useToolbarPensStyle } from '#core';
+import { useCanvasMode } from '../../../accessors';
 import {
   closeUnasked,
   EscapeKey,
@@ -11,6 +12,7 @@ import {
   usePadResponsiveLayout,
 } from '../../../kit';
 import { ToolPopupModes } from '../constants';
+import { useItemInHand } from '../normal-tools/item-in-hand';
 import { useToolbarSide } from '../side';
 import { type PopupInfo, useLayoutInfo, useLayoutInfoSetters } from '../state';
 import { ClearStrokes, LaserOptions, LineOptions, PostitOptions, ShapeOptions } from './options';
@@ -40,6 +42,13 @@ function Popup({ mode, triggerLayout }: PopupInfo) {
   const { windowHeight } = usePadResponsiveLayout();
   const side = useToolbarSide();
   const isReal = useToolbarPensStyle() !== ToolbarPensStyles.MINIMALIST;
+
+  // Keys may take another tool meanwhile.
+  const { canvasMode } = useCanvasMode();
+  const isItsToolInHand = (useItemInHand() ?? canvasMode) === mode;
+  useEffect(() => {
+    if (!isItsToolInHand) closePopup();
+  }, [isItsToolInHand, closePopup]);
 
   const content = useRef<View>(null);
   const [isFocused, setFocused] = useState(false);
