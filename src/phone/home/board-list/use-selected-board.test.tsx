@@ -58,6 +58,17 @@ test('a tapped board shows its own pages, and stays while others draw on the act
   expect(home.current.selected.boardId).toBe('b');
 });
 
+test('a tapped board shows what others make of its pages', async () => {
+  const { home, change } = start(a, b);
+  act(() => home.current.select(b));
+  await waitFor(() => expect(home.current.pages).toHaveLength(1));
+  const pages = [pageOf('b'), { ...pageOf('b'), pageId: 'b2' }];
+  vi.spyOn(getApi(), 'listPages').mockResolvedValue({ pages });
+  change(actions.channel.updateBoardFields('b', { pageCount: 2 }));
+  expect(home.current.pages).toHaveLength(1);
+  await waitFor(() => expect(home.current.pages).toEqual(pages));
+});
+
 test('pages that did not come are asked for with each tap', async () => {
   const { store, use } = withState(setBoards([a, b]));
   const dispatch = vi.spyOn(store, 'dispatch');

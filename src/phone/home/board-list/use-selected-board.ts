@@ -56,7 +56,7 @@ export function useSelectedBoard() {
  * The pages of the active board stand in the state; those of another one are kept here. Users may tap a
  * board again whose pages have not come yet.
  */
-function usePagesOf({ boardId }: BoardInfo) {
+function usePagesOf({ boardId, pageCount, thumbnailUrlV2 }: BoardInfo) {
   const dispatch = useAppDispatch();
   const { activeBoard } = useBoards();
   const activePages = usePages().pages;
@@ -64,7 +64,7 @@ function usePagesOf({ boardId }: BoardInfo) {
   const [others, setOthers] = useState<{ boardId: string; pages: readonly PageInfo[] }>();
   const [request, setRequest] = useState(0);
 
-  // biome-ignore lint/correctness/useExhaustiveDependencies: each request is one of its own
+  // biome-ignore lint/correctness/useExhaustiveDependencies: of another board, only its record tells of changes
   useEffect(() => {
     if (isActive || !boardId) return;
     return whileWanted((isWanted) => {
@@ -72,7 +72,7 @@ function usePagesOf({ boardId }: BoardInfo) {
         (answer) => answer && setOthers({ boardId, pages: answer.pages }),
       );
     });
-  }, [isActive, boardId, request]);
+  }, [isActive, boardId, request, pageCount, thumbnailUrlV2]);
 
   const missing = useMissingPages();
   useSteadyTries(isActive && missing === 'failed', () =>
