@@ -124,8 +124,7 @@ ModalAlert = { $id ->
     [DeleteAccountDescription] You will receive an email to go through the process of account deletion.
     [DeleteAccountTitle] Delete account?
     [Message] You can only view your boards when you sign in again
-    [OwnsWorkspace] You own a workspace
-    [OwnsWorkspaceSub] Hand it over to somebody else first
+    [OwnsWorkspace] Hand over your workspace first
     [RemoveDone] Done
     [RemoveOldApp] Remove the old app
     [RemoveOldAppDesc] An older Plim app is still installed on this phone. Please remove it, then tap Done.

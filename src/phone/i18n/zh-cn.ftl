@@ -124,8 +124,7 @@ ModalAlert = { $id ->
     [DeleteAccountDescription] 您将收到一封邮件，请按其中的说明完成账号删除。
     [DeleteAccountTitle] 删除账号？
     [Message] 再次登录后才能查看您的白板
-    [OwnsWorkspace] 您拥有工作区
-    [OwnsWorkspaceSub] 请先将其转让给他人
+    [OwnsWorkspace] 请先将您的工作区转让给他人
     [RemoveDone] 已移除
     [RemoveOldApp] 移除旧版应用
     [RemoveOldAppDesc] 此手机上仍装有旧版 Plim 应用。请将其移除，然后点按“已移除”。

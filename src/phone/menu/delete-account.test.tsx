@@ -24,7 +24,7 @@ test('a refusal is told with its reason, and a late answer closes only the quest
   await question?.okCallBack?.();
   expect([questions().length, takeToasts()]).toEqual([
     1,
-    ['Couldn’t send the email', 'You own a workspace'],
+    ['Couldn’t send the email', 'Hand over your workspace first'],
   ]);
 
   let answer = () => {};

@@ -7,8 +7,7 @@ import { router } from '../router';
 /** Whoever owns a workspace would take it along, and gets no mail however often they ask. */
 function tellOfRefusal(error: unknown): void {
   const ownsWorkspace = error instanceof ApiError && error.details.status === 403;
-  const text = T('ModalAlert', { id: ownsWorkspace ? 'OwnsWorkspace' : 'SendEmailFailed' });
-  showToast(text, ownsWorkspace ? T('ModalAlert', { id: 'OwnsWorkspaceSub' }) : undefined);
+  showToast(T('ModalAlert', { id: ownsWorkspace ? 'OwnsWorkspace' : 'SendEmailFailed' }));
 }
 
 /** The service sends a mail, with which the user goes on; nothing changes on the phone. */
