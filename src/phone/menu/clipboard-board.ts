@@ -8,7 +8,7 @@ import { router } from '../router';
 
 const tellThereIsNone = () => showToast(T('HomePage', { id: 'ClipboardNoBoard' }));
 
-/** Offers the board whose link the user has copied. */
+/** Offers the board whose link the user has copied, unless they have gone on to something else by then. */
 export async function joinByClipboard(): Promise<void> {
   const link = await clipboard.getString().catch(() => '');
   const boardId = parseAccessibleLink(link);
@@ -20,7 +20,7 @@ export async function joinByClipboard(): Promise<void> {
     const [board] = (await getApi().getBoardByIds({ boardIds: [boardId] })).boards;
     if (!board) tellThereIsNone();
     else if (board.isDeleted) showToast(T('toast-board-deleted'));
-    else if (router.currentScene !== 'OpenBoardAlert') offerBoard({ board });
+    else if (router.currentScene === 'HomePage') offerBoard({ board });
   } catch (error) {
     Log.info(`get board by board id ${boardId} failed: `, error);
   }
