@@ -48,9 +48,11 @@ async function makeThings() {
   ]);
   const inThread = { ...page, threadId: thread.thread_id };
   const { comment } = await api.addThreadComment({ ...inThread, body });
+  const token = await devTool(service, 'tokens', { email: 'tomas@harbour.example' });
   return {
     ...{ boardId, folderId, page, inThread, boardIds: [boardId] },
     teamId: workspace.teamId,
+    accessToken: token.access_token,
     frame: { ...page, frameId },
     inSticker: { ...page, stickerId: sticker.sticker_id },
     inComment: { ...inThread, commentId: comment.comment_id },
@@ -65,6 +67,8 @@ const emails = ['zoe@harbour.example'];
 
 /** What users have changed, and what may be asked for twice. */
 const repeated = {
+  authUser: ({ accessToken }) => api.authUser({ accessToken }),
+  registerIpadUser: () => api.registerIpadUser({ device_uuid: 'tablet', apple_token: 'token' }),
   updateProfile: () => api.updateProfile({ displayName: 'Tom' }),
   uploadAvatarFile: () => api.uploadAvatarFile({ blob: picture }),
   setUserPreference: () => api.setUserPreference({ skipCreateCanvasModal: true }),
@@ -78,6 +82,7 @@ const repeated = {
   undeleteBoards: ({ boardIds }) => api.undeleteBoards({ boardIds }),
   grantUsersBoards: (given) => api.grantUsersBoards({ ...given, permission: 'read' }),
   removeBoardMember: (given) => api.removeBoardMember(given),
+  openBoardByIdWithoutRelation: ({ boardId }) => api.openBoardByIdWithoutRelation(boardId),
   downloadBoard: ({ boardId }) => api.downloadBoard({ boardId }),
   shareBoardToEmails: ({ boardId }) => api.shareBoardToEmails({ boardId, emails }),
   getWorkspaceBoardShareCode: ({ boardId }) => api.getWorkspaceBoardShareCode(boardId),

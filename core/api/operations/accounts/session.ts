@@ -41,6 +41,7 @@ export const sessionOperations = (api: RequestFrame) => {
           path: '/auth/sessions',
           query: { access_token: accessToken },
           timeout: quickTimeout(),
+          isSafeTwice: true,
         }),
       ),
 
@@ -79,6 +80,7 @@ export const sessionOperations = (api: RequestFrame) => {
         json: true,
         body: device,
         timeout: 10_000,
+        isSafeTwice: true,
       });
       return { deviceToken: user.device_token, deviceID: user.device_id };
     },

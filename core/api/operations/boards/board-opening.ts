@@ -39,6 +39,7 @@ export const boardOpeningOperations = (api: RequestFrame) => {
       json: true,
       body,
       timeout: quickTimeout(),
+      isSafeTwice: true,
     });
     return state ? { state } : { board: mapBoard(board, api._state) };
   };
