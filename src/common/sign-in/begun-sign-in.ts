@@ -22,9 +22,10 @@ export class BegunSignIn {
     this.time = time;
   }
 
-  begin(): void {
+  /** Mails that were sent before count on only if their codes are given. */
+  begin(checkCodes: readonly string[] = []): void {
     this.begunAt = Date.now();
-    this.store(String(this.begunAt));
+    this.awaitMails(checkCodes);
   }
 
   end(): void {

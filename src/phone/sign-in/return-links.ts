@@ -19,9 +19,9 @@ export const returnLinks = {
 /** Set once the user has turned to any way of signing in. */
 export const signInPage = { isInUse: false };
 
-export function expectReturnLink(): void {
+export function expectReturnLink(checkCodes?: readonly string[]): void {
   signInPage.isInUse = true;
-  begunSignIn.begin();
+  begunSignIn.begin(checkCodes);
 }
 
 /** Opens a page on which the user signs in; it leads back by a link. */

@@ -10,6 +10,7 @@ const { router } = await import('../router');
 const { otherLoginPage } = await import('./other-login-page');
 const { emailLoginPage } = await import('./email-login-page');
 const { useStartLogin } = await import('../accessors');
+const { begunSignIn } = await import('../data/begun-sign-in');
 
 const Providers = otherLoginPage.component as () => React.ReactNode;
 const ByEmail = emailLoginPage.component as () => React.ReactNode;
@@ -149,6 +150,24 @@ test('a mail can be read though the system closes the application meanwhile, unt
     timeout: 3000,
   });
   expect(authUser.mock.calls).toEqual([[{ accessToken: 'of first' }]]);
+});
+
+test('the link in a mail counts, though the answer that it was sent got lost', async () => {
+  begunSignIn.end();
+  const lost = new TypeError('Network request failed');
+  vi.spyOn(getApi(), 'requestLoginWithEmail').mockRejectedValueOnce(lost);
+  const { draw } = withState();
+  draw(
+    <>
+      <Providers />
+      <ByEmail />
+    </>,
+  );
+  fireEvent.change(screen.getByRole('textbox'), { target: { value: 'maya@harbour.example' } });
+  fireEvent.click(screen.getByRole('button', { name: 'Continue' }));
+  await waitFor(() => expect(takeToasts()).toHaveLength(1));
+  await act(async () => receiveLink(`${link}=token`));
+  await waitFor(() => expect(authUser.mock.calls).toEqual([[{ accessToken: 'token' }]]));
 });
 
 test('of two sign-ins the newer one goes on, and asks only once the other has its answer', async () => {

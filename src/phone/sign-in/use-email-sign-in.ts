@@ -36,9 +36,10 @@ export function useEmailSignIn() {
     setIsSending(true);
     const counts = noteQuestion();
     try {
+      // The mail also comes when only the answer gets lost.
+      expectReturnLink(isResend ? sent.checkCodes : noCodes);
       const answer = await getApi().requestLoginWithEmail({ email: address, guestUserId: '' });
       const { checkCode, status, ssoUrl = '' } = answer;
-      expectReturnLink();
       if (!counts()) return;
       setSent(({ checkCodes }) => ({
         email: address,

@@ -58,8 +58,9 @@ export function useAccountSignIn(options: AccountSignInOptions) {
     try {
       const device = await getDevice();
       const request = { ...device, email: address, guestUserId: '', app };
+      // The mail also comes when only the answer gets lost.
+      begunSignIn.begin(isResend ? sent.checkCodes : noCodes);
       const { checkCode, status, ssoUrl } = await getApi().requestLoginWithEmail(request);
-      begunSignIn.begin();
       if (!counts()) return;
       if (isResend) showToast(T('toast-resend-email'));
       setSent(({ checkCodes }) => ({

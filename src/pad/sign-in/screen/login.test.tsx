@@ -138,6 +138,20 @@ test('a mail can be read though the system closes the application meanwhile', as
   ]);
 });
 
+test('the link in a mail counts, though the answer that it was sent got lost', async () => {
+  vi.spyOn(console, 'error').mockImplementation(() => {});
+  stored.open.clear();
+  const lost = new TypeError('Network request failed');
+  vi.spyOn(getApi(), 'requestLoginWithEmail').mockRejectedValueOnce(lost);
+  await start();
+  await providerButton();
+  write('maya@studio.test');
+  press('Continue');
+  await vi.waitFor(() => expect(onToast).toHaveBeenCalledOnce());
+  await act(async () => receiveLink(link('own')));
+  await vi.waitFor(() => expect(authUser.mock.calls).toEqual([[{ accessToken: 'own' }]]));
+});
+
 test('a mail does not call back whoever signs in another way meanwhile', async () => {
   const mails = holdAnswers(getApi(), 'requestLoginWithEmail');
   await start();
