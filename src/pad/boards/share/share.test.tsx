@@ -131,7 +131,7 @@ test('of several changes of a right, each refused, none stays', async () => {
   expect(await takeTexts()).toHaveLength(3);
 });
 
-test('what is entered while an invitation is on its way stays to be sent', async () => {
+test('what was not sent with an invitation stays to be sent', async () => {
   await share(activeBoard);
   const invitations = holdAnswers(getApi(), 'shareBoardToEmails');
   const field = await screen.findByRole('textbox', { name: 'Email addresses' });
@@ -149,9 +149,9 @@ test('what is entered while an invitation is on its way stays to be sent', async
   await invitations.answer({ status: 200 });
   expect([chips(), field]).toMatchObject([['Remove bo@other.test'], { value: 'cy@' }]);
 
-  fireEvent.change(field, { target: { value: '' } });
   press('Invite');
   await invitations.answer({ status: 200 });
+  expect(field).toMatchObject({ value: 'cy@' });
   expect(invitations.asked).toMatchObject([
     { emails: ['ann@other.test'] },
     { emails: ['bo@other.test'] },

@@ -6,16 +6,21 @@ import { showToast, useOneAtATime } from '../../../kit';
 import type { Entered } from '../email-field';
 import { areTeamMembers, type LoadTeamUsers } from '../email-field/check-address';
 
-/** What has been typed counts if it is an address. */
-function addressesOf({ emails, text }: Entered): readonly string[] {
-  const typed = text.trim();
-  return isValidEmail(typed) && !emails.includes(typed) ? [...emails, typed] : emails;
+/** What has been typed counts if it is an address. If not, it stays to be finished. */
+const withoutRest = ({ emails, text }: Entered): Entered => ({
+  emails,
+  text: isValidEmail(text.trim()) ? text : '',
+});
+
+function addressesOf(entered: Entered): readonly string[] {
+  const { emails, text } = withoutRest(entered);
+  return [...new Set([...emails, text.trim()])].filter(Boolean);
 }
 
 interface Following {
   /** Keeps the addresses at hand for the next time. */
   onInvited: (emails: readonly string[]) => void;
-  /** After a success, with what stood in the field when it was sent. */
+  /** After a success, with what was sent of what stood in the field. */
   onSent: (entered: Entered) => void;
 }
 
@@ -30,7 +35,7 @@ async function send(
   try {
     await request(emails);
     showToast({ text: T('toast-invite-success'), withCheck: true });
-    onSent(entered);
+    onSent(withoutRest(entered));
   } catch (error) {
     const isForbidden = error instanceof ApiError && error.details.status === 403;
     showToast(T(isForbidden ? 'toast-invite-refused' : 'toast-invite-failed'));
