@@ -1,4 +1,4 @@
-import { act, cleanup, fireEvent, screen, waitFor } from '@testing-library/react';
+import { act, cleanup, fireEvent, render, screen, waitFor } from '@testing-library/react';
 import { afterEach, beforeEach, expect, test, vi } from 'vitest';
 import { parseAccessibleLink } from '#common/links/parse-accessible-link';
 import { holdAnswers } from '#common/testing/held-answers';
@@ -157,6 +157,21 @@ test('what was not sent with an invitation stays to be sent', async () => {
     { emails: ['bo@other.test'] },
   ]);
   expect(chips()).toEqual([]);
+});
+
+test('an address is whole, though its end was not drawn before the return key', async () => {
+  await share(activeBoard);
+  const field = await screen.findByRole('textbox', { name: 'Email addresses' });
+  const type = (value: string) => fireEvent.change(field, { target: { value } });
+  type('ann@other.co');
+  const endAtOnce = () => {
+    type('ann@other.com');
+    fireEvent.keyDown(field, { key: 'Enter' });
+  };
+  // Nothing is drawn between the events of one handler.
+  const { container } = render(<form onReset={endAtOnce} />);
+  fireEvent.reset(container.firstElementChild ?? container);
+  await findSettled('Remove ann@other.com');
 });
 
 test('who takes part is asked for again once there is a connection', async () => {

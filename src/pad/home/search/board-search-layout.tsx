@@ -45,8 +45,8 @@ export function BoardSearchLayout({ ref, onKeywordAdd, setSearchText }: BoardSea
       value={text}
       placeholder={placeholderIn(activeChannelId)}
       onChangeText={setText}
-      onSubmitEditing={() => {
-        const keyword = text.trim();
+      onSubmitEditing={({ nativeEvent }) => {
+        const keyword = nativeEvent.text.trim();
         if (keyword) onKeywordAdd(keyword);
       }}
       style={styles.field}

@@ -44,15 +44,15 @@ export function InputModal({
   const [text, setText] = useState(textStart);
   const input = useRef<TextInput>(null);
   const end = useRef<View>(null);
-  const isBlank = text.trim() === '';
+  const isBlank = (typed: string) => typed.trim() === '';
   /** The return key can be pressed again while the dialog is on its way out. */
   const handedOver = useRef('');
 
-  const submit = () => {
-    if (isBlank || handedOver.current === text) return;
-    handedOver.current = text;
+  const submit = (typed: string) => {
+    if (isBlank(typed) || handedOver.current === typed) return;
+    handedOver.current = typed;
     onRequestClose?.();
-    positiveCallback?.(text);
+    positiveCallback?.(typed);
   };
 
   return (
@@ -74,7 +74,8 @@ export function InputModal({
           maxLength={64}
           value={text}
           onChangeText={setText}
-          onSubmitEditing={submit}
+          // The last letter may not have been drawn yet.
+          onSubmitEditing={({ nativeEvent }) => submit(nativeEvent.text)}
           submitBehavior="submit"
           returnKeyType="done"
           returnKeyLabel={T('input-modal-keyboard-done')}
@@ -88,8 +89,8 @@ export function InputModal({
         negativeText={negativeText}
         negativeCallback={negativeCallback}
         positiveText={positiveText}
-        positiveCallback={submit}
-        positiveDisable={isBlank}
+        positiveCallback={() => submit(text)}
+        positiveDisable={isBlank(text)}
       />
       <View ref={end} collapsable={false} />
     </Container>

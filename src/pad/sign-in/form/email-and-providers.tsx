@@ -24,7 +24,8 @@ interface EmailAndProvidersProps {
 
 export function EmailAndProviders({ signIn, inputRef }: EmailAndProvidersProps) {
   const { themeColors } = useAppThemeDesign();
-  const requestEmailLogin = () => signIn.requestEmailLogin({ isResend: false });
+  const requestEmailLogin = (typed?: string) =>
+    signIn.requestEmailLogin({ isResend: false, typed });
   return (
     <>
       <LoginTitle type="sign-24" style={styles.title} />
@@ -34,7 +35,7 @@ export function EmailAndProviders({ signIn, inputRef }: EmailAndProvidersProps) 
         value={signIn.email}
         // Keyboards add a blank after a word that they complete.
         onChangeText={(text) => signIn.setEmail(text.trim())}
-        onSubmitEditing={requestEmailLogin}
+        onSubmitEditing={({ nativeEvent }) => requestEmailLogin(nativeEvent.text.trim())}
         // An address with a mistake is there to be mended.
         submitBehavior="submit"
         {...addressField}
@@ -43,7 +44,7 @@ export function EmailAndProviders({ signIn, inputRef }: EmailAndProvidersProps) 
       <Button
         text={T('default-continue')}
         disabled={signIn.isRequesting}
-        onPress={requestEmailLogin}
+        onPress={() => requestEmailLogin()}
         style={styles.button}
       />
       <View style={styles.others}>

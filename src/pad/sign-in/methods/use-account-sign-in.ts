@@ -25,6 +25,11 @@ interface EmailRequest {
   checkCodes: readonly string[];
 }
 
+interface EmailLogin {
+  isResend: boolean;
+  typed?: string;
+}
+
 const noCodes: readonly string[] = [];
 const noRequest: EmailRequest = { email: '', ssoUrl: '', checkCodes: noCodes };
 
@@ -77,8 +82,9 @@ export function useAccountSignIn(options: AccountSignInOptions) {
     }
   };
 
-  const requestEmailLogin = async ({ isResend }: { isResend: boolean }) => {
-    const address = isResend ? sent.email : email;
+  /** `typed` is the address with what hasn't been drawn of it yet. */
+  const requestEmailLogin = async ({ isResend, typed = email }: EmailLogin) => {
+    const address = isResend ? sent.email : typed;
     if (isValidEmail(address)) await start(() => askForMail(address, isResend));
     else showToast(T('toast-login-failed', { reason: 'address' }));
   };

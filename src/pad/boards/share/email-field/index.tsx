@@ -59,7 +59,7 @@ export function EmailFlowInput(props: EmailFlowInputProps) {
   const { users, showUserName, currentUser, isFolderSharing, loadTeamUsers } = props;
   const [emails, setEmails] = useState<readonly string[]>([]);
   const [text, setText] = useState('');
-  /** As they are now, for a check that ends after more was typed. */
+  /** As they are now: a check may end after more was typed, and keys may come before the last one is drawn. */
   const typed = useRef('');
   const chips = useRef(emails);
   const scrollView = useRef<ScrollView>(null);
@@ -126,15 +126,16 @@ export function EmailFlowInput(props: EmailFlowInputProps) {
   };
 
   const onChangeText = (changed: string) => {
+    const before = typed.current;
     const entered = changed.trim();
     const isSubmitted = changed.endsWith(' ') && entered !== '';
     type(isSubmitted ? entered : changed);
-    if (isSubmitted) void submit(text, { refused: entered, own: entered });
+    if (isSubmitted) void submit(before, { refused: entered, own: entered });
   };
 
   const onKeyPress = ({ nativeEvent }: NativeSyntheticEvent<TextInputKeyPressEventData>) => {
     props.onKey?.(nativeEvent.key);
-    if (nativeEvent.key !== 'Backspace' || text !== '') return;
+    if (nativeEvent.key !== 'Backspace' || typed.current !== '') return;
     changeEmails((known) => known.slice(0, -1));
   };
 
@@ -167,7 +168,7 @@ export function EmailFlowInput(props: EmailFlowInputProps) {
           aria-label={props.label}
           value={text}
           onChangeText={onChangeText}
-          onSubmitEditing={() => void submit(text, { refused: text, own: '' })}
+          onSubmitEditing={() => void submit(typed.current, { refused: typed.current, own: '' })}
           onKeyPress={onKeyPress}
           onFocus={props.onFocus}
           onBlur={props.onBlur}

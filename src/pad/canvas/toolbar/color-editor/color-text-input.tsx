@@ -46,7 +46,7 @@ export function ColorTextInput(props: ColorTextInputProps) {
         setText(next);
         onChange(next);
       }}
-      onSubmitEditing={() => onReturn(text)}
+      onSubmitEditing={({ nativeEvent }) => onReturn(nativeEvent.text)}
       onBlur={() => text !== value && onReturn(text)}
       style={[
         styles.field,
