@@ -1,4 +1,5 @@
-import { cancel, fork, type SagaGenerator, take } from 'typed-redux-saga';
+import { cancel, fork, type SagaGenerator, take, takeEvery } from 'typed-redux-saga';
+import { boardNews, tellDevice } from './live-events/tell-device';
 import { watchers } from './table';
 
 /**
@@ -17,4 +18,5 @@ function* watchAll(): SagaGenerator<void> {
   for (const [type, watch] of Object.entries(watchers)) {
     yield* (watch as (type: string) => SagaGenerator<unknown>)(type);
   }
+  yield* takeEvery([...boardNews], tellDevice);
 }

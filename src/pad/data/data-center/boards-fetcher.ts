@@ -7,7 +7,6 @@ import {
   isAllBoardsChannel,
   isDriveSource,
   isPrivateBoardsChannel,
-  isSharedChannel,
   isWorkspaceTeam,
   SmartChannelIds,
 } from '#core';
@@ -16,12 +15,23 @@ import { boardFields, dataToBoard } from '../database/records';
 import type { Fetcher } from './fetcher';
 
 const folderOf = ({ folderId = '' }: BoardRecord) => folderId;
+const isOpen = ({ boardId }: BoardRecord) => boardId === apiDispatcher.activeBoardId;
 
 /** What is drawn on the open board would go with it, as the canvas has its pages in use. */
 const isUseless = (board: BoardRecord) =>
   Boolean(folderOf(board)) &&
-  board.boardId !== apiDispatcher.activeBoardId &&
+  !isOpen(board) &&
   !(isDriveSource(board.source) && hasUnsentChanges(board));
+
+type Missing = readonly BoardRecord[];
+
+/** From the trash and from folders they are gone for good. */
+const deleteFrom = async (channelOrFolderId: string, boards: Missing) =>
+  boards.length > 0 &&
+  offlineModule.deleteBoards(
+    boards.map(({ boardId }) => boardId),
+    channelOrFolderId,
+  );
 
 async function keep(listed: readonly BoardRecord[]): Promise<void> {
   const added = isDriveSource(listed[0]?.source) ? await updateKnown(listed) : listed;
@@ -61,62 +71,66 @@ export const BoardsFetcher: Fetcher<BoardInfo, BoardRecord> = {
     Promise.all([
       listed.length > 0 && keep(listed),
       ...[...groupBy(gone.filter(isUseless), folderOf)].map(([folderId, boards]) =>
-        offlineModule.deleteBoards(
-          boards.map(({ boardId }) => boardId),
-          folderId,
-        ),
+        deleteFrom(folderId, boards),
       ),
     ]),
 };
 
 const isOnlyShared = (board: BoardRecord) => !folderOf(board) && !isWorkspaceTeam(board.teamId);
 
-/**
- * Under "Shared with me" the device also finds the boards of colleagues, which the source lists
- * elsewhere. From others that are missing the user's right has been withdrawn; deleting them would
- * put them into the trash.
- */
-const SharedBoardsFetcher: Fetcher<BoardInfo, BoardRecord> = {
-  ...BoardsFetcher,
-  save: async (listed, missing) => {
-    const withdrawn = missing.filter(isOnlyShared);
-    const permission = BoardPermissions.NONE;
-    return Promise.all([
-      BoardsFetcher.save(listed, []),
-      withdrawn.length > 0 &&
-        offlineModule.updateBoards(withdrawn.map(({ boardId }) => ({ boardId, permission }))),
-    ]);
-  },
+const change = async (boards: Missing, fields: Partial<BoardRecord>) =>
+  boards.length > 0 &&
+  offlineModule.updateBoards(boards.map(({ boardId }) => ({ ...fields, boardId })));
+
+/** Deleting them would put them into the trash. */
+const withdraw = (boards: Missing) => change(boards, { permission: BoardPermissions.NONE });
+
+const erase = (boards: Missing) =>
+  deleteFrom(
+    SmartChannelIds.DELETED_BOARDS,
+    boards.filter((board) => !isOpen(board)),
+  );
+
+/** The user's own were deleted, here or elsewhere, and may come back. Others' are out of reach. */
+async function letGo(missing: Missing): Promise<unknown> {
+  const outside = missing.filter((board) => !folderOf(board));
+  const others = outside.filter(({ creatorId }) => !creatorId);
+  return Promise.all([
+    deleteFrom(
+      SmartChannelIds.PRIVATE_BOARDS,
+      outside.filter(({ creatorId }) => creatorId),
+    ),
+    erase(others.filter(({ teamId }) => isWorkspaceTeam(teamId))),
+    withdraw(others.filter(isOnlyShared)),
+  ]);
+}
+
+/** Boards of drives may wait for theirs, whatever its list says. */
+const ofService =
+  (settle: (missing: Missing) => Promise<unknown>) =>
+  (missing: Missing): Promise<unknown> =>
+    settle(missing.filter(({ source }) => !isDriveSource(source)));
+
+/** What has become of boards that are missing in a channel; others choose by what may change. */
+const fates: Record<string, (missing: Missing) => Promise<unknown>> = {
+  [SmartChannelIds.PRIVATE_BOARDS]: ofService(letGo),
+  [SmartChannelIds.ALL_BOARDS]: ofService(letGo),
+  // The device also finds the boards of colleagues there, which the source lists elsewhere.
+  [SmartChannelIds.SHARED_WITH_ME]: (missing) => withdraw(missing.filter(isOnlyShared)),
+  [SmartChannelIds.STARRED_BOARDS]: ofService((missing) => change(missing, { isStarred: false })),
+  [SmartChannelIds.TEMPLATES]: ofService(erase),
+  [SmartChannelIds.DELETED_BOARDS]: ofService(erase),
 };
 
-/**
- * One's own board outside all folders is missing there once it was deleted, on this device or another.
- * As it may come back, the device puts its copy into the trash, too. Those of drives may wait for theirs.
- */
-const OwnBoardsFetcher: Fetcher<BoardInfo, BoardRecord> = {
-  ...BoardsFetcher,
-  save: async (listed, missing) => {
-    const deleted = missing.filter((board) => !folderOf(board) && !isDriveSource(board.source));
-    return Promise.all([
-      BoardsFetcher.save(listed, missing),
-      deleted.length > 0 &&
-        offlineModule.deleteBoards(
-          deleted.map(({ boardId }) => boardId),
-          SmartChannelIds.PRIVATE_BOARDS,
-        ),
-    ]);
-  },
-};
-
-/** For lists that choose boards by what may change: one that lost its star is still there. */
-const SomeBoardsFetcher: Fetcher<BoardInfo, BoardRecord> = {
-  ...BoardsFetcher,
-  save: (listed) => BoardsFetcher.save(listed, []),
-};
-
-/** It depends on the channel what has become of a board that is missing there. */
-export function boardsFetcherFor({ channelId }: { channelId?: string }) {
-  if (isSharedChannel(channelId)) return SharedBoardsFetcher;
-  if (isPrivateBoardsChannel(channelId)) return OwnBoardsFetcher;
-  return isAllBoardsChannel(channelId) ? BoardsFetcher : SomeBoardsFetcher;
+export function boardsFetcherFor({ channelId = '' }: { channelId?: string }) {
+  const isWhole = isAllBoardsChannel(channelId) || isPrivateBoardsChannel(channelId);
+  const fetcher: typeof BoardsFetcher = {
+    ...BoardsFetcher,
+    save: (listed, missing) =>
+      Promise.all([
+        BoardsFetcher.save(listed, isWhole ? missing : []),
+        fates[channelId]?.(missing),
+      ]),
+  };
+  return fetcher;
 }

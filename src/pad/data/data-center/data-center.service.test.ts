@@ -1,8 +1,12 @@
 import 'fake-indexeddb/auto';
+import createSagaMiddleware from 'redux-saga';
 import { afterAll, afterEach, beforeAll, expect, test, vi } from 'vitest';
 import {
+  actions,
+  createAppStore,
   getApi,
   prodServerConfig,
+  rootSagas,
   SmartChannelIds,
   setFolderSource,
   setIsDataCenterOn,
@@ -86,4 +90,55 @@ test('what was deleted on another tablet is in the trash without a network', asy
   vi.stubGlobal('fetch', () => Promise.reject(new TypeError('no network')));
   await vi.waitFor(async () => expect(await list(PRIVATE_BOARDS)).not.toContain(boardId));
   expect(await list(DELETED_BOARDS)).toContain(boardId);
+});
+
+test.each([SmartChannelIds.STARRED_BOARDS, SmartChannelIds.ALL_BOARDS])(
+  'what a colleague has deleted since is missing in %s without a network, too',
+  async (channelId) => {
+    vi.spyOn(console, 'error').mockImplementation(() => {});
+    const [maya, ines] = ['maya@harbour.example', 'ines@harbour.example'];
+    await signIn(ines);
+    const { teams } = await getApi().listTeams();
+    const teamId = teams.find(({ name }) => name === 'Lighthouse Project')?.teamId;
+    const { boardId } = await getApi().createBoard({ teamId, boardName: 'Gone soon' });
+    await getApi().updateBoard({ boardId, shareType: 'team_edit' });
+    const isListed = async () =>
+      (await getApi().listBoards({ channelId, teamId })).boards.some(
+        (board) => board.boardId === boardId,
+      );
+
+    await signIn(maya);
+    await getApi().starBoards({ boardIds: [boardId] });
+    expect(await isListed()).toBe(true);
+    await signIn(ines);
+    await getApi().deleteBoards({ channelId: SmartChannelIds.ALL_BOARDS, boardIds: [boardId] });
+    await signIn(maya);
+    expect(await isListed()).toBe(false);
+    vi.stubGlobal('fetch', () => Promise.reject(new TypeError('no network')));
+    await vi.waitFor(async () => expect(await isListed()).toBe(false));
+  },
+);
+
+test('what has happened to boards since they were listed holds without a network', async () => {
+  vi.spyOn(console, 'error').mockImplementation(() => {});
+  await signIn('maya@harbour.example');
+  const workflows = createSagaMiddleware();
+  const { dispatch } = createAppStore(workflows);
+  workflows.run(rootSagas);
+  const { PRIVATE_BOARDS, STARRED_BOARDS, DELETED_BOARDS } = SmartChannelIds;
+  const names = async (channelId: string) =>
+    (await getApi().listBoards({ channelId })).boards.map(({ boardName }) => boardName);
+  const make = async (boardName: string) =>
+    (await getApi().createBoard({ channelId: PRIVATE_BOARDS, boardName })).boardId;
+  const [plan, draft] = [await make('Plan'), await make('Draft')];
+  await names(PRIVATE_BOARDS);
+
+  vi.stubGlobal('fetch', () => Promise.reject(new TypeError('no network')));
+  dispatch(actions.channel.updateBoardFields(plan, { boardName: 'Plan B', isStarred: true }));
+  dispatch(actions.trigger.sagaOnUserBoardUpdate('softDelete', draft));
+  await vi.waitFor(async () => expect(await names(DELETED_BOARDS)).toContain('Draft'));
+  expect(await names(PRIVATE_BOARDS)).not.toContain('Draft');
+  expect(await names(STARRED_BOARDS)).toContain('Plan B');
+  dispatch(actions.trigger.sagaOnUserBoardUpdate('recover', draft));
+  await vi.waitFor(async () => expect(await names(PRIVATE_BOARDS)).toContain('Draft'));
 });

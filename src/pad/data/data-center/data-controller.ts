@@ -14,6 +14,7 @@ import {
 import { offlineModule } from '#native/offline';
 import { OfflineModule } from '../database';
 import { dataToBoard } from '../database/records';
+import { followBoardNews } from './board-news';
 import { BoardsFetcher, boardsFetcherFor } from './boards-fetcher';
 import type { Fetcher } from './fetcher';
 import { fetchList, save } from './fetcher-director';
@@ -33,6 +34,7 @@ export class DataController {
   private userId = '';
 
   constructor() {
+    followBoardNews(() => this.userId);
     answerDataCenterRequests({
       [EventNames.AUTHENTICATE]: (_, credential) =>
         signIn(getApi(Sources.PLIM).authenticate(credential)),
