@@ -44,6 +44,20 @@ test('of two fingers the first one holds a brush, and only it lets go', () => {
   drag.move(8, slots, 900);
   expect(drag.release(8)).toBeUndefined();
   drag.move(7, slots, 100);
-  expect(drag.release(7)).toEqual({ id: 'pen', to: 2 });
-  expect(shown).toEqual([{ id: 'pen', to: 1 }, { id: 'pen', to: 2 }, undefined]);
+  expect(drag.release(7)).toMatchObject({ id: 'pen', to: 2 });
+  expect(shown.map((held) => held?.to)).toEqual([1, 2, undefined]);
+});
+
+test('a brush is thrown away only where the finger has taken it', () => {
+  const drag = new RailDrag(() => {});
+  drag.touch(7, 60);
+  drag.take('pen', slots, drag.touchedAt);
+  drag.move(7, slots, 150);
+  // Another tablet of the user has fewer brushes, and the finger rests.
+  const fewer = { ...slots, count: 4 };
+  expect(drag.release(7)).toMatchObject({ to: fewer.count, isOverBin: false });
+  drag.touch(7, 60);
+  drag.take('pen', fewer, drag.touchedAt);
+  drag.move(7, fewer, 150);
+  expect(drag.release(7)?.isOverBin).toBe(true);
 });

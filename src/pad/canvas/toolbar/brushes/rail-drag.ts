@@ -5,6 +5,13 @@ import { type RailSlots, railHeight, slotAt } from './rail-slots';
 export interface HeldBrush {
   readonly id: string;
   readonly to: number;
+  /** Where brushes go away. That holds until the finger moves, also when the rail becomes shorter under it. */
+  readonly isOverBin: boolean;
+}
+
+function heldAt(id: string, slots: RailSlots, y: number): HeldBrush {
+  const to = slotAt(slots, y);
+  return { id, to, isOverBin: to === slots.count };
 }
 
 /** Below the rail: so deep goes the middle of a brush that is held over the target there. */
@@ -46,7 +53,7 @@ export class RailDrag {
   }
 
   take(id: string, slots: RailSlots, y: number): void {
-    this.#held = { id, to: slotAt(slots, y) };
+    this.#held = heldAt(id, slots, y);
     this.#follow(slots, y);
     this.#show(this.#held);
   }
@@ -54,9 +61,10 @@ export class RailDrag {
   move(finger: number, slots: RailSlots, y: number): void {
     if (!this.#held || finger !== this.#finger) return;
     this.#follow(slots, y);
-    const to = slotAt(slots, y);
-    if (to === this.#held.to) return;
-    this.#held = { ...this.#held, to };
+    const { id, to, isOverBin } = this.#held;
+    const held = heldAt(id, slots, y);
+    if (held.to === to && held.isOverBin === isOverBin) return;
+    this.#held = held;
     this.#show(this.#held);
   }
 

@@ -38,8 +38,8 @@ export function useRailSlots(): RailSlots {
   );
 }
 
-function actionOf(held: HeldBrush | undefined, { count }: RailSlots, leaving?: DiyBrush) {
-  if (held) return held.to === count ? BrushesRailActions.DELETE_OPEN : BrushesRailActions.DELETE;
+function actionOf(held?: HeldBrush, leaving?: DiyBrush) {
+  if (held) return held.isOverBin ? BrushesRailActions.DELETE_OPEN : BrushesRailActions.DELETE;
   return leaving ? BrushesRailActions.DELETE_IN : BrushesRailActions.ADD;
 }
 
@@ -82,7 +82,7 @@ export function PaintToolList() {
           </Ground>
         </View>
       </GestureDetector>
-      <ActionArea action={actionOf(held, slots, leaving)} />
+      <ActionArea action={actionOf(held, leaving)} />
     </View>
   );
 }
@@ -128,7 +128,7 @@ function useRailGesture(drag: RailDrag, slots: RailSlots, onThrownAway: (brush: 
   const drop = (finger: number) => {
     const held = drag.release(finger);
     if (!held) return;
-    if (held.to < slots.count) return list.move(held.id, held.to);
+    if (!held.isOverBin) return list.move(held.id, held.to);
     const brush = brushes.find(({ id }) => id === held.id);
     if (brush) onThrownAway(brush);
     list.remove(held.id);
