@@ -17,7 +17,13 @@ export type { Action } from './action';
 export type { ConnectedApp } from './auth';
 export type { ActionCallback, ActionCallbackResult, ActionFailure } from './callback';
 export type { UserChange, ViewAction } from './changes';
-export type { AskedPlace, BoardChanges, NewBoard, NewBoardOptions } from './channel/board-work';
+export type {
+  AskedPlace,
+  BoardChanges,
+  MayOpen,
+  NewBoard,
+  NewBoardOptions,
+} from './channel/board-work';
 export type { DelayedTask } from './channel/boards';
 export type { ChannelChanges } from './channel/folders';
 export type { FramePlace, FrameRef, FrameToAdd } from './quill/frames';

@@ -311,6 +311,20 @@ test('a new board opens, unless the user has opened another meanwhile', async ()
   });
 });
 
+test('a new board is only listed for whoever has gone on with the open one', async () => {
+  const store = startAt('smart.PRIVATE_BOARDS', makeBoard('open'));
+  vi.spyOn(api, 'createBoard').mockResolvedValue(makeBoard('new'));
+  const mayOpen = async () => false;
+  store.dispatch(
+    channel.sagaNewBoard(SmartChannels.PRIVATE_BOARDS, 'Garden', {}, undefined, mayOpen),
+  );
+  await vi.advanceTimersByTimeAsync(501);
+  expect(store.getState().channel).toMatchObject({
+    activeBoard: { boardId: 'open' },
+    boards: [{}, { boardId: 'new' }],
+  });
+});
+
 test.each<[string, Parameters<typeof outcomeOf>[1]]>([
   [
     'made',

@@ -18,7 +18,7 @@ import {
 import { SmartChannels } from '../../model/channels/smart-channels';
 import { isWorkspaceTeam } from '../../model/people/team-info';
 import { UserTypes } from '../../model/people/user-profile';
-import { type AskedPlace, actions } from '../../store/actions';
+import { type AskedPlace, actions, type MayOpen } from '../../store/actions';
 import { getChannelPermission } from '../../store/permissions';
 import { getActiveTeam, getAskedPlace } from '../../store/selectors';
 import type { AppState } from '../../store/state';
@@ -33,7 +33,7 @@ import { isSameView } from './home-view';
 import { watchForLostBoards } from './lost-boards';
 
 export const newBoard = workflow<'SAGA_NEW_BOARD'>({
-  *steps({ dist, boardName, options }, answer, state) {
+  *steps({ dist, boardName, options, mayOpen }, answer, state) {
     const asked = getAskedPlace(state);
     // A template is made by naming the channel; what other smart channels show follows by itself.
     const isNamed = dist.type === 'channel' || isTemplatesChannel(dist.channelId);
@@ -45,14 +45,16 @@ export const newBoard = workflow<'SAGA_NEW_BOARD'>({
     };
     const api = yield* apiOf(asked);
     const make = () => api.createBoard(board);
-    return yield* runNewBoardFlow(asked, dist, make, (board) => answer(madeIn(dist, board)));
+    return yield* runNewBoardFlow({ dist, mayOpen }, asked, make, (board) =>
+      answer(madeIn(dist, board)),
+    );
   },
   log: creationFailure,
   errorAs: 'data',
 });
 
 export const newBoardFromTemplate = workflow<'SAGA_NEW_BOARD_FROM_TEMPLATE'>({
-  *steps({ boardId, dist }, answer, state) {
+  *steps({ boardId, dist, mayOpen }, answer, state) {
     const asked = getAskedPlace(state);
     const template = { boardId, ...placeOf(asked, dist) };
     const api = yield* apiOf(asked);
@@ -60,14 +62,14 @@ export const newBoardFromTemplate = workflow<'SAGA_NEW_BOARD_FROM_TEMPLATE'>({
       const board = await api.createBoardFromTemplate(template);
       return isLocalSource(asked.source) ? filed(board, template.folderId, api) : board;
     };
-    return yield* runNewBoardFlow(asked, dist, make, answer);
+    return yield* runNewBoardFlow({ dist, mayOpen }, asked, make, answer);
   },
   log: creationFailure,
   errorAs: 'data',
 });
 
 export const newBoardFromPdf = workflow<'SAGA_NEW_BOARD_FROM_PDF'>({
-  *steps({ dist, fileId, boardName, options, place }, answer, state) {
+  *steps({ dist, fileId, boardName, options, place, mayOpen }, answer, state) {
     const from = place ?? getAskedPlace(state);
     const isFromService = isPlimSource(from.source);
     // Folders of other places mean nothing to the service.
@@ -81,7 +83,7 @@ export const newBoardFromPdf = workflow<'SAGA_NEW_BOARD_FROM_PDF'>({
       return isWorkspaceTeam(teamId) ? board : filed(board, folderId);
     };
     let boardId = '';
-    yield* runNewBoardFlow(asked, folder, make, (board) => {
+    yield* runNewBoardFlow({ dist: folder, mayOpen }, asked, make, (board) => {
       boardId = board.boardId;
       answer(madeIn(folder, board));
     });
@@ -171,21 +173,25 @@ function creationFailure(error: unknown, { dist }: { dist?: ChannelInfo }): stri
 
 /** Lists the new board where the home shows its place, and opens it. */
 function* runNewBoardFlow(
+  { dist, mayOpen }: { dist: ChannelInfo | undefined; mayOpen: MayOpen | undefined },
   asked: AskedPlace,
-  dist: ChannelInfo | undefined,
   make: () => Promise<BoardInfo>,
   onMade: (board: BoardInfo) => void,
 ): SagaGenerator<typeof noAnswer> {
   const before = yield* readState();
   const findLost = watchForLostBoards(before, asked.teamId, dist);
   const find = async () => (isPlimSource(asked.source) ? (await findLost())[0] : undefined);
+  const makeAndWait = function* () {
+    const board = yield* withSlowNotice(call(() => orMade(make, find)));
+    return { board, isWanted: mayOpen ? yield* call(mayOpen) : true };
+  };
   const { reply, news } = yield* withNews(
-    withSlowNotice(call(() => orMade(make, find))),
+    makeAndWait(),
     [...fateReports, 'UPDATE_BOARD_FIELDS'],
     () => true,
   );
   // Other devices may have renamed the board or deleted it before the answer came.
-  let board = reply;
+  let { board } = reply;
   let isGone = false;
   for (const told of news) {
     if (told.type !== 'UPDATE_BOARD_FIELDS') isGone = isGoneBy(told, board.boardId) ?? isGone;
@@ -194,7 +200,10 @@ function* runNewBoardFlow(
   if (isGone) throw new Error('The new board was deleted elsewhere.');
 
   // The user may have opened another board meanwhile, whose canvas is not to be disturbed.
-  if (yield* isNoOtherOpen(asked)) yield* put(actions.ui.setCanvasReady(false));
+  const opens = function* () {
+    return reply.isWanted && (yield* isNoOtherOpen(asked));
+  };
+  if (yield* opens()) yield* put(actions.ui.setCanvasReady(false));
   // The views take the old canvas down first.
   yield* delay(0);
 
@@ -206,7 +215,7 @@ function* runNewBoardFlow(
   const isStarred = isStarredChannel(dist?.channelId);
   if (isStarred) yield* put(actions.channel.sagaToggleStarOfBoard(board));
   onMade(board);
-  if (yield* isNoOtherOpen(asked)) {
+  if (yield* opens()) {
     yield* put(actions.channel.setActiveBoard(isStarred ? { ...board, isStarred } : board));
   }
 

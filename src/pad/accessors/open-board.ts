@@ -3,11 +3,13 @@ import {
   type BoardInfo,
   getApi,
   isPlimSource,
+  type MayOpen,
   makePerformer,
   onlyNewest,
   type Performing,
   wayToService,
 } from '#core';
+import { whenAtRest } from './at-rest';
 
 /** The canvas gets to show the board before the home uncovers it. */
 function uncoverBoard({ dispatch }: Performing): void {
@@ -18,6 +20,20 @@ export const useUncoverBoard = makePerformer(uncoverBoard);
 
 /** Noted when the user asks for a board, be it a new one. Whatever was to lead them elsewhere gives way. */
 export const noteWish = onlyNewest();
+
+/**
+ * For a board that is asked for now and takes its time. Nobody is taken to it in the middle of a stroke or a
+ * word, and who has gone home by the end of that finds it there.
+ */
+export function openingAtRest({ getState }: Performing): MayOpen {
+  const isWanted = noteWish();
+  const isAtHome = () => getState().ui.homeVisible;
+  return async () => {
+    if (isAtHome()) return isWanted();
+    await new Promise<void>(whenAtRest);
+    return isWanted() && !isAtHome();
+  };
+}
 
 export function openBoard(store: Performing, board: BoardInfo): void {
   noteWish();

@@ -34,6 +34,11 @@ export interface AskedPlace {
   boardId: string;
 }
 
+/**
+ * Waits until a new board may take the place of the open one, and tells whether the user still wants that.
+ */
+export type MayOpen = () => Promise<boolean>;
+
 /** A destination, `dist`, is a folder or a smart channel. */
 export const boardWork = {
   sagaSortBoards: (sorting: SortTypes, guests: pb.Guest[] = []) =>
@@ -59,7 +64,8 @@ export const boardWork = {
     boardName: string,
     options: NewBoardOptions = {},
     callback?: ActionCallback<NewBoard>,
-  ) => action('SAGA_NEW_BOARD', { dist, boardName, options, callback }),
+    mayOpen?: MayOpen,
+  ) => action('SAGA_NEW_BOARD', { dist, boardName, options, callback, mayOpen }),
   sagaNewBoardFromPdf: (
     dist: ChannelInfo,
     fileId: string,
@@ -68,12 +74,23 @@ export const boardWork = {
     callback?: ActionCallback<NewBoard>,
     /** Given when it took time to hand over the file. */
     place?: AskedPlace,
-  ) => action('SAGA_NEW_BOARD_FROM_PDF', { dist, fileId, boardName, options, callback, place }),
+    mayOpen?: MayOpen,
+  ) =>
+    action('SAGA_NEW_BOARD_FROM_PDF', {
+      dist,
+      fileId,
+      boardName,
+      options,
+      callback,
+      place,
+      mayOpen,
+    }),
   sagaNewBoardFromTemplate: (
     boardId: string,
     dist?: ChannelInfo,
     callback?: ActionCallback<BoardInfo>,
-  ) => action('SAGA_NEW_BOARD_FROM_TEMPLATE', { boardId, dist, callback }),
+    mayOpen?: MayOpen,
+  ) => action('SAGA_NEW_BOARD_FROM_TEMPLATE', { boardId, dist, callback, mayOpen }),
   sagaCloneBoards: (dist: ChannelInfo, boardIds: string[], callback?: ActionCallback) =>
     action('SAGA_CLONE_BOARDS', { dist, boardIds, callback }),
   sagaRenameBoard: (board: BoardInfo, name: string, callback?: ActionCallback) =>

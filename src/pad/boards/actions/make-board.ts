@@ -1,6 +1,12 @@
 import { type Asked, askFor, type Words } from '#common/ask-for';
-import { type ActionCallback, actions, type ChannelInfo, type Performing } from '#core';
-import { noteWish } from '../../accessors';
+import {
+  type ActionCallback,
+  actions,
+  type ChannelInfo,
+  type MayOpen,
+  type Performing,
+} from '#core';
+import { openingAtRest } from '../../accessors';
 import { T } from '../../i18n';
 import { hideToast, showToast } from '../../kit';
 import { guestRefusal } from './guest-refusal';
@@ -10,30 +16,36 @@ import { isReadyToCopy } from './is-ready-to-copy';
 let endWaiting = () => {};
 
 /**
- * Has a board made and shows it, unless the user has opened another one meanwhile. It goes on until the
+ * Has a board made and shows it, unless the user has opened one meanwhile. It goes on until the
  * board is there, so that what was pressed takes no second press, or until another one is asked for: of
  * requests that follow each other at once, only the last is answered.
  */
 export function makeBoard<Made>(
   store: Performing,
-  asked: Asked<Made>,
+  asked: Asked<Made> & { mayOpen: MayOpen | undefined },
   words: Words,
   onAnswer?: ActionCallback<Made>,
 ): Promise<void> {
   const openBoardId = () => store.getState().channel.activeBoard.boardId;
   const before = openBoardId();
-  noteWish();
+  const isFree = openingAtRest(store);
+  let opens = true;
+  const mayOpen = async () => {
+    opens = await isFree();
+    return opens;
+  };
   endWaiting();
+  const patient = { ...asked, mayOpen };
   return new Promise((resolve) => {
     endWaiting = resolve;
     const follow: ActionCallback<Made> = (result) => {
       resolve();
       onAnswer?.(result);
       const isOtherOpen = ![before, ''].includes(openBoardId());
-      if (result.errMsg !== 'success' || isOtherOpen) return;
+      if (result.errMsg !== 'success' || isOtherOpen || !opens) return;
       store.dispatch(actions.ui.setHomeVisible(false));
     };
-    askFor(store, asked, words, follow);
+    askFor(store, patient, words, follow);
   });
 }
 

@@ -18,7 +18,7 @@ import {
   type Performing,
   SmartChannels,
 } from '#core';
-import { noteWish } from '../../accessors';
+import { openingAtRest } from '../../accessors';
 import { T } from '../../i18n';
 import { showToast } from '../../kit';
 import { guestRefusal } from '../actions/guest-refusal';
@@ -61,7 +61,7 @@ async function uploadAndCreate(
   if (sent.has(blob)) return;
   sent.add(blob);
   const channel = placeFor(store);
-  noteWish();
+  const mayOpen = openingAtRest(store);
   showToast(T('white-board', { id: 'upload-files' }));
   try {
     const { fileId, pdfMeta } = await uploadPdfFile(blob);
@@ -70,7 +70,7 @@ async function uploadAndCreate(
       return;
     }
     const { sagaNewBoardFromPdf } = actions.channel;
-    askFor(store, sagaNewBoardFromPdf(channel, fileId, name, {}, undefined, place), {
+    askFor(store, sagaNewBoardFromPdf(channel, fileId, name, {}, undefined, place, mayOpen), {
       failed: () => guestRefusal(store.getState()) ?? T('menu-toast-new-board-failed'),
     });
   } catch (error) {
