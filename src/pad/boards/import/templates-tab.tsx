@@ -1,5 +1,6 @@
 import { type ReactElement, useEffect, useMemo, useState } from 'react';
-import { FlatList, Image, StyleSheet, View } from 'react-native';
+import { FlatList, StyleSheet, View } from 'react-native';
+import { Picture } from '#common/kit';
 import {
   type BoardInfo,
   type BoardSource,
@@ -185,11 +186,7 @@ function TemplateCard({ template, width, isSelected, onPress, onInsert }: Templa
         style={[styles.picture, { backgroundColor }]}
       >
         {!!template.thumbnailUrlV2 && (
-          <Image
-            source={{ uri: template.thumbnailUrlV2 }}
-            resizeMode="cover"
-            style={StyleSheet.absoluteFill}
-          />
+          <Picture uri={template.thumbnailUrlV2} fit="cover" style={StyleSheet.absoluteFill} />
         )}
       </Touchable>
       <View style={[styles.bar, { backgroundColor: themeColors.background_1 }]}>

@@ -2,7 +2,15 @@ import { Image, StyleSheet, View } from 'react-native';
 import type { TouchableProps } from '#common/kit';
 import { getInitials, isWorkspaceTeam, type TeamInfo } from '#core';
 import { T } from '../../i18n';
-import { colors, PhoneText, radius, space, Touchable, textStyles } from '../../kit';
+import {
+  colors,
+  PhoneText,
+  radius,
+  space,
+  Touchable,
+  textStyles,
+  useMissingPicture,
+} from '../../kit';
 import { CheckIcon, SwitchIcon } from '../../kit/icons';
 
 interface TeamRowProps extends Omit<TouchableProps, 'children' | 'style' | 'feedback'> {
@@ -16,12 +24,13 @@ interface TeamRowProps extends Omit<TouchableProps, 'children' | 'style' | 'feed
 export function TeamRow({ team, mark, isOnDark, ...rest }: TeamRowProps) {
   const { teamId, iconUrl } = team;
   const name = isWorkspaceTeam(teamId) ? team.name : T('HomePage', { id: 'PersonalTeam' });
+  const [isMissing, noteMissing] = useMissingPicture(iconUrl);
   const color = isOnDark ? colors.white : colors.text;
   return (
     <Touchable {...rest} feedback="tint" style={styles.row}>
       <View style={styles.icon}>
-        {iconUrl ? (
-          <Image source={{ uri: iconUrl }} style={StyleSheet.absoluteFill} />
+        {iconUrl && !isMissing ? (
+          <Image source={{ uri: iconUrl }} onError={noteMissing} style={StyleSheet.absoluteFill} />
         ) : (
           <PhoneText aria-hidden style={styles.initials}>
             {getInitials(name)}

@@ -1,4 +1,5 @@
-import { Image, type StyleProp, StyleSheet, View, type ViewStyle } from 'react-native';
+import { type StyleProp, StyleSheet, View, type ViewStyle } from 'react-native';
+import { Picture } from '#common/kit';
 import { backgroundColors, type CreateCanvas, publicTemplateCategories } from '#core';
 import {
   OverlayBorder,
@@ -79,9 +80,7 @@ function OptionPicture({ option, isBig }: { option: Option; isBig: boolean }) {
   }
   return (
     <View style={[styles.paper, { backgroundColor: backgroundColor || backgroundColors.BC00 }]}>
-      {!!thumbnailUrlV2 && (
-        <Image source={{ uri: thumbnailUrlV2 }} resizeMode="contain" style={styles.thumbnail} />
-      )}
+      {!!thumbnailUrlV2 && <Picture uri={thumbnailUrlV2} fit="contain" style={styles.thumbnail} />}
     </View>
   );
 }
