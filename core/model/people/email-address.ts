@@ -9,3 +9,7 @@ const emailAddress = new RegExp(`^${localPart}@(?:${addressLiteral}|${domainName
 export function isValidEmail(text?: string): boolean {
   return text !== undefined && text.length <= longestAddress && emailAddress.test(text);
 }
+
+/** People write their own address with capitals, and others' as it came to them. */
+export const isSameEmail = (one = '', other = ''): boolean =>
+  one !== '' && one.toLowerCase() === other.toLowerCase();

@@ -240,10 +240,10 @@ test('only members of a workspace are invited to its folders, however they are e
   expect(await enter('somebody')).toEqual(['This isn’t an email address.']);
   const outside = ['Only members of the workspace can be invited to its folders.'];
   expect(await enter('ann@other.test')).toEqual(outside);
-  expect(await enter(me.email)).toEqual([
+  expect(await enter('Maya@Studio.test')).toEqual([
     'That’s your own address. The folder is open to you already.',
   ]);
-  expect(await enter(ines.email)).toEqual([]);
+  expect(await enter('Ines@Studio.test')).toEqual([]);
 
   type('ann@other.test');
   press('Invite');
@@ -252,7 +252,7 @@ test('only members of a workspace are invited to its folders, however they are e
   type('');
   press('Invite');
   expect(await takeTexts()).toEqual(['Invitation sent']);
-  expect(invite).toHaveBeenCalledWith({ folderId: 'F', emails: [ines.email] });
+  expect(invite).toHaveBeenCalledWith({ folderId: 'F', emails: ['Ines@Studio.test'] });
   // As was chosen for them.
   expect(grant).toHaveBeenCalledWith({ folderId: 'F', userIds: ['ines'], permission: 'read' });
 });

@@ -1,4 +1,4 @@
-import { isValidEmail, type UserProfile } from '#core';
+import { isSameEmail, isValidEmail, type UserProfile } from '#core';
 import { T } from '../../../i18n';
 import { showToast } from '../../../kit';
 
@@ -16,7 +16,7 @@ export async function areTeamMembers(
     showToast(T('toast-network-request-failed'));
     return false;
   }
-  const areMembers = emails.every((email) => users.some((user) => user.email === email));
+  const areMembers = emails.every((email) => users.some((user) => isSameEmail(user.email, email)));
   if (!areMembers) showToast(T('share-modal-only-team-user'));
   return areMembers;
 }
@@ -41,7 +41,7 @@ export async function checkInvitee(
   { ownEmail, isFolderSharing, loadTeamUsers }: InviteeRules,
 ): Promise<'accepted' | 'refused' | 'own'> {
   if (loadTeamUsers && !(await areTeamMembers([address], loadTeamUsers))) return 'refused';
-  if (address !== ownEmail) return 'accepted';
+  if (!isSameEmail(address, ownEmail)) return 'accepted';
   const isWorkspaceFolder = isFolderSharing && loadTeamUsers !== undefined;
   showToast(
     T(isWorkspaceFolder ? 'share-modal-share-folder-to-me' : 'share-modal-share-board-to-me'),

@@ -1,5 +1,5 @@
 import { Image, StyleSheet, View } from 'react-native';
-import type { UserProfile } from '#core';
+import { isSameEmail, type UserProfile } from '#core';
 import { T } from '../../../i18n';
 import { fixedColors, IconButton, radius, space, ThemedText, textStyles } from '../../../kit';
 import { ClearSvg } from '../../../kit/icons';
@@ -14,7 +14,7 @@ interface EmailChipProps {
 
 /** An address that is going to be invited. */
 export function EmailChip({ email, users, showUserName, onRemove }: EmailChipProps) {
-  const user = users.find((each) => each.email && each.email.toLowerCase() === email.toLowerCase());
+  const user = users.find((each) => isSameEmail(each.email, email));
   const label = (showUserName && user?.displayName) || email;
   return (
     <View style={styles.chip}>

@@ -6,7 +6,7 @@ import {
   type TextInput,
   type TextInputKeyPressEventData,
 } from 'react-native';
-import type { UserProfile } from '#core';
+import { isSameEmail, type UserProfile } from '#core';
 import { useIsOnline } from '../../../accessors';
 import { T } from '../../../i18n';
 import {
@@ -79,7 +79,7 @@ export function EmailFlowInput(props: EmailFlowInputProps) {
     props.onInputTextChange(changed);
   };
   const putLast = (email: string) =>
-    changeEmails((known) => [...known.filter((each) => each !== email), email]);
+    changeEmails((known) => [...known.filter((each) => !isSameEmail(each, email)), email]);
   const reset = () => {
     type('');
     changeEmails(() => []);

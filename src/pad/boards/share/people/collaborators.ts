@@ -3,6 +3,7 @@ import {
   type BoardPermissions,
   type ChannelPermissions,
   createOfflineAvatarFromUser,
+  isSameEmail,
 } from '#core';
 import { fuzzyMatchReg } from '../../../accessors';
 import { T } from '../../../i18n';
@@ -75,9 +76,6 @@ export function creatorFirst(users: readonly CollaboratorUser[], myId: string): 
   return users.toSorted((a, b) => rank(a) - rank(b) || byName(a, b));
 }
 
-const isSameEmail = (one: string, other: string) =>
-  one !== '' && one.toLowerCase() === other.toLowerCase();
-
 const isSamePerson = (one: CollaboratorUser, other: CollaboratorUser) =>
   (one.userId !== '' && one.userId === other.userId) || isSameEmail(one.email, other.email);
 
@@ -91,7 +89,7 @@ export function suggestionsOf(
   return recentEmails
     .map((email): CollaboratorUser => {
       const given = { permission: 'read', deletable: true } as const;
-      const member = team.find((person) => person.email === email);
+      const member = team.find((person) => isSameEmail(email, person.email));
       if (member) return toCollaborator({ ...member, avatarUrl: '' }, myId, given);
       return { ...marks, ...given, displayName: '', userId: '', email };
     })
@@ -105,7 +103,9 @@ export function searchSuggestions(
   chosenEmails: readonly string[],
 ): CollaboratorUser[] {
   const text = search.trim();
-  const free = suggestions.filter(({ email }) => !chosenEmails.includes(email));
+  const free = suggestions.filter(
+    ({ email }) => !chosenEmails.some((chosen) => isSameEmail(chosen, email)),
+  );
   if (text === '') return free;
   const pattern = fuzzyMatchReg(text);
   const holds = ({ displayName, email }: CollaboratorUser) =>

@@ -1,5 +1,5 @@
 import { useRef } from 'react';
-import { ApiError, type BoardPermissions, getApi, isValidEmail } from '#core';
+import { ApiError, type BoardPermissions, getApi, isSameEmail, isValidEmail } from '#core';
 import { logRefusal, useActiveBoard, useAuthState } from '../../../accessors';
 import { T } from '../../../i18n';
 import { showToast, useOneAtATime } from '../../../kit';
@@ -50,7 +50,7 @@ export function useCanvasSendHelper(following: Following) {
   const [start, isSending] = useOneAtATime();
 
   const onCanvasLinkSend = async (entered: Entered, permission: BoardPermissions) => {
-    if (user.email && entered.emails.includes(user.email)) {
+    if (entered.emails.some((email) => isSameEmail(email, user.email))) {
       showToast({ text: T('toast-can-not-share', { name: userName }), withForbid: true });
       return;
     }
@@ -86,7 +86,9 @@ export function useFolderSendHelper(
     permission: BoardPermissions,
     { loadTeamUsers, editorIds }: WorkspaceFolder,
   ) => {
-    const members = (await loadTeamUsers()).filter(({ email }) => emails.includes(email));
+    const members = (await loadTeamUsers()).filter((user) =>
+      emails.some((email) => isSameEmail(email, user.email)),
+    );
     const invitedIds = members.map(({ userId }) => userId);
     for (const userId of invitedIds) if (!editorIds.includes(userId)) unset.add(userId);
     await getApi().shareFolderToEmails({ folderId, emails });
