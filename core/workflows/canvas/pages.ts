@@ -5,6 +5,7 @@ import { AsyncStates } from '../../model/async-states';
 import { isOfflineBoard } from '../../model/boards/board-info';
 import type { PageInfo } from '../../model/boards/page-info';
 import { isDriveSource } from '../../model/boards/sources';
+import { Constants } from '../../model/constants';
 import { type AppAction, actions } from '../../store/actions';
 import { mayTurnPage } from '../../store/selectors';
 import type { AppState } from '../../store/state';
@@ -13,8 +14,6 @@ import { callInTurn } from '../steps/in-turn';
 import { readState } from '../steps/state';
 import { changeWhenAccepted, withNews } from '../steps/with-news';
 import { WorkflowFailure, workflow } from '../workflow';
-
-const MAX_PAGES = 100;
 
 /** What tells which pages there are, or how many. */
 const pageNews = ['SET_PAGES', 'UPDATE_BOARD_FIELDS'] as const;
@@ -47,7 +46,7 @@ const isStillOnDrive = ({ channel: { activeBoard }, quill }: AppState, boardId: 
 export const clonePages = workflow<'SAGA_CLONE_PAGES'>({
   *steps({ boardId, pageIds }) {
     const { quill } = yield* readState();
-    if (quill.pages.length + pageIds.length > MAX_PAGES) {
+    if (quill.pages.length + pageIds.length > Constants.MAX_PAGES_PER_BOARD) {
       throw new WorkflowFailure(
         { data: 'limit' },
         'Failed to clone pages, size reached the 100 limit',

@@ -67,10 +67,16 @@ test.each([
   expect(store.getState().quill.activePageId).toBe(activePageId);
 });
 
-test('a template that cannot be inserted is told of', async () => {
+test.each([
+  ['now', 99, 'Couldn’t add a page'],
+  ['on a full board', 100, 'A canvas can’t have more than 100 pages'],
+])('a template that cannot be inserted %s is told of', async (_when, pageCount, text) => {
   vi.spyOn(Log, 'errorNR').mockReturnValue();
   vi.spyOn(getApi(), 'insertTemplateToBoard').mockRejectedValue(new Error('No network'));
-  const { use, takeTexts } = await atWork(board('one'));
+  const { use, takeTexts } = await atWork(
+    board('one'),
+    actions.channel.updateBoardFields('one', { pageCount }),
+  );
   await use(useInsertTemplate)('template');
-  expect(await takeTexts()).toEqual(['Couldn’t add a page']);
+  expect(await takeTexts()).toEqual([text]);
 });

@@ -3,6 +3,7 @@ import { askFor } from '#common/ask-for';
 import {
   type ActionCallback,
   actions,
+  Constants,
   EventBus,
   guestSocketHandler,
   isOfflineBoard,
@@ -24,8 +25,6 @@ import { showToast, useOneAtATime } from '../../kit';
 
 const { quill } = actions;
 
-const PAGE_LIMIT = 100;
-
 const openBoardId = ({ getState }: Performing) => getState().channel.activeBoard.boardId;
 
 export interface NewPage {
@@ -40,12 +39,17 @@ const tellOfNewPage: ActionCallback = ({ errMsg }) => {
   if (errMsg === 'success') showToast(T('toast-page-created'));
 };
 
+/** Tells the user when the open board takes no further page. */
+export function hasRoomForPage({ getState }: Performing): boolean {
+  const { pageCount = 0 } = getState().channel.activeBoard;
+  const hasRoom = pageCount < Constants.MAX_PAGES_PER_BOARD;
+  if (!hasRoom) showToast(T('toast-create-page-exceed'));
+  return hasRoom;
+}
+
 const useCreatePage = makePerformer((store, page: NewPage): Promise<void> | undefined => {
   const { insertAtId = '', activateNewPage = true, callback = tellOfNewPage } = page;
-  if ((store.getState().channel.activeBoard.pageCount ?? 0) >= PAGE_LIMIT) {
-    showToast(T('toast-create-page-exceed'));
-    return undefined;
-  }
+  if (!hasRoomForPage(store)) return undefined;
   pauseFollow(store, true);
   return new Promise((resolve) => {
     const create = quill.sagaCreatePage(openBoardId(store), insertAtId, activateNewPage);
