@@ -17,6 +17,10 @@ const partOf = (holder: pb.Magnet | pb.PageEventUpdateMagnet): Part | undefined 
   holder.getConnector() ??
   holder.getSection();
 
+/** The object as the author of an update had it before. */
+export const formerOf = (update: pb.PageEventUpdateMagnet): pb.Magnet | undefined =>
+  partOf(update)?.getFormer();
+
 /** Nothing where only the place differs. */
 export function updateBetween(
   from: pb.Magnet,

@@ -1,10 +1,11 @@
 import {
   type BoardSides,
+  contentsOf,
   ontoBoard,
   PageLog,
   type Rect,
   reshapedRect,
-  withoutLostLayers,
+  stepsToKeep,
 } from '#drawing';
 import type { BoardRecord, PageRecord } from '#native/offline';
 import * as pb from '#protocol';
@@ -38,13 +39,14 @@ export async function noteCopied({ pages, logs }: Tables, boardId: string): Prom
   await logs.noteCopied((await pages.ofBoard(boardId)).map(({ pageId }) => pageId));
 }
 
-/** What was done on a page since it was copied, on layers that its newer file has. */
+/** What was done on a page since it was copied. What it was done on comes along, if the newer file lacks that. */
 async function drawnSince({ logs }: Tables, newer: pb.PageFile): Promise<pb.PageEvent[]> {
-  const steps = await logs.uncopied(newer.getPageId());
+  const pageId = newer.getPageId();
+  const steps = await logs.uncopied(pageId);
   if (steps.length === 0) return steps;
-  const { layers } = new PageLog(newer.getPageEventsList()).content;
-  const moved = withoutLostLayers(steps, layers);
-  return steps.map((step) => moved.get(step) ?? step);
+  const before = new PageLog((await logs.read(pageId))?.file.getPageEventsList()).content;
+  const { content } = new PageLog(newer.getPageEventsList());
+  return [...steps, ...stepsToKeep(steps, contentsOf(before), content)];
 }
 
 /**

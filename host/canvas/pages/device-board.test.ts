@@ -189,6 +189,25 @@ test('what is drawn while a newer file takes the place of the open page stays, a
   expect(strokesOn(await open(place))).toBe(all);
 });
 
+test('what was written on a note stays, though a newer file no longer has that', async () => {
+  const place = await makeBoard('google');
+  const page = await open(place);
+  const noteWith = (content: string) =>
+    new pb.Magnet()
+      .setMagnetId('7')
+      .setLayerId('0')
+      .setPostIt(new pb.PostIt().setText(new pb.Text().setContent(content)));
+  for (const step of stepsFor([{ to: noteWith('One') }])) page.edit(step);
+  await settled();
+  await makeNewer(place, place.pageId);
+  const written = { from: noteWith('One'), to: noteWith('One, and more') };
+  for (const step of stepsFor([written])) page.edit(step);
+  await settled();
+  await store.createBoardFromPlimFile('maya', '/cache/newer', place);
+  await vi.waitFor(() => expect(strokesOn(page)).toBe('7,stroke 2'));
+  expect(page.content.get('7')?.content.toObject()).toEqual(written.to.toObject());
+});
+
 test.each([true, false])(
   'a page that others have deleted stays for what is drawn on it at that moment: %s',
   async (isDrawnOn) => {

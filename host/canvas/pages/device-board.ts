@@ -1,4 +1,4 @@
-import { withoutLostLayers } from '#drawing';
+import { contentsOf, stepsToKeep } from '#drawing';
 import type * as pb from '#protocol';
 import { sendEvent } from '../../events';
 import { newNumber } from './identifiers';
@@ -75,12 +75,12 @@ export class DeviceBoard implements PageBoard {
     if (!isCopied) this.#announce();
     const read = new Set(steps.map((step) => step.getMessageId()));
     const others = unread.filter((step) => !read.has(step.getMessageId()));
+    const before = contentsOf(page.content);
     page.know();
     page.update((layers) => layers.load([...steps, ...others]));
     if (this.#unread.get(page) === unread) this.#unread.delete(page);
-    // They were drawn on the layers that were there before.
-    const moved = withoutLostLayers(unread, page.content.layers);
-    for (const step of moved.values()) this.edit(page, step);
+    // They were done on what was there before.
+    for (const step of stepsToKeep(unread, before, page.content)) this.edit(page, step);
     return page;
   }
 

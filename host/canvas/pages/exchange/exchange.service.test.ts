@@ -97,7 +97,9 @@ test.each(Array.from({ length: 6 }, (_, seed) => seed + 1))(
       // Only what comes later shows that something was lost.
       act(tablet);
     }
-    const numbers = async () => (await logOf(place)).map((step) => step.getMessageId());
+    // There is more where one had to keep their work from what the other has deleted.
+    const numbers = async () =>
+      (await logOf(place)).map((step) => step.getMessageId()).filter((each) => done.includes(each));
     await expect.poll(async () => (await numbers()).sort(), SOON).toEqual(done.sort());
     const expected = look(new PageLog(await logOf(place)).content);
     for (const { page } of [...tablets, late]) {
@@ -530,6 +532,32 @@ test('what was drawn without a network stays, though somebody has deleted its la
   for (const tablet of tablets) {
     await soon(() => contentsOf(tablet).map((each) => each.toObject())).toEqual([
       recolored.clone().setLayerId('0').toObject(),
+    ]);
+  }
+});
+
+test('what was written without a network stays, though somebody has deleted its note', async () => {
+  const { tablets } = await startTwo();
+  const [writer, other] = tablets;
+  const noteWith = (content: string) =>
+    note('7')
+      .setPositionX(5)
+      .setPostIt(new pb.PostIt().setText(new pb.Text().setContent(content)));
+  for (const step of add(noteWith('One'), note('8'))) other.page.edit(step);
+  await soon(() => contentsOf(writer)).toHaveLength(2);
+
+  writer.cut();
+  const written = { from: noteWith('One'), to: noteWith('One, and more') };
+  const moved = { from: note('8'), to: note('8').setPositionX(9) };
+  for (const step of stepsFor([written, moved])) writer.page.edit(step);
+  for (const step of stepsFor([{ from: written.from }, { from: moved.from }])) {
+    other.page.edit(step);
+  }
+  await soon(() => contentsOf(other)).toHaveLength(0);
+  await writer.connect();
+  for (const tablet of tablets) {
+    await soon(() => contentsOf(tablet).map((each) => each.toObject())).toEqual([
+      written.to.toObject(),
     ]);
   }
 });

@@ -1,4 +1,4 @@
-import { PageLog, withoutLostLayers } from '#drawing';
+import { draftOf, PageLog, stepsToKeep } from '#drawing';
 import type * as pb from '#protocol';
 import { isContinued } from '../../../offline/page-logs';
 import type { Page } from '../page';
@@ -65,25 +65,11 @@ export class KnownPage {
     const wasLive = this.isLive;
     this.#commit = commit;
     this.page.know();
-    this.#follow(file.getPageEventsList());
+    this.#keepWork(() => this.#follow(file.getPageEventsList()));
     const early = this.#early.sort((a, b) => a.number - b.number);
     this.#early = [];
     for (const each of early) this.add(each);
-    this.#keepDrawn();
     if (!wasLive) this.page.tell((listener) => listener.caughtUp?.());
-  }
-
-  /** What was drawn without a network stays, though somebody has deleted its layer meanwhile. */
-  #keepDrawn() {
-    const own = this.#own.ofPage(this.page.pageId);
-    if (own.length === 0) return;
-    const steps = own.map(({ step }) => step);
-    const { content } = this.#isShown ? this.page : new PageLog(this.#steps);
-    const changed = withoutLostLayers(steps, content.layers);
-    if (changed.size === 0) return;
-    for (const each of own) each.step = changed.get(each.step) ?? each.step;
-    void this.#own.keep(own);
-    this.#load();
   }
 
   add(commit: Commit): void {
@@ -91,8 +77,40 @@ export class KnownPage {
       this.#early.push(commit);
     } else if (commit.number > this.#commit) {
       this.#commit = commit.number;
-      for (const step of commit.steps) this.#append(step);
+      const append = () => {
+        for (const step of commit.steps) this.#append(step);
+      };
+      if (this.#takesAway(commit)) this.#keepWork(append);
+      else append();
     }
+  }
+
+  /** Whether others have deleted anything while something of the user's own is on its way. */
+  #takesAway({ steps }: Commit): boolean {
+    const isOwn = steps.some((step) => this.#own.find(step));
+    if (isOwn || !this.#isShown || this.#unsent.length === 0) return false;
+    const { content } = this.page;
+    const { contents, layers } = draftOf(steps, content);
+    return layers.length < content.layers.length || [...contents.values()].includes(undefined);
+  }
+
+  /**
+   * What was drawn or written here, and the service has yet to hear of, stays though somebody has deleted its
+   * place meanwhile.
+   */
+  #keepWork(change: () => void) {
+    const unsent = this.#unsent;
+    const before = unsent.length > 0 && draftOf(unsent, new PageLog(this.#steps).content).contents;
+    change();
+    const left = this.#unsent;
+    if (!before || left.length === 0) return;
+    const kept = stepsToKeep(left, before, new PageLog(this.#steps).content);
+    for (const step of kept) this.page.edit(step);
+  }
+
+  get #unsent(): pb.PageEvent[] {
+    const own = this.#own.ofPage(this.page.pageId).filter(({ isElsewhere }) => !isElsewhere);
+    return own.map(({ step }) => step);
   }
 
   /** The service has made its log shorter. Else what was deleted before would come back to another place here. */

@@ -64,7 +64,13 @@ export class ServiceBoard implements PageBoard {
 
   static async load(boardId: string, parts: BoardParts): Promise<ServiceBoard> {
     const own = await OwnSteps.load(parts.storage, boardId, parts.windows);
-    return new ServiceBoard(boardId, parts, own);
+    const board = new ServiceBoard(boardId, parts, own);
+    // What was done there may have to be kept from what others have deleted since.
+    for (const pageId of board.#unsentPages()) {
+      const stored = await parts.storage.log(pageId);
+      if (stored && !stored.isDamaged) board.#known(pageId).recall(stored.file.getPageEventsList());
+    }
+    return board;
   }
 
   /** The page with what the device has of it, unless the service has told more already. */
