@@ -1,5 +1,5 @@
-import { useEffect, useState } from 'react';
-import { AsyncStates, useActiveSource, useActiveTeamId, useBoardIds, useBoardsState } from '#core';
+import { useAreBoardsFromHere } from '#common/boards/are-boards-from-here';
+import { AsyncStates, useBoardIds, useBoardsState } from '#core';
 import { useActiveChannelId } from '../../accessors';
 import { useIsOutdated } from '../../data/data-center';
 
@@ -12,19 +12,11 @@ export function useLoadingState(): 'loading' | 'shown' | 'failed' {
   const state = useBoardsState();
   const isEmpty = useBoardIds().length === 0;
   const isOutdated = useIsOutdated(activeChannelId);
-  const place = `${useActiveSource()} ${useActiveTeamId()}`;
-  const [loadedIn, setLoadedIn] = useState<ReadonlyMap<string, string>>(new Map());
-
-  useEffect(() => {
-    if (state !== AsyncStates.DONE) return;
-    setLoadedIn((known) =>
-      known.get(activeChannelId) === place ? known : new Map(known).set(activeChannelId, place),
-    );
-  }, [state, activeChannelId, place]);
+  const areFromHere = useAreBoardsFromHere();
 
   if (state === AsyncStates.DONE) {
     return isEmpty && isOutdated ? 'failed' : 'shown';
   }
   if (state === AsyncStates.IDLE) return activeChannelId ? 'failed' : 'loading';
-  return !isEmpty && loadedIn.get(activeChannelId) === place ? 'shown' : 'loading';
+  return !isEmpty && areFromHere ? 'shown' : 'loading';
 }

@@ -77,3 +77,16 @@ test('only a board of which it is known that it has no pages is called empty', a
   await act(async () => answer());
   expect(tapStrip()).toEqual(empty);
 });
+
+test('boards of one team are not shown as those of another that are on their way', () => {
+  const { setBoards, setBoardsPending } = actions.channel;
+  const { store, draw } = withState(setBoards([{ ...IdleBoard, boardId: 'b' }]));
+  draw(list);
+  const isShown = () => screen.queryByRole('button', { name: 'Untitled' }) !== null;
+  act(() => void store.dispatch(setBoardsPending()));
+  expect(isShown()).toBe(true);
+  act(() => void store.dispatch(actions.team.setActiveTeamId('team.1')));
+  expect(isShown()).toBe(false);
+  act(() => void store.dispatch(setBoards([{ ...IdleBoard, boardId: 'c' }])));
+  expect(isShown()).toBe(true);
+});

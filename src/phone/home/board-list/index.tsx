@@ -1,5 +1,6 @@
 import { useEffect, useRef, useState } from 'react';
 import { Animated, StyleSheet } from 'react-native';
+import { useAreBoardsFromHere } from '#common/boards/are-boards-from-here';
 import { useSteadyTries } from '#common/network/steady-tries';
 import {
   AsyncStates,
@@ -48,6 +49,7 @@ export function HomeBoardList(props: HomeBoardListProps) {
   const { left, hideBtnOpacity, sidebarIsShow, clickChannelBtn } = props;
   const { boards, boardsState } = useBoards();
   const canShowBoards = useCanShowBoards();
+  const hasBoards = useAreBoardsFromHere() && boards.length > 0;
   const { selected, pages, arePagesUnknown, select } = useSelectedBoard();
   const { openPage, isOpening } = useOpenPage(selected);
   const [isScrolled, setIsScrolled] = useState(false);
@@ -70,10 +72,10 @@ export function HomeBoardList(props: HomeBoardListProps) {
           rightPressed={(index) => (index === 0 ? props.clickScanBtn() : props.clickMoreBtn())}
         />
         {!canShowBoards && <NetFailedView />}
-        {canShowBoards && boards.length === 0 && (
+        {canShowBoards && !hasBoards && (
           <EmptyView isLoading={boardsState === AsyncStates.PENDING} />
         )}
-        {canShowBoards && boards.length > 0 && (
+        {canShowBoards && hasBoards && (
           <>
             <PageStrip
               key={selected.boardId}
