@@ -66,7 +66,12 @@ export const driveRoutes = [
     for (const grant of user.drives.values()) grant.isDefault = grant.app === chosen;
   }),
   signedIn('DELETE /oauth/app-disconnect/:name', ({ user, at }) => {
-    user.drives.delete(driveApp(at.name));
+    const app = driveApp(at.name);
+    const wasDefault = user.drives.get(app)?.isDefault;
+    user.drives.delete(app);
+    // The client offers no other drive than the default one.
+    const [next] = user.drives.values();
+    if (wasDefault && next) next.isDefault = true;
   }),
 ];
 
