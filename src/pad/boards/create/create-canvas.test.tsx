@@ -151,6 +151,17 @@ test('what was chosen before does not undo what is chosen while it is still on i
   expect(isTicked()).toBe('true');
 });
 
+test('the wish to skip the dialog shows at once, and no more when the service refuses it', async () => {
+  const change = holdAnswers(getApi(), 'setUserPreference');
+  const { draw } = await atWork(actions.ui.setHomeVisible(true));
+  draw(<NewCanvas />);
+  const skip = screen.getByRole('checkbox', { name: /^Skip this dialog/ });
+  fireEvent.click(skip);
+  expect(skip.getAttribute('aria-checked')).toBe('true');
+  await change.answer(new Error('refused'));
+  await waitFor(() => expect(skip.getAttribute('aria-checked')).toBe('false'));
+});
+
 test.each([600, 1366])(
   'the dialog can be skipped from then on, also %i points wide',
   async (width) => {

@@ -21,6 +21,7 @@ import {
   Touchable,
   textStyles,
   useAppThemeDesign,
+  useAttempts,
   useIsNarrow,
 } from '../../kit';
 import { CheckMarkDynamicSvg, CheckMarkOnDynamicSvg, CloseDynamicSvg } from '../../kit/icons';
@@ -206,14 +207,15 @@ function TabButton({ id, isActive, onPress }: TabButtonProps) {
 /** Whoever always begins with the same canvas need not be asked. */
 function SkipCheckbox() {
   const { themeColors } = useAppThemeDesign();
-  const isSkipped = useGetSkipCreateCanvasModal();
+  const { shown, attempt } = useAttempts<boolean>('new canvas');
+  const isSkipped = shown('skip', useGetSkipCreateCanvasModal());
   const setSkipped = useSetSkipCreateCanvasModal();
   return (
     <Touchable
       role="checkbox"
       aria-checked={isSkipped}
       feedback="tint"
-      onPress={() => setSkipped(!isSkipped)}
+      onPress={() => void attempt('skip', !isSkipped, () => setSkipped(!isSkipped))}
       style={styles.skip}
     >
       {isSkipped ? (
