@@ -1,6 +1,7 @@
 import { askFor } from '#common/ask-for';
 import {
   type ActionCallback,
+  type AppState,
   actions,
   EditFrame,
   EventBus,
@@ -23,6 +24,9 @@ type Edges = Pick<Rect, 'left' | 'top' | 'right' | 'bottom'>;
 
 const words = (id: 'add' | 'change' | 'delete') => ({ failed: T('toast-frame-failed', { id }) });
 
+export const framesOf = ({ quill }: AppState, id: string): readonly PageFrame[] =>
+  quill.frames.find(({ pageId }) => pageId === id)?.frames ?? [];
+
 /** A frame of the open board, as requests name it. */
 const frameOf = (
   { getState }: Performing,
@@ -39,6 +43,24 @@ export function addPageFrame(
 ): void {
   const frame = frameOf(store, pageId, { left, top, right, bottom, index });
   askFor(store, quill.sagaAddPageFrame(frame), words('add'), callback);
+}
+
+/** A presentation passes over the overview of a page once the page has a frame of its own. */
+export function addFrameBesideOverview(store: Performing, pageId: string, edges: Edges): void {
+  const frames = framesOf(store.getState(), pageId);
+  const [only, ...others] = frames;
+  const isAlone = only?.isOverview() && !only.skip && others.length === 0;
+  const { boardId } = store.getState().channel.activeBoard;
+  const toggleOverview = (skip: boolean) => {
+    if (!isAlone) return;
+    const overview = new EditFrame(boardId, pageId, { frameId: only?.frameId, skip });
+    askFor(store, quill.sagaToggleFrameSkip(overview), words('change'));
+  };
+  toggleOverview(false);
+  addPageFrame(store, pageId, { ...edges, index: frames.length }, ({ errMsg }) => {
+    // Else the presentation would pass over the whole page.
+    if (errMsg !== 'success') toggleOverview(true);
+  });
 }
 
 export function updateFrameRect(

@@ -277,7 +277,10 @@ test('who turns to a page that somebody else has just deleted goes on with the o
 });
 
 test('where people come to the page can become its first frame, in place of the overview', async () => {
-  const { store, started, toasts, use } = await canvas({}, framesOfA({ frameId: 'overview' }));
+  const { store, started, toasts, use, work } = await canvas(
+    {},
+    framesOfA({ frameId: 'overview' }),
+  );
   use(useSetPageView)({ pageId: 'A', type: PendingViewTypes.LANDINGVIEW });
   render(<Provider store={store}>{toasts[0]?.bottomNode}</Provider>);
   const box = screen.getByRole('checkbox', { name: 'Also add it to the presentation' });
@@ -291,4 +294,11 @@ test('where people come to the page can become its first frame, in place of the 
     expect.objectContaining({ frame: new EditFrame('b', 'A', { frameId: 'overview' }) }),
     expect.objectContaining({ frame: expect.objectContaining({ left: 1, index: 1 }) }),
   ]);
+
+  // Without the frame, the presentation still has the page.
+  work.outcome = { errMsg: 'failed' };
+  use(useSetPageView)({ pageId: 'A', type: PendingViewTypes.LANDINGVIEW });
+  use(useOnSetView)('', ...edges);
+  const overview = new EditFrame('b', 'A', { frameId: 'overview', skip: true });
+  await vi.waitFor(() => expect(started.at(-1)).toMatchObject({ frame: overview }));
 });

@@ -31,7 +31,7 @@ import {
   textStyles,
 } from '../../kit';
 import { CheckboxOnSvg, CheckboxSvg } from '../../kit/icons';
-import { addPageFrame, toggleSkipFrame, updateFrameRect } from './frame-actions';
+import { addFrameBesideOverview, addPageFrame, framesOf, updateFrameRect } from './frame-actions';
 import { openPage, setPageLandingRect } from './page-actions';
 
 // The user moves the canvas until it shows what a frame, or those who come to the page, are to see.
@@ -53,9 +53,6 @@ const explanations = {
   [PendingViewTypes.EDITFRAME]: 'pan-to-edit',
   [PendingViewTypes.LANDINGVIEW]: 'pan-to-landing',
 } as const;
-
-const framesOf = ({ quill }: AppState, id: string) =>
-  quill.frames.find(({ pageId }) => pageId === id)?.frames ?? [];
 
 /** What the user had in hand before, however often they chose anew. */
 let toolBefore: CanvasMode = CanvasModes.NONE;
@@ -162,20 +159,6 @@ function takeView(
     if (alsoAddFrame) addFrameBesideOverview(store, activePageId, edges);
   }
   store.dispatch(ui.setPendingViewType(''));
-}
-
-/** A presentation passes over the overview of a page once the page has a frame of its own. */
-function addFrameBesideOverview(
-  store: Performing,
-  pageId: string,
-  edges: Parameters<typeof addPageFrame>[2],
-): void {
-  const frames = framesOf(store.getState(), pageId);
-  const [only, ...others] = frames;
-  if (only?.isOverview() && !only.skip && others.length === 0) {
-    toggleSkipFrame(store, pageId, only.frameId, false);
-  }
-  addPageFrame(store, pageId, { ...edges, index: frames.length });
 }
 
 /** The callback gets what the canvas shows, once the user has set the view. */
