@@ -148,6 +148,18 @@ test('the canvas shows the kind of sticker that is listed, also when the panel o
   expect(told.at(-1)).toBe('');
 });
 
+test('a kind of sticker counts neither on the next board nor beside another panel', async () => {
+  const { press, dispatch } = await open(StickerPanel);
+  await press('button', /^Thumbs down/);
+  await dispatch(channel.setActiveBoard({ ...IdleBoard, boardId: 'next' }));
+  expect(told).toEqual(['👎', '']);
+  await dispatch(annotation.setAnnotations(Sticker, []), ui.setAttachmentsLoaded(true));
+  screen.getByText('No stickers yet');
+  await press('button', /^Thumbs down/);
+  cleanup();
+  expect(told).toEqual(['👎', '', '👎', '']);
+});
+
 test.each([CommentPanel, StickerPanel])('a refused setting is not shown as set', async (Panel) => {
   const { press, work, takeTexts } = await open(Panel);
   work.outcome = { errMsg: 'failed' };

@@ -1,6 +1,6 @@
-import { useEffect, useMemo, useState } from 'react';
+import { useEffect, useEffectEvent, useMemo, useState } from 'react';
 import { SectionList, StyleSheet, View } from 'react-native';
-import { type StickerAnnotation, StickerFilter, useInterval } from '#core';
+import { type StickerAnnotation, StickerFilter, useActiveBoardId, useInterval } from '#core';
 import { useAuthState, usePages, useSidePanel } from '../../../accessors';
 import { T } from '../../../i18n';
 import { space, ThemedText, textStyles, useAppThemeDesign } from '../../../kit';
@@ -110,6 +110,13 @@ function useKind(): [string, (kind: string) => void] {
   useEffect(() => {
     if (sidePanelVisible && kind !== StickerKinds.ALL) show(kind);
   }, [sidePanelVisible]);
+  const forget = useEffectEvent(() => {
+    if (kind !== StickerKinds.ALL) choose(StickerKinds.ALL);
+  });
+  const boardId = useActiveBoardId();
+  // Nothing would tell why stickers are missing on another board, or beside another panel.
+  // biome-ignore lint/correctness/useExhaustiveDependencies: when another board opens.
+  useEffect(() => () => forget(), [boardId]);
   return [kind, choose];
 }
 
