@@ -84,6 +84,19 @@ test('an answer stays in its field until it is sent, whatever becomes of the thr
   expect(textIn('Reply')).toBe('');
 });
 
+test('blanks alone are neither sent nor saved', async () => {
+  const { type, press, send, started } = await openThread();
+  started.length = 0;
+  type('Reply', ' \n');
+  await send();
+  fireEvent.click(screen.getByLabelText('More for this comment'));
+  await screen.findByRole('menu');
+  await press('Edit');
+  type('Write something', ' ');
+  await press('Done');
+  expect(started).toEqual([]);
+});
+
 test('whoever writes on is not interrupted when an answer turns out to have arrived', async () => {
   const { type, send, textIn, work, dispatch } = await openThread(
     actions.auth.setAuthDone({ accessToken: '', sessionKey: '', user: mockUser }),

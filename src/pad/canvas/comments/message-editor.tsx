@@ -71,7 +71,7 @@ export function MessageEditor(props: MessageEditorProps) {
         <LoadingViewOr loading={isSaving} width={32} style={styles.saving}>
           <Button
             text={T('default-done')}
-            disabled={text === message}
+            disabled={text === message || text.trim() === ''}
             onPress={save}
             style={styles.button}
           />

@@ -4,24 +4,28 @@ import { fixedColors, LoadingViewOr, radius, Touchable } from '../../kit';
 import { SendSvg } from '../../kit/icons';
 
 interface SendButtonProps {
-  isEmpty: boolean;
+  /** What it sends. There is nothing to say in blanks alone. */
+  text: string;
   isBusy: boolean;
   onPress(): void;
 }
 
-export const SendButton = ({ isEmpty, isBusy, onPress }: SendButtonProps) => (
-  <Touchable
-    feedback="shade"
-    aria-label={T('comment-action', { id: 'send' })}
-    disabled={isEmpty || isBusy}
-    onPress={onPress}
-    style={[styles.button, isEmpty && styles.empty, isBusy && styles.busy]}
-  >
-    <LoadingViewOr loading={isBusy} width={32}>
-      <SendSvg />
-    </LoadingViewOr>
-  </Touchable>
-);
+export function SendButton({ text, isBusy, onPress }: SendButtonProps) {
+  const isEmpty = text.trim() === '';
+  return (
+    <Touchable
+      feedback="shade"
+      aria-label={T('comment-action', { id: 'send' })}
+      disabled={isEmpty || isBusy}
+      onPress={onPress}
+      style={[styles.button, isEmpty && styles.empty, isBusy && styles.busy]}
+    >
+      <LoadingViewOr loading={isBusy} width={32}>
+        <SendSvg />
+      </LoadingViewOr>
+    </Touchable>
+  );
+}
 
 const styles = StyleSheet.create({
   button: {

@@ -49,7 +49,7 @@ export function ThreadCreateView(props: ThreadCreateViewProps) {
           }}
           style={styles.field}
         />
-        <SendButton isEmpty={text === ''} isBusy={isSending} onPress={() => send(addThread)} />
+        <SendButton text={text} isBusy={isSending} onPress={() => send(addThread)} />
       </View>
       {linkable && <LinkRow linked={linked} />}
     </ThreadPanel>

@@ -42,7 +42,7 @@ export function ThreadReply({ thread, draft, onLayout }: ThreadReplyProps) {
         onLayout={onLayout}
         style={styles.field}
       />
-      <SendButton isEmpty={text === ''} isBusy={isSending} onPress={reply} />
+      <SendButton text={text} isBusy={isSending} onPress={reply} />
     </View>
   );
 }
