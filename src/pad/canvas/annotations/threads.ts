@@ -9,6 +9,7 @@ import {
 } from '#common/annotations/thread-state';
 import { isAnnotationUnattached } from '#common/annotations/unattached';
 import {
+  type AppState,
   makeReader,
   memoizeLast,
   type ThreadAnnotation,
@@ -36,6 +37,13 @@ export const useShowThreadListModal = makeReader((state) => {
     (alwaysShow || state.ui.sidePanelVisible);
   return { showListModal, activeThread };
 });
+
+/** A thread is open over the canvas, or a place on it waits for the first words of one. */
+export function isThreadOpen(state: AppState): boolean {
+  const { activeId, activePosition, alwaysShow } = state.annotation.thread;
+  if (!activeId) return activePosition !== null;
+  return activeThreadOf(state) !== undefined && (alwaysShow || state.ui.sidePanelVisible);
+}
 
 /** Stands for a page where the threads of all pages are meant. */
 export const ALL_PAGES = 'all';

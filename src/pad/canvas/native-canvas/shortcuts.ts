@@ -3,6 +3,7 @@ import { shortcutEvents } from '#native/events/shortcut';
 import { PadEventNames } from '../../accessors';
 import { isModalOpen, useNativeEvent } from '../../kit';
 import { type CanvasAction, toolActions } from '../actions';
+import { isThreadOpen } from '../annotations';
 
 const actionsByKey = new Map(
   Object.values<CanvasAction>(toolActions).map((action) => [action.shortcut, action]),
@@ -10,9 +11,10 @@ const actionsByKey = new Map(
 const SHAPES = 's';
 
 const useOnKey = makePerformer((store, key: string) => {
-  const { quill, ui } = store.getState();
-  // Letters are for what lies over the canvas, and in the hand of who places comments for their words.
-  if (isModalOpen() || ui.homeVisible || quill.canvasMode === CanvasModes.COMMENT) return;
+  const state = store.getState();
+  // Letters are for what lies over the canvas, and in the hand of who places or answers comments for their words.
+  const isCommenting = state.quill.canvasMode === CanvasModes.COMMENT || isThreadOpen(state);
+  if (isModalOpen() || state.ui.homeVisible || isCommenting) return;
   if (key === SHAPES) EventBus.default.emit(PadEventNames.SHORTCUT_SHAPE_EVENT);
   actionsByKey.get(key)?.run(store);
 });

@@ -4,6 +4,7 @@ import { expect, test, vi } from 'vitest';
 import {
   type AppAction,
   actions,
+  annotationType,
   type BoardSource,
   PageFrame,
   PageFrames,
@@ -16,6 +17,7 @@ import { showFrame } from '../../boards/pages/frame-actions';
 import { board, listPages, openCanvas } from '../testing/open-canvas';
 
 const { annotation, quill, team, ui } = actions;
+const { CommentThread } = annotationType;
 
 const encode = (message: { serializeBinary(): Uint8Array }) =>
   base64Encode(message.serializeBinary());
@@ -217,7 +219,7 @@ test.each([
   expect(take('setActiveAnnotation', 'cleanPendingComment')).toEqual([['cleanPendingComment']]);
 });
 
-test('keys take up tools, but not under the home or while comments are placed', async () => {
+test('keys take up tools, but not under the home or while comments are placed or answered', async () => {
   const { dispatch, store, view } = await openCanvas();
   const press = async (character: string) => {
     sendNativeEvent('shortcutEvent', { character });
@@ -232,6 +234,20 @@ test('keys take up tools, but not under the home or while comments are placed', 
   expect(await press('p')).toBe('kComment');
   await dispatch(quill.setCanvasMode('sticker'));
   expect(await press('p')).toBe('kPen');
+  const place = { worldX: 1, worldY: 2, magnetId: '0', offsetX: 0, offsetY: 0 };
+  await dispatch(
+    annotation.setAnnotations(CommentThread, [new ThreadAnnotation({ id: 't', pageId: 'A' })]),
+    annotation.setAlwaysShow(CommentThread, true),
+    annotation.setActivePosition(CommentThread, place),
+    annotation.setActiveId(CommentThread, 't'),
+  );
+  expect(await press('e')).toBe('kPen');
+  await dispatch(
+    annotation.setActivePosition(CommentThread, null),
+    annotation.setActiveId(CommentThread, null),
+  );
+  expect(await press('e')).toBe('kEraser');
+  await press('p');
   expect(store.getState().quill.guestAction).toBe(pb.GuestAction.STROKE);
 });
 
