@@ -20,9 +20,9 @@ export function followBoardNews(currentUser: () => string): void {
     settle(boardId, (board) => boardsFetcherFor({ channelId }).save([], [board])),
   );
   EventBus.default.addListener('board_updated', (boardId, fields) => {
-    const { boardName, isStarred, isDeleted: isBoardDeleted } = fields;
-    const change = { boardId, boardName, isStarred, isBoardDeleted };
-    const isKnownHere = [boardName, isStarred, isBoardDeleted].some((value) => value !== undefined);
-    if (isKnownHere) settle(boardId, () => offlineModule.updateBoards([change]));
+    const { boardName, folderId, isStarred, isDeleted: isBoardDeleted } = fields;
+    const change = { boardName, folderId, isStarred, isBoardDeleted };
+    if (Object.values(change).every((value) => value === undefined)) return;
+    settle(boardId, () => offlineModule.updateBoards([{ ...change, boardId }]));
   });
 }

@@ -134,11 +134,13 @@ test('what has happened to boards since they were listed holds without a network
   await names(PRIVATE_BOARDS);
 
   vi.stubGlobal('fetch', () => Promise.reject(new TypeError('no network')));
-  dispatch(actions.channel.updateBoardFields(plan, { boardName: 'Plan B', isStarred: true }));
+  const fields = { boardName: 'Plan B', folderId: 'trips', isStarred: true };
+  dispatch(actions.channel.updateBoardFields(plan, fields));
   dispatch(actions.trigger.sagaOnUserBoardUpdate('softDelete', draft));
   await vi.waitFor(async () => expect(await names(DELETED_BOARDS)).toContain('Draft'));
   expect(await names(PRIVATE_BOARDS)).not.toContain('Draft');
   expect(await names(STARRED_BOARDS)).toContain('Plan B');
+  expect((await getApi().listFolderBoards({ folderId: 'trips' })).boards).toHaveLength(1);
   dispatch(actions.trigger.sagaOnUserBoardUpdate('recover', draft));
   await vi.waitFor(async () => expect(await names(PRIVATE_BOARDS)).toContain('Draft'));
 });
