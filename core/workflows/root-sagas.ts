@@ -1,5 +1,5 @@
 import { cancel, fork, type SagaGenerator, take, takeEvery } from 'typed-redux-saga';
-import { boardNews, tellDevice } from './live-events/tell-device';
+import { boardNews, folderNews, tellDevice, tellDeviceOfFolders } from './live-events/tell-device';
 import { watchers } from './table';
 
 /**
@@ -19,4 +19,5 @@ function* watchAll(): SagaGenerator<void> {
     yield* (watch as (type: string) => SagaGenerator<unknown>)(type);
   }
   yield* takeEvery([...boardNews], tellDevice);
+  yield* takeEvery([...folderNews], tellDeviceOfFolders);
 }

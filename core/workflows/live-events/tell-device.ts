@@ -1,15 +1,23 @@
+import type { SagaGenerator } from 'typed-redux-saga';
 import { EventBus } from '../../base/events/event-bus';
 import type { BoardInfo } from '../../model/boards/board-info';
+import { isPlimSource } from '../../model/boards/sources';
+import type { ChannelInfo } from '../../model/channels/channel-info';
+import { isFolderChannel } from '../../model/channels/channel-kinds';
 import { type SmartChannelId, SmartChannelIds } from '../../model/channels/smart-channels';
 import type { ActionOf } from '../../store/actions';
 import type { UserBoardActions } from '../../store/vocabulary/session';
 import { fateReports, isGoneBy } from '../boards/fate';
+import { readState } from '../steps/state';
 
 declare module '../../base/events/event-bus' {
   interface BusEvents {
     /** The list of this channel no longer has the board. */
     board_unlisted: [boardId: string, channelId: SmartChannelId];
     board_updated: [boardId: string, fields: Partial<BoardInfo>];
+    /** The folders of the service that are listed now, in their order. */
+    folders_updated: [folders: readonly ChannelInfo[]];
+    folders_deleted: [folderIds: readonly string[]];
   }
 }
 
@@ -54,4 +62,24 @@ function fieldsOf(news: BoardNews): Partial<BoardInfo> | undefined {
   if (news.type === 'UPDATE_BOARD_FIELDS') return news.fields;
   const isBack = isGoneBy(news, idOf(news)) === false;
   return isBack ? { isDeleted: false } : undefined;
+}
+
+export const folderNews = [
+  'ADD_CHANNELS',
+  'UPDATE_CHANNEL',
+  'DELETE_CHANNELS',
+  'SET_FOLDER_STAR',
+  'UPDATE_FOLDER_SHARE_TYPE',
+] as const;
+
+export function* tellDeviceOfFolders(
+  news: ActionOf<(typeof folderNews)[number]>,
+): SagaGenerator<void> {
+  const { source, channel } = yield* readState();
+  if (!isPlimSource(source.source)) return;
+  if (news.type === 'DELETE_CHANNELS') {
+    EventBus.default.emit('folders_deleted', news.channelIds);
+  } else {
+    EventBus.default.emit('folders_updated', channel.channels.filter(isFolderChannel));
+  }
 }

@@ -144,3 +144,28 @@ test('what has happened to boards since they were listed holds without a network
   dispatch(actions.trigger.sagaOnUserBoardUpdate('recover', draft));
   await vi.waitFor(async () => expect(await names(PRIVATE_BOARDS)).toContain('Draft'));
 });
+
+test('what has happened to folders since they were listed holds without a network', async () => {
+  vi.spyOn(console, 'error').mockImplementation(() => {});
+  await signIn('maya@harbour.example');
+  const workflows = createSagaMiddleware();
+  const { dispatch } = createAppStore(workflows);
+  workflows.run(rootSagas);
+  const make = (folderName: string) => getApi().createFolder({ folderName });
+  const [trips, old] = [await make('Trips'), await make('Old')];
+  const listed = async () =>
+    (await getApi().listFolders()).folders.map(
+      ({ name, isStarred }) => name + (isStarred ? '*' : ''),
+    );
+  const { folders } = await getApi().listFolders();
+  dispatch(actions.channel.setChannels(folders, trips.channelId));
+
+  vi.stubGlobal('fetch', () => Promise.reject(new TypeError('no network')));
+  const added = { ...trips, channelId: 'new', name: 'New', visible: undefined };
+  dispatch(actions.channel.addChannels([added]));
+  dispatch(actions.channel.updateChannel({ channelId: trips.channelId, name: 'Travels' }));
+  dispatch(actions.channel.setFolderStar(trips.channelId, true));
+  dispatch(actions.channel.deleteChannels([old.channelId]));
+  await vi.waitFor(async () => expect(await listed()).not.toContain('Old'));
+  expect(await listed()).toEqual(expect.arrayContaining(['Travels*', 'New']));
+});

@@ -14,12 +14,12 @@ import {
 import { offlineModule } from '#native/offline';
 import { OfflineModule } from '../database';
 import { dataToBoard } from '../database/records';
-import { followBoardNews } from './board-news';
 import { BoardsFetcher, boardsFetcherFor } from './boards-fetcher';
 import type { Fetcher } from './fetcher';
 import { fetchList, save } from './fetcher-director';
 import { FoldersFetcher } from './folders-fetcher';
 import { keepUser } from './keep-user';
+import { followNews } from './news';
 import { folderListOf, outdatedLists, pageListOf } from './outdated-lists';
 import { PagesFetcher } from './pages-fetcher';
 
@@ -34,7 +34,7 @@ export class DataController {
   private userId = '';
 
   constructor() {
-    followBoardNews(() => this.userId);
+    followNews(() => this.userId);
     answerDataCenterRequests({
       [EventNames.AUTHENTICATE]: (_, credential) =>
         signIn(getApi(Sources.PLIM).authenticate(credential)),
