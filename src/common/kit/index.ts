@@ -34,7 +34,14 @@ export {
   springOut,
   springTo,
 } from './spring';
-export { closeUnasked, isStrayInList, noteScreenChange, useTap, watchingTaps } from './tap';
+export {
+  closeUnasked,
+  isStrayInList,
+  noteCanvasTap,
+  noteScreenChange,
+  useTap,
+  watchingTaps,
+} from './tap';
 export { TapGuard } from './tap-guard';
 export { PlainTouchable, type TouchableProps } from './touchable';
 export { truncate } from './truncate';

@@ -5,6 +5,7 @@ import { afterEach, beforeEach, expect, test, vi } from 'vitest';
 import {
   closeUnasked,
   isStrayInList,
+  noteCanvasTap,
   noteScreenChange,
   PlainTouchable,
   TapGuard,
@@ -103,6 +104,24 @@ test('the canvas takes no second tap, nor when it is uncovered late, but strokes
   act(noteScreenChange);
   expect(guards()).toBe(1);
   act(() => touch(x + 50));
+  expect(guards()).toBe(0);
+});
+
+test('a tap on the canvas that has opened something is not made there once more', () => {
+  const guards = () => screen.getByTestId('canvas').childElementCount;
+  render(
+    <View {...watchingTaps} testID="all">
+      <View testID="canvas">
+        <TapGuard />
+      </View>
+    </View>,
+  );
+  wait(400);
+  act(() => touch(x));
+  expect(guards()).toBe(0);
+  act(noteCanvasTap);
+  expect(guards()).toBe(1);
+  wait(400);
   expect(guards()).toBe(0);
 });
 

@@ -133,6 +133,15 @@ function touchOf({ nativeEvent = {} }: TapEvent): Touch | undefined {
   return { x, y, at: timeOf(nativeEvent) };
 }
 
+/**
+ * The same for a tap on the canvas that has opened something: the next one there still means that, and not
+ * what lies at its place by then.
+ */
+export function noteCanvasTap(): void {
+  if (lastTouch) setLastTap({ ...lastTouch, target: 'canvas' });
+  lastTouch = undefined;
+}
+
 interface ListEvent {
   readonly key: string;
   readonly itemId?: string;

@@ -9,6 +9,7 @@ export {
   growing,
   isModalOpen,
   isStrayInList,
+  noteCanvasTap,
   TapGuard,
   truncate,
   useAge,

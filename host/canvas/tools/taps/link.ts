@@ -1,12 +1,13 @@
-import { hits, seenFrom } from '#drawing';
+import { hits, type Point, type Rect, scaleOf, seenFrom } from '#drawing';
 import * as pb from '#protocol';
-import { holdsText, textOf, textPlace } from '../../text/object-text';
+import { linksOn } from '../../text/links';
+import { holdsText } from '../../text/object-text';
 import type { Desk } from '../desk';
 import type { Touch } from '../tool';
 import { TapTool } from './tap-tool';
 
-/** Pages of the board, and what a browser opens. Marks at the end belong to the sentence. */
-const LINKS = /\b(?:https?|page):\/\/[^\s<>"]*[^\s<>"'.,;:!?)]/g;
+const distance = ([x, y]: Point, { left, top, right, bottom }: Rect): number =>
+  Math.hypot(Math.max(left - x, 0, x - right), Math.max(top - y, 0, y - bottom));
 
 /** Opens the link in a text on which somebody taps who does not change it. */
 export class Link extends TapTool {
@@ -23,13 +24,11 @@ export class Link extends TapTool {
     const items = this.#desk.page.content.stacked();
     const magnet = items.findLast((item) => hits(item, point, reach / 4))?.content;
     if (!(magnet instanceof pb.Magnet) || !holdsText(magnet)) return;
-    const links = textOf(magnet).getContent().match(LINKS) ?? [];
-    const { frame, layout } = textPlace(magnet);
-    const [, y] = seenFrom(magnet, point);
-    const place = ((y - frame.top) / (frame.bottom - frame.top)) * layout.lines.length;
-    const line = layout.lines[Math.floor(place)]?.trim() ?? '';
-    // A long link goes on in the next line.
-    const link = links.find((each) => line.includes(each) || (line && each.includes(line)));
-    if (link) this.#open(link);
+    const tapped = seenFrom(magnet, point);
+    const near = linksOn(magnet)
+      .map(({ url, place }) => ({ url, miss: distance(tapped, place) * scaleOf(magnet) }))
+      .filter(({ miss }) => miss <= reach)
+      .sort((one, other) => one.miss - other.miss);
+    if (near[0]) this.#open(near[0].url);
   }
 }
