@@ -101,3 +101,12 @@ test.each<[string, number, ZoomCommand]>([
   tap(name);
   expect(emit).toHaveBeenCalledWith(PadEventNames.ZOOM_COMMAND_EVENT, command);
 });
+
+test('a quick second step goes on from where the first one leads', async () => {
+  const { tap, dispatch } = await showBar(quill.setZoomScale(0.5));
+  const emit = vi.spyOn(EventBus.default, 'emit');
+  tap('Zoom in');
+  await dispatch(quill.setZoomScale(0.8));
+  tap('Zoom in');
+  expect(emit).toHaveBeenLastCalledWith(PadEventNames.ZOOM_COMMAND_EVENT, { zoomScale: 2 });
+});
