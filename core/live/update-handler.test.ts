@@ -285,6 +285,23 @@ describe('lists', () => {
     expect(teamsOfSmartChannels()).toEqual(['team.1']);
   });
 
+  test('lists keep the order that was chosen for them while the folders load, whether they come or not', async () => {
+    const { listFolders } = getApi('plim');
+    const folders = [folder('F')];
+    store.dispatch(channel.addChannels(folders));
+    const orderAfterListing = async (list: string) => {
+      store.dispatch(team.setTeams([makeTeam(`plim.${list}`)]));
+      store.dispatch(channel.setActiveChannelId(list));
+      store.dispatch(channel.sortBoards('Z2A'));
+      await settle();
+      return store.getState().channel.channels.find(({ channelId }) => channelId === list)?.sort;
+    };
+    vi.mocked(listFolders).mockResolvedValue({ folders });
+    expect(await orderAfterListing('F')).toBe('Z2A');
+    vi.mocked(listFolders).mockRejectedValue(new Error('No service.'));
+    expect(await orderAfterListing('smart.PRIVATE_BOARDS')).toBe('Z2A');
+  });
+
   test('a device has no folders, and finds the recent boards where it had searched', () => {
     store.dispatch(channel.setActiveChannelId('smart.SEARCH'));
     signIn('device');

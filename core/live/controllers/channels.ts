@@ -133,7 +133,7 @@ export class ChannelsController extends StateController<Props> {
       const { activeChannelId } = this.props;
       const isListed = folders.some((folder) => folder.channelId === activeChannelId);
       const isKept = isNormalUser || isListed;
-      dispatch(channel.setChannels(folders, isKept ? activeChannelId : defaultChannelId));
+      this.setChannels(folders, isKept ? activeChannelId : defaultChannelId, dispatch);
       // All folders together are in no list.
       if (isCustomChannel(activeChannelId)) dispatch(channel.setActiveChannelId(activeChannelId));
     };
@@ -154,9 +154,19 @@ export class ChannelsController extends StateController<Props> {
       const { activeChannelId } = this.props;
       // Phones have no list of private boards: they would turn back at once, to a list that is emptied by then.
       const stays = activeChannelId !== channelId || appManager.getApp() === Apps.PHONE;
-      dispatch(channel.setChannels([], stays ? activeChannelId : defaultChannelId));
+      this.setChannels([], stays ? activeChannelId : defaultChannelId, dispatch);
       Log.withContext('ChannelsController').error('Failed to list channels or folder', error);
       if (!isRefusal(error)) void this.catchUp((make) => make().forEach(dispatch));
+    }
+  }
+
+  /** New lists come in the usual order; where the user had chosen another one, that stays. */
+  private setChannels(folders: ChannelInfo[], activeChannelId: string, dispatch: AppDispatch) {
+    const known = byId(this.props.channels);
+    dispatch(channel.setChannels(folders, activeChannelId));
+    for (const { channelId, sort } of this.props.channels) {
+      const chosen = known.get(channelId)?.sort;
+      if (chosen && chosen !== sort) dispatch(channel.updateChannel({ channelId, sort: chosen }));
     }
   }
 
