@@ -1,10 +1,11 @@
+import { useRef } from 'react';
 import { StyleSheet, View } from 'react-native';
 import { isAllFolderChannel } from '#core';
 import { useActiveChannelId } from '../accessors';
 import { useAppThemeDesign } from '../kit';
 import { BoardGridPage } from './boards';
 import { BoardDragRoot } from './dragging';
-import { FolderListPage } from './folders';
+import { FolderListPage, type FolderListPlace } from './folders';
 import { HomeSidePanel } from './side-panel';
 import { HomeTopBar } from './top-bar';
 
@@ -25,8 +26,12 @@ export function Home({ isShown }: { isShown: boolean }) {
   );
 }
 
-const HomeRightContent = () =>
-  isAllFolderChannel(useActiveChannelId().activeChannelId) ? <FolderListPage /> : <BoardGridPage />;
+function HomeRightContent() {
+  const { activeChannelId } = useActiveChannelId();
+  const placeInFolders = useRef<FolderListPlace>(null);
+  if (isAllFolderChannel(activeChannelId)) return <FolderListPage place={placeInFolders} />;
+  return <BoardGridPage />;
+}
 
 const styles = StyleSheet.create({
   hidden: { display: 'none' },

@@ -1,4 +1,5 @@
 import { screen } from '@testing-library/react';
+import { createRef } from 'react';
 import { Dimensions } from 'react-native';
 import { expect, test, vi } from 'vitest';
 import { actions, mockChannel } from '#core';
@@ -15,7 +16,7 @@ test.each([
     actions.ui.setWindowSize(width, 1000),
     actions.channel.setChannels([plans], 'F'),
   );
-  const { unmount } = draw(<FolderListPage />);
+  const { unmount } = draw(<FolderListPage place={createRef()} />);
   const labels = ['Name', 'People', 'Last edited'];
   expect(labels.filter((label) => screen.queryByText(label))).toEqual(shown);
   unmount();

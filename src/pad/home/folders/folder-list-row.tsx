@@ -18,6 +18,8 @@ import { StarToggle } from '../star-toggle';
 import { columnStyles, useFolderColumns } from './columns';
 import { FolderItemDropdown } from './folder-item-dropdown';
 
+export const FOLDER_ROW_HEIGHT = 60;
+
 export function FolderListRow({ folderId }: { folderId: string }) {
   const folder = useChannelById(folderId);
   return folder ? <Row folder={folder} /> : null;
@@ -98,7 +100,12 @@ function timeOf({ lastEditAt }: ChannelInfo): string {
 }
 
 const styles = StyleSheet.create({
-  row: { height: 60, flexDirection: 'row', alignItems: 'center', borderBottomWidth: 1 },
+  row: {
+    height: FOLDER_ROW_HEIGHT,
+    flexDirection: 'row',
+    alignItems: 'center',
+    borderBottomWidth: 1,
+  },
   /** The whole row; what can be pressed in it lies above. */
   button: { ...StyleSheet.absoluteFill, borderRadius: radius.s },
   cell: { paddingHorizontal: space.xs },

@@ -1,33 +1,69 @@
+import { type RefObject, useEffect, useRef } from 'react';
 import { FlatList, StyleSheet, View } from 'react-native';
-import { useSortedFolderIds } from '#core';
+import { useActiveTeamId, useSortedFolderIds } from '#core';
 import { T } from '../../i18n';
 import { space, ThemedText, textStyles, useAppThemeDesign } from '../../kit';
 import { HomeRightContentHeader } from '../header/home-right-content-header';
 import { columnStyles, useFolderColumns } from './columns';
 import { FolderListDropdown } from './folder-list-dropdown';
-import { FolderListRow } from './folder-list-row';
+import { FOLDER_ROW_HEIGHT, FolderListRow } from './folder-list-row';
 import { NoFolders } from './no-folders';
 
+/** How far the folders of a team were scrolled. */
+export interface FolderListPlace {
+  teamId: string;
+  offset: number;
+}
+
+interface FolderListProps {
+  /** Outlives the page, so that whoever comes back from a folder finds the next one. */
+  place: RefObject<FolderListPlace | null>;
+}
+
 /** All folders of the active team. */
-export const FolderListPage = () => (
+export const FolderListPage = ({ place }: FolderListProps) => (
   <View role="main" style={styles.page}>
     <HomeRightContentHeader>
       <FolderListDropdown />
     </HomeRightContentHeader>
-    <HomeFolderList />
+    <HomeFolderList place={place} />
   </View>
 );
 
-const HomeFolderList = () => (
-  <FlatList
-    data={useSortedFolderIds()}
-    keyExtractor={(folderId) => folderId}
-    renderItem={({ item }) => <FolderListRow folderId={item} />}
-    ListHeaderComponent={ColumnHeader}
-    ListEmptyComponent={NoFolders}
-    contentContainerStyle={styles.list}
-  />
-);
+function HomeFolderList({ place }: FolderListProps) {
+  const teamId = useActiveTeamId();
+  const { hasHeader } = useFolderColumns();
+  const headerHeight = hasHeader ? HEADER_HEIGHT : 0;
+  const list = useRef<FlatList<string>>(null);
+  useEffect(() => {
+    const { current: left } = place;
+    if (left?.teamId !== teamId) return;
+    // The list draws the folders first.
+    const goBack = () => list.current?.scrollToOffset({ offset: left.offset, animated: false });
+    const timer = setTimeout(goBack);
+    return () => clearTimeout(timer);
+  }, [place, teamId]);
+  return (
+    <FlatList
+      ref={list}
+      data={useSortedFolderIds()}
+      keyExtractor={(folderId) => folderId}
+      renderItem={({ item }) => <FolderListRow folderId={item} />}
+      getItemLayout={(_folders, index) => ({
+        index,
+        offset: headerHeight + FOLDER_ROW_HEIGHT * index,
+        length: FOLDER_ROW_HEIGHT,
+      })}
+      ListHeaderComponent={ColumnHeader}
+      ListEmptyComponent={NoFolders}
+      contentContainerStyle={styles.list}
+      scrollEventThrottle={16}
+      onScroll={({ nativeEvent }) => {
+        place.current = { teamId, offset: nativeEvent.contentOffset.y };
+      }}
+    />
+  );
+}
 
 function ColumnHeader() {
   const { themeColors } = useAppThemeDesign();
@@ -57,10 +93,17 @@ function ColumnHeader() {
   );
 }
 
+const HEADER_HEIGHT = 40;
+
 const styles = StyleSheet.create({
   page: { flex: 1 },
   list: { paddingHorizontal: space.l, paddingBottom: space.xl },
-  header: { height: 40, flexDirection: 'row', alignItems: 'center', borderBottomWidth: 1 },
+  header: {
+    height: HEADER_HEIGHT,
+    flexDirection: 'row',
+    alignItems: 'center',
+    borderBottomWidth: 1,
+  },
   label: { paddingHorizontal: space.xs, ...textStyles.small },
   right: { textAlign: 'right' },
 });

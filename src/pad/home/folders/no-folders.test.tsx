@@ -1,4 +1,5 @@
 import { act, cleanup, fireEvent, screen } from '@testing-library/react';
+import { createRef } from 'react';
 import { afterEach, expect, test, vi } from 'vitest';
 import { actions, getApi, mockChannel, mockTeam, mockUser, NetStatuses } from '#core';
 import { outdatedLists } from '../../data/data-center';
@@ -21,7 +22,7 @@ async function openFolders(role: 'owner' | 'guest') {
     team.setActiveTeamId('team.1'),
     channel.setChannels([], ''),
   );
-  tablet.draw(<FolderListPage />);
+  tablet.draw(<FolderListPage place={createRef()} />);
   return tablet;
 }
 
