@@ -49,3 +49,15 @@ test('everything in the bars can be reached, however narrow the canvas is', asyn
   expect(Object.entries(found).filter(([, names]) => names.length > 0)).toEqual([]);
   expect([...maya.errors, ...errors]).toEqual([]);
 });
+
+test('an invitation can be read in a narrow window', async () => {
+  const { page, errors } = await openSharedBoard('maya@harbour.example');
+  const ines = await openSharedBoard('ines@harbour.example');
+  await ines.page.setViewportSize({ width: 375, height: 800 });
+  await page.getByRole('button', { name: 'Maya Lindqvist (You)' }).click();
+  await page.getByRole('menuitem', { name: 'Ask everyone to follow me' }).click();
+  const text = ines.page.getByText('asks everyone to follow');
+  const isCut = await text.evaluate(({ scrollWidth, clientWidth }) => scrollWidth > clientWidth);
+  expect(isCut).toBe(false);
+  expect([...ines.errors, ...errors]).toEqual([]);
+});

@@ -26,6 +26,7 @@ import {
 import { CountDown } from './count-down';
 import type { Toast } from './toast-list';
 
+const WIDEST = 640;
 const MARGINS = 48;
 
 /** Other touches in the window of toasts reach the application below it. */
@@ -71,7 +72,8 @@ export function ToastView({ data, onLeft }: ToastViewProps) {
     return () => clearTimeout(timer.current);
   }, [data, progress]);
 
-  const { width } = useWindowDimensions();
+  const room = useWindowDimensions().width - MARGINS;
+  const isNarrow = room < WIDEST;
   const { isDark } = useAppThemeDesign();
   const scale = progress.interpolate({ inputRange: [0, 1], outputRange: [0.5, 1] });
   return (
@@ -79,25 +81,33 @@ export function ToastView({ data, onLeft }: ToastViewProps) {
       style={[
         styles.card,
         isDark && styles.onDark,
-        { maxWidth: Math.min(640, width - MARGINS), opacity: progress, transform: [{ scale }] },
+        { maxWidth: Math.min(WIDEST, room), opacity: progress, transform: [{ scale }] },
       ]}
     >
-      <View style={styles.row}>
-        {data.withForbid && <ForbiddenSvg fill={fixedColors.destructive} width={20} />}
-        {data.withCheck && <CheckSvg fill={fixedColors.onDark} width={20} />}
-        {data.avatar && (
-          <>
-            <AvatarView avatar={data.avatar} style={styles.avatar} />
+      <View style={[styles.row, isNarrow && styles.broken]}>
+        <View style={[styles.message, isNarrow && styles.filling]}>
+          {data.withForbid && <ForbiddenSvg fill={fixedColors.destructive} width={20} />}
+          {data.withCheck && <CheckSvg fill={fixedColors.onDark} width={20} />}
+          {data.avatar && (
+            <>
+              <AvatarView avatar={data.avatar} style={styles.avatar} />
+              <ThemedText
+                value={truncate(data.avatar.displayName)}
+                style={[styles.text, styles.name]}
+              />
+            </>
+          )}
+          {data.text && (
             <ThemedText
-              value={truncate(data.avatar.displayName)}
-              style={[styles.text, styles.name]}
+              value={data.text}
+              numberOfLines={isNarrow ? undefined : 1}
+              style={[styles.text, styles.lines]}
             />
-          </>
-        )}
-        {data.text && <ThemedText value={data.text} numberOfLines={1} style={styles.text} />}
-        {data.withCountDownCircle && data.autoHide && (
-          <CountDown key={data.id} duration={data.countDown} />
-        )}
+          )}
+          {data.withCountDownCircle && data.autoHide && (
+            <CountDown key={data.id} duration={data.countDown} />
+          )}
+        </View>
         <Actions toast={data} answer={answer} view={buttons} />
       </View>
       {data.bottomNode}
@@ -166,8 +176,13 @@ const styles = StyleSheet.create({
     gap: space.s,
     paddingHorizontal: space.m,
   },
+  /** Where one line has no room for it, the message takes more of them, and the buttons stand below. */
+  broken: { flexWrap: 'wrap', justifyContent: 'flex-end', rowGap: 0 },
+  filling: { flexGrow: 1 },
+  message: { flexShrink: 1, flexDirection: 'row', alignItems: 'center', gap: space.s },
   avatar: { width: 26 },
   text: { ...textStyles.note, color: fixedColors.onDark },
+  lines: { marginVertical: space.xs },
   name: { flexShrink: 0, fontWeight: '600' },
   actions: { flexDirection: 'row', gap: space.s },
   action: { height: 48, justifyContent: 'center', borderRadius: radius.s },
