@@ -10,7 +10,7 @@ const AREA_EXCEEDED = 'object_exceed_area_type';
 export const ToastEmitter = {
   addListener(): void {
     toastEvents.addListener('showToast', ({ type, id, written }) => {
-      if (written) return offerToCopy(written, { key: 'default', text: type });
+      if (written) return offerToCopy(written, type);
       if (type !== 'broken_image_type') return showToast(type);
       const text = T('toast-broken-image');
       EventBus.default.emit(PadEventNames.IMPORT_IMAGE_BROKEN, { text, id });

@@ -22,7 +22,7 @@ export async function submitFeedback({ description, attachments }: Feedback): Pr
     });
     await getApi().sendPadFeedback({ description, tempId });
   } catch (error) {
-    offerToCopy(description, { key: 'unsent-feedback', text: T('feedback-submit-failed') });
+    offerToCopy(description, T('feedback-submit-failed'));
     Log.errorNR('Submit feedback failed, error:', error);
   }
   // It goes on when its user signs out.

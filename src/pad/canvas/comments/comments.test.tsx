@@ -205,7 +205,7 @@ test.each([
   const { type, dispatch, toasts } = await openThread();
   type('Reply', 'Me too');
   await dispatch(...news);
-  expect(toasts).toMatchObject([{ key: 'unsent-answer' }]);
+  expect(toasts).toMatchObject([{ positiveText: 'Copy my text' }]);
 });
 
 test('whoever changes an answer in a thread that somebody else deletes gets the text back', async () => {
@@ -231,7 +231,7 @@ test('what is on its way can neither be changed, nor be lost by closing its thre
   expect(screen.getByRole<HTMLInputElement>('textbox').readOnly).toBe(true);
   act(() => void store.dispatch(annotation.setActiveId(CommentThread, 'other')));
   await dispatch();
-  expect(toasts.at(-1)).toMatchObject({ text: 'Couldn’t add your comment', key: 'default' });
+  expect(toasts.at(-1)).toMatchObject({ text: 'Couldn’t add your comment' });
   toasts.at(-1)?.positiveCallback?.();
   expect(setString.mock.calls).toEqual([['Me too']]);
 
@@ -365,7 +365,7 @@ test('a thread whose page is deleted stays open with the panel of comments, and 
   expect(toasts).toEqual([]);
   await dispatch(ui.setSidePanelVisible(false));
   expect(screen.queryByRole('textbox')).toBeNull();
-  expect(toasts).toMatchObject([{ key: 'unsent-answer' }]);
+  expect(toasts).toMatchObject([{ positiveText: 'Copy my text' }]);
   updateHandler.isOn = false;
 });
 
@@ -404,7 +404,9 @@ test.each<[string, string, string, AppAction[], number]>([
     type(field, 'Me too');
     await dispatch(...news);
     expect(screen.queryByRole('textbox')).toBeNull();
-    expect(toasts.map(({ key }) => key)).toEqual(Array(notices).fill('unsent-answer'));
+    expect(toasts.map(({ positiveText }) => positiveText)).toEqual(
+      Array(notices).fill('Copy my text'),
+    );
     updateHandler.isOn = false;
   },
 );

@@ -66,7 +66,7 @@ export function useDraftField(draft: Draft) {
         if (isAnswered) return;
         isAnswered = true;
         if (!hasArrived && !draft.hasField) {
-          offerToCopy(text, { key: 'default', text: T('comment-add-comment-failed') });
+          offerToCopy(text, T('comment-add-comment-failed'));
         }
         draft.setSent(undefined);
         onAnswer?.();

@@ -43,7 +43,7 @@ export function MessageEditor(props: MessageEditorProps) {
         setSaving(false);
         if (!hasFailed) onCancel();
       } else if (hasFailed) {
-        offerToCopy(text, { key: 'default', text: T('comment-edit-comment-failed') });
+        offerToCopy(text, T('comment-edit-comment-failed'));
       }
     });
   };

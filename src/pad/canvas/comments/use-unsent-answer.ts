@@ -56,7 +56,7 @@ export function useUnsentAnswer(thread: ThreadAnnotation | undefined, text: stri
   const lossOf = useLoss();
   const leave = useEffectEvent(() => {
     const loss = text === '' ? undefined : lossOf(from, thread);
-    if (loss) offerToCopy(text, { key: 'unsent-answer', text: T(loss) });
+    if (loss) offerToCopy(text, T(loss));
   });
   useEffect(() => () => leave(), []);
 }

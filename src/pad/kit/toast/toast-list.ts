@@ -10,12 +10,15 @@ export interface Toast extends Omit<ToastOptions, 'mode'> {
   readonly countDown: number;
 }
 
+/** The one place of all plain notices. */
+export const PLAIN = 'default';
+
 /** Plain notices replace each other; toasts that want something from the user stand on their own. */
 function keyOf(options: ToastOptions): string {
   const { key, withCountDownCircle, withClose, withForbid, negativeText, positiveText } = options;
   if (key) return key;
   const isPlain = !(withCountDownCircle || withClose || withForbid || negativeText || positiveText);
-  return isPlain ? 'default' : uuidv4();
+  return isPlain ? PLAIN : uuidv4();
 }
 
 export function withToast(toasts: readonly Toast[], options: ToastOptions): readonly Toast[] {
