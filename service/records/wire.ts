@@ -118,7 +118,8 @@ export const boardMemberRecord = (world: World, board: Board, user: User) => ({
 });
 
 export function pageRecord(world: World, board: Board, page: Page) {
-  const hasLandingView = page.landing.right > page.landing.left;
+  const { left, top, right, bottom } = page.landing;
+  const landing = `view=landing&area=${[left, top, right, bottom].join()}`;
   return {
     board_id: board.id,
     page_id: page.id,
@@ -127,7 +128,7 @@ export function pageRecord(world: World, board: Board, page: Page) {
     thumbnail_url_v2: pageUrl(world, page),
     preview_url_v2: pageUrl(world, page),
     // An empty address would show an empty picture in place of the preview.
-    landing_url: hasLandingView ? `${pageUrl(world, page)}&view=landing` : undefined,
+    landing_url: right > left ? `${pageUrl(world, page)}&${landing}` : undefined,
     ...edges('', pageArea(board, page)),
     ...edges('landing_', page.landing),
     ...edges('content_', boundsOfAll(page.log.content.stacked())),

@@ -270,8 +270,12 @@ test('a board goes out as PDF and as a file, and comes back from the file', asyn
   const [{ page_id }] = await pagesOf(shared.board_id);
   const landing = { left: -10, top: 20, right: 310, bottom: 220 };
   const view = `/pages/board/${shared.board_id}/page/${page_id}/landing-view`;
+  await maya.call(`PUT ${view}`, { json: { ...landing, left: 10 } });
+  const [{ landing_url: former }] = await pagesOf(shared.board_id);
   await maya.call(`PUT ${view}`, { json: landing });
   const pages = await pagesOf(shared.board_id);
+  // Devices keep the picture of an address.
+  expect(pages[0].landing_url).not.toBe(former);
   const placesOfFrames = async (boardId: string) => {
     const { page_frames } = (await maya.call(`GET /attachments/board/${boardId}/frames`)).body;
     const [{ frames }] = page_frames;

@@ -1,5 +1,6 @@
+import { useEffect } from 'react';
 import { Image, StyleSheet, View } from 'react-native';
-import { type PageInfo, PendingViewTypes, useIsHomeVisible } from '#core';
+import { actions, makePerformer, type PageInfo, PendingViewTypes, useIsHomeVisible } from '#core';
 import { useRemovePageLandingView } from '../../../boards/pages/page-actions';
 import { useSetPageView } from '../../../boards/pages/pending-view';
 import { T } from '../../../i18n';
@@ -19,11 +20,21 @@ interface FramePreviewModalProps {
   onRequestClose(): void;
 }
 
+/** Nobody tells of the new picture when a view was chosen, or something was drawn there. */
+const useRenewPictures = makePerformer(({ dispatch, getState }) => {
+  dispatch(actions.channel.sagaLoadPages(getState().channel.activeBoard, undefined, true));
+});
+
 /** Shows what people see first when they come to a page. */
 export function FramePreviewModal({ page, onRequestClose }: FramePreviewModalProps) {
   const { themeColors } = useAppThemeDesign();
   const setPageView = useSetPageView();
   const removeLandingView = useRemovePageLandingView();
+  const renewPictures = useRenewPictures();
+  const isShown = page !== undefined;
+  useEffect(() => {
+    if (isShown) renewPictures();
+  }, [isShown, renewPictures]);
   const change = (work: (pageId: string) => void) => () => {
     if (page) work(page.pageId);
     onRequestClose();

@@ -1,5 +1,5 @@
 import { useState } from 'react';
-import { actions, type PageInfo, SidePanelModes, useAppDispatch } from '#core';
+import { actions, SidePanelModes, useAppDispatch } from '#core';
 import type { WindowFrame } from '#native/views/collection';
 import {
   useEffectFlag,
@@ -46,7 +46,7 @@ export function PageMenu({ pageId, at, onClose, leaveFull }: PageMenuProps) {
   const namePage = useNamePage();
   const [isNaming, setIsNaming] = useState(false);
   const [deleteIds, setDeleteIds] = useState<string[]>([]);
-  const [preview, setPreview] = useState<PageInfo>();
+  const [previewId, setPreviewId] = useState('');
 
   const add = (insertAtId: string) => createPage({ insertAtId, activateNewPage: false });
   const nameLabel = T('dropdown-page', { id: page?.name ? 'edit-title' : 'add-title' });
@@ -95,7 +95,7 @@ export function PageMenu({ pageId, at, onClose, leaveFull }: PageMenuProps) {
           <DropdownItem
             id="landing-view"
             textLabel={T('frame', { id: 'title' })}
-            onChoose={() => setPreview(page)}
+            onChoose={() => setPreviewId(pageId)}
           />
         )}
         <DropdownLine />
@@ -114,7 +114,10 @@ export function PageMenu({ pageId, at, onClose, leaveFull }: PageMenuProps) {
         onRequestClose={() => setIsNaming(false)}
       />
       <DeletePagesConfirm deleteIds={deleteIds} setDeleteIds={setDeleteIds} />
-      <FramePreviewModal page={preview} onRequestClose={() => setPreview(undefined)} />
+      <FramePreviewModal
+        page={pages.find((each) => each.pageId === previewId)}
+        onRequestClose={() => setPreviewId('')}
+      />
     </>
   );
 }

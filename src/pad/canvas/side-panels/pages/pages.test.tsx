@@ -77,6 +77,16 @@ test('a page is named without the blanks around its name', async () => {
   expect(started).toMatchObject([{ pageId: 'B', name: 'Harbour' }]);
 });
 
+test('the first view of a page is asked for again when it is looked at', async () => {
+  const { store, choose, started } = await openPanel();
+  await choose('B', 'First view');
+  expect(started).toMatchObject([{ type: 'SAGA_LOAD_PAGES', board: { boardId: 'b' } }]);
+  const landingUrl = 'https://service.example/new-view';
+  act(() => void store.dispatch(quill.setPages([{ ...mockPage, pageId: 'B', landingUrl }], 'B')));
+  const picture = screen.getByRole('dialog').querySelector('img');
+  expect(picture?.src).toBe(landingUrl);
+});
+
 test.each([
   ['Rename', 'Rename'],
   ['Delete', 'Delete for good?'],
