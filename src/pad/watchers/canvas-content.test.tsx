@@ -47,6 +47,34 @@ test('the pictures of frames follow what lies behind the page, once that is chos
   vi.useRealTimers();
 });
 
+test('frames of pages on which others draw are painted anew for who looks at them', async () => {
+  const onRequestFramesThumbnail = vi.fn();
+  const others = { onExternalUIAction() {}, onSetPagePreview() {}, onPresentationState() {} };
+  installModules({ CanvasModule: { ...others, onRequestFramesThumbnail } });
+  const ids = ['A', 'B', 'C'];
+  const { quill, ui } = actions;
+  const frames = [new PageFrame({ frameId: 'seen', thumbnail: 'seen' })];
+  const { store, draw } = await atWork(
+    quill.setPages(
+      ids.map((pageId) => ({ ...mockPage, pageId, previewUrlV2: 'old' })),
+      'A',
+    ),
+    quill.setFrames(ids.map((pageId) => new PageFrames(pageId, frames))),
+    ui.setSidePanelMode('presentation'),
+  );
+  draw(<Watcher />);
+  const asked = () => onRequestFramesThumbnail.mock.calls.splice(0).map(([pageId]) => pageId);
+  const drawOn = (pageId: string) =>
+    act(() => void store.dispatch(quill.updatePagePreview(pageId, 'new', 'new')));
+  asked();
+  for (const pageId of ['A', 'B']) drawOn(pageId);
+  expect(asked()).toEqual([]);
+  act(() => void store.dispatch(ui.setSidePanelVisible(true)));
+  expect(asked()).toEqual(['B']);
+  drawOn('C');
+  expect(asked()).toEqual(['C']);
+});
+
 test('whoever writes is not stopped when somebody locks or hides the layer, but once the word is done', async () => {
   const onExternalUIAction = vi.fn();
   installModules({ CanvasModule: { onExternalUIAction, onPresentationState() {} } });

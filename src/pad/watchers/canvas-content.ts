@@ -5,6 +5,7 @@ import {
   makePerformer,
   makeReader,
   type PageInfo,
+  SidePanelModes,
   useActiveBoardId,
   useActivePageId,
   useAppDispatch,
@@ -31,6 +32,7 @@ export function useCanvasReadyWatcher(): void {
   useEffect(() => void canvasModule.onPresentationState(isPresenting), [isPresenting]);
   useFrames();
   useRepaintedFrames();
+  useFramesElsewhere();
 }
 
 function useBoardReset(): void {
@@ -110,8 +112,10 @@ const useBackground = makeReader(({ channel }) => {
 /** Milliseconds. Whoever chooses a background tries several. */
 const PAUSE = 500;
 
-const useRepaintFrames = makePerformer(({ getState }) => {
+/** Of these pages, or of all. */
+const useRepaintFrames = makePerformer(({ getState }, pageIds?: ReadonlySet<string>) => {
   for (const { pageId, frames } of getState().quill.frames) {
+    if (pageIds && !pageIds.has(pageId)) continue;
     const painted = frames.filter(({ thumbnail }) => thumbnail);
     if (painted.length > 0) {
       canvasModule.onRequestFramesThumbnail(pageId, painted.map(toCanvasFrame));
@@ -129,7 +133,31 @@ function useRepaintedFrames(): void {
     const isOpening = paintedId.current !== boardId;
     paintedId.current = boardId;
     if (isOpening) return;
-    const timer = setTimeout(repaint, PAUSE);
+    const timer = setTimeout(() => repaint(), PAUSE);
     return () => clearTimeout(timer);
   }, [boardId, backgroundColor, backgroundGrid, repaint]);
+}
+
+const useAreFramesListed = makeReader(
+  ({ ui }) => ui.sidePanelVisible && ui.sidePanelMode === SidePanelModes.PRESENTATION,
+);
+
+/** The canvas follows only the page on show. What others do elsewhere is painted for those who look at it. */
+function useFramesElsewhere(): void {
+  const { pages } = usePages();
+  const activePageId = useActivePageId();
+  const areListed = useAreFramesListed();
+  const repaint = useRepaintFrames();
+  const looks = useRef<ReadonlyMap<string, string>>(new Map());
+  const outdated = useRef(new Set<string>());
+  useEffect(() => {
+    for (const { pageId, previewUrlV2 } of pages) {
+      const former = looks.current.get(pageId) ?? previewUrlV2;
+      if (former !== previewUrlV2 && pageId !== activePageId) outdated.current.add(pageId);
+    }
+    looks.current = new Map(pages.map(({ pageId, previewUrlV2 }) => [pageId, previewUrlV2]));
+    if (!areListed || outdated.current.size === 0) return;
+    repaint(outdated.current);
+    outdated.current = new Set();
+  }, [pages, activePageId, areListed, repaint]);
 }
