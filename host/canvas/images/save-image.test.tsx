@@ -11,3 +11,15 @@ test('a picture that has gone from the service is not said to be saved', async (
   vi.unstubAllGlobals();
   expect(await result).toBe('error');
 });
+
+test('a picture is saved once, however often that is tapped meanwhile', async () => {
+  const fetch = vi.fn(async () => new Response('Not found.', { status: 404 }));
+  vi.stubGlobal('fetch', fetch);
+  const uri = 'http://service.example/pictures/new';
+  const first = saveImage(uri);
+  await saveImage(uri);
+  await first;
+  await saveImage(uri);
+  vi.unstubAllGlobals();
+  expect(fetch).toHaveBeenCalledOnce();
+});

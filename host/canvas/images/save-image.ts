@@ -7,9 +7,16 @@ import { fetchWhole } from '../../network/fetch-whole';
 const PATIENCE = 60_000;
 /** Files are read from their address for a while after the link was followed. */
 const READING = 60_000;
+/** In which a second tap may follow the first. */
+const SETTLING = 400;
+
+const underWay = new Set<string>();
 
 /** Puts a picture where the browser keeps what it downloads, in place of the photo library. */
 export async function saveImage(uri: string): Promise<void> {
+  // Nobody wants the same picture twice who taps twice.
+  if (underWay.has(uri)) return;
+  underWay.add(uri);
   try {
     const { reply, content } = await fetchWhole(uri, {}, PATIENCE, FILE_LIMIT);
     if (!reply.ok) throw new Error(`The picture came with status ${reply.status}.`);
@@ -24,4 +31,5 @@ export async function saveImage(uri: string): Promise<void> {
     note('canvas')(error);
     sendEvent('saveImageResult', 'error');
   }
+  setTimeout(() => underWay.delete(uri), SETTLING);
 }
