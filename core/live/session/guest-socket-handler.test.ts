@@ -205,6 +205,28 @@ test('a session that breaks off counts as a service that was missed, though no r
   await settle(500);
 });
 
+test('whoever comes back is seen alone before the others are told, also in a burst of changes', async () => {
+  const addGuest = new pb.AddGuest().setGuest(new pb.Guest().setGuestId('ann'));
+  const tellOfAnn = () =>
+    FakeSocket.last.deliver(makePlimMessage({ guestEvent: makeGuestEvent({ addGuest }) }));
+  const countGuests = () => store.getState().team.guests.length;
+  const first = await connectTo('plim.1');
+  welcome(first);
+  await settle(500);
+  tellOfAnn();
+  expect(countGuests()).toBe(1);
+
+  first.drop();
+  await settle();
+  FakeSocket.last.onopen?.();
+  await settle();
+  welcome(FakeSocket.last);
+  tellOfAnn();
+  expect(countGuests()).toBe(0);
+  await settle(500);
+  expect(countGuests()).toBe(1);
+});
+
 test('a new connection replaces the old one, of which nothing more is heard', async () => {
   const first = await connectTo('plim.1');
   const second = await connectTo('plim.1');

@@ -283,6 +283,8 @@ export class GuestSocketHandler extends EventEmitter<SessionEvents> {
 
     guestManager.onSocketWelcome(welcome);
     this.myGuestId = myGuestId;
+    // Views go on with those who were there before when they see them gone first, and then back.
+    updateBatcher.flush();
     dispatch(team.setGuests(guests, myGuestId));
     if (me) {
       dispatch(team.setCastId(me.getCastId()));

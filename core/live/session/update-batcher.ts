@@ -21,7 +21,7 @@ export class UpdateBatcher {
       this.queue.push(update);
       return;
     }
-    this.timer = setTimeout(() => this.closeWindow(), this.interval);
+    this.timer = setTimeout(() => this.flush(), this.interval);
     update();
   }
 
@@ -30,7 +30,9 @@ export class UpdateBatcher {
     this.queue.length = 0;
   }
 
-  private closeWindow(): void {
+  /** Carries out what waits, so that the next update is seen by itself. */
+  flush(): void {
+    clearTimeout(this.timer);
     // Updates handed in meanwhile join the end of the queue, and so of this very loop.
     for (const update of this.queue) {
       try {
