@@ -301,6 +301,23 @@ test('of replies that overtake each other, the one to the last request counts', 
   expect(store.getState().quill.pages[0]?.name).toBe('last');
 });
 
+test.each([
+  ['editCommentThread', comment.sagaEditThreadMessage],
+  ['editCommentMessage', comment.sagaEditCommentMessage],
+  ['moveThread', comment.sagaMoveThread],
+  ['resolveThread', (asked: EditComment) => comment.sagaResolveThread(asked, false)],
+] as const)('%s waits for what was asked before', async (name, start) => {
+  const store = startStore();
+  const asking = holdAnswers(getApi(), name);
+  for (const message of ['first', 'last']) {
+    store.dispatch(start(Object.assign(new EditComment('b', 'p'), { message }) as never));
+  }
+  expect(asking.asked).toMatchObject([{ message: 'first' }]);
+  await asking.answer({ thread: {} } as never);
+  expect(asking.asked).toMatchObject([{ message: 'first' }, { message: 'last' }]);
+  await asking.answer({ thread: {} } as never);
+});
+
 test('what waits for its turn reaches the board it is for, though one of the device is open', async () => {
   const store = startStore(channel.setBoards([makeBoard('b')], 'b'), quill.setPages([page]));
   const onDevice = { setPageName: vi.fn() };

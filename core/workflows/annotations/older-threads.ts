@@ -6,6 +6,7 @@ import { Comment, CommentThread, ThreadRecord } from '../../model/comments/comme
 import { actions } from '../../store/actions';
 import { shouldUpdateFields } from '../../store/map-state';
 import { putIfStillOpen } from '../steps/boards';
+import { callInTurn } from '../steps/in-turn';
 import { readState } from '../steps/state';
 import { changeWhenAccepted, putOwnChange, withNews } from '../steps/with-news';
 import { workflow } from '../workflow';
@@ -73,7 +74,7 @@ export const deleteThread = workflow<'SAGA_DELETE_THREAD'>({
 export const editThreadMessage = workflow<'SAGE_EDIT_THREAD_MESSAGE'>({
   *steps({ editThread }) {
     yield* changeWhenAccepted(
-      call(getApi().editCommentThread, editThread),
+      callInTurn(`text of ${editThread.threadId}`, () => getApi().editCommentThread(editThread)),
       actions.comment.editThreadMessage(editThread.threadId, editThread.message),
       'SET_COMMENT_THREADS',
     );
@@ -86,7 +87,8 @@ export const resolveThread = workflow<'SAGA_RESOLVE_THREAD'>({
   *steps({ thread, resolved }) {
     yield* put(actions.comment.resolveThread(thread.threadId, !resolved));
     const { resolveThread, unresolveThread } = getApi();
-    yield* call(resolved ? unresolveThread : resolveThread, thread);
+    const ask = () => (resolved ? unresolveThread : resolveThread)(thread);
+    yield* callInTurn(`state of ${thread.threadId}`, ask);
   },
   log: 'resolve thread error: ',
   errorAs: 'data',
@@ -105,7 +107,7 @@ export const editCommentMessage = workflow<'SAGA_EDIT_COMMENT_MESSAGE'>({
   *steps({ editComment }) {
     const { threadId, commentId, message } = editComment;
     yield* changeWhenAccepted(
-      call(getApi().editCommentMessage, editComment),
+      callInTurn(`text of ${commentId}`, () => getApi().editCommentMessage(editComment)),
       actions.comment.editCommentMessage(threadId, commentId, message),
       'SET_COMMENT_THREADS',
     );
@@ -131,7 +133,8 @@ export const moveThread = workflow<'SAGA_MOVE_THREAD'>({
     const { threadId, x, y, magnetId, offsetX, offsetY } = editThread;
     const place = { x, y, magnet_id: magnetId, offset_x: offsetX, offset_y: offsetY };
     yield* changeHeld(threadId, place);
-    const { thread } = yield* call(getApi().moveThread, editThread);
+    const ask = () => getApi().moveThread(editThread);
+    const { thread } = yield* callInTurn(`place of ${threadId}`, ask);
     const { commentThreads } = (yield* readState()).comment;
     const held = commentThreads.find((each) => each.thread_id === threadId);
     // A thread that is elsewhere by now keeps its time, or the live session's news would count as old.
