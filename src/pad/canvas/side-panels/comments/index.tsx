@@ -2,7 +2,7 @@ import { useEffect, useRef, useState } from 'react';
 import { FlatList, StyleSheet, View } from 'react-native';
 import { type ThreadAnnotation, ThreadFilter, threadFilterState } from '#core';
 import { T } from '../../../i18n';
-import { space, ThemedText, textStyles, useAppThemeDesign } from '../../../kit';
+import { noteScreenChange, space, ThemedText, textStyles, useAppThemeDesign } from '../../../kit';
 import {
   ALL_PAGES,
   filterMarkers,
@@ -31,6 +31,7 @@ export function CommentPanel({ onClose }: MarkerPanelProps) {
   const onSelect = useOnAnnotationListItemSelect();
   const { isAtTop, isAtEnd, ...scrolling } = useScrollMarks();
   useFilterOfCanvas(filterIndex);
+  useMovingRows(dataSource);
   return (
     <View style={styles.panel}>
       <TitleBar title={T('comment-title')} onClose={onClose} style={styles.header} />
@@ -84,6 +85,13 @@ function useFilterOfCanvas(filterIndex: number): void {
     const states = Object.values(threadFilterState);
     filterMarkers(new ThreadFilter(states.find((state) => state === filterIndex) ?? All));
   }, [filterIndex]);
+}
+
+/** A comment that was resolved goes to the end once the service has answered, which brings others to its place. */
+function useMovingRows(threads: readonly ThreadAnnotation[]): void {
+  const order = threads.map(idOf).join();
+  // biome-ignore lint/correctness/useExhaustiveDependencies: each order puts other rows under the finger.
+  useEffect(noteScreenChange, [order]);
 }
 
 /** Where the list ends in the middle of something, a line parts it from what is beside it. */

@@ -1,5 +1,5 @@
-import { act, cleanup, fireEvent, screen } from '@testing-library/react';
-import { afterEach, beforeEach, expect, test } from 'vitest';
+import { act, cleanup, createEvent, fireEvent, screen } from '@testing-library/react';
+import { afterEach, beforeEach, expect, test, vi } from 'vitest';
 import {
   type AppAction,
   Avatar,
@@ -200,4 +200,29 @@ test('what is chosen twice at once is asked for in turn, and deleted once', asyn
   fireEvent.click(item);
   fireEvent.click(item);
   expect(requests()).toHaveLength(1);
+});
+
+test('a second tap resolves no comment that has come late to the place of the first', async () => {
+  const threads = [note('2', 'A'), note('1', 'A')];
+  const { dispatch, started } = await open(
+    CommentPanel,
+    annotation.setAnnotations(CommentThread, threads),
+  );
+  started.length = 0;
+  vi.useFakeTimers({ toFake: ['Date'] });
+  const tapFirst = () => {
+    const view = screen.getAllByRole('button', { name: 'Mark as resolved' })[0] as HTMLElement;
+    const event = createEvent.click(view, { detail: 1 });
+    Object.defineProperty(event, 'timeStamp', { value: Date.now() });
+    fireEvent(view, event);
+  };
+  tapFirst();
+  vi.setSystemTime(Date.now() + 1000);
+  await dispatch(actions.thread.resolve('2', true));
+  tapFirst();
+  expect(started).toMatchObject([{ thread: { threadId: '2' } }]);
+  vi.setSystemTime(Date.now() + 400);
+  tapFirst();
+  expect(started).toHaveLength(2);
+  vi.useRealTimers();
 });
