@@ -49,6 +49,21 @@ test('of names and pictures chosen quickly, the last one stays', async () => {
   });
 });
 
+test('a name and a picture chosen on another device meanwhile stay', async () => {
+  const store = startStore(
+    actions.auth.setAuthDone({ accessToken: '', sessionKey: '', user: mockUser }),
+  );
+  const name = holdAnswers(api, 'updateProfile');
+  const picture = holdAnswers(api, 'uploadAvatarFile');
+  store.dispatch(actions.auth.sagaRenameUser('Mia'));
+  store.dispatch(actions.auth.sagaUploadAvatarFile(new Blob()));
+  const newer = { displayName: 'Maya', avatarUrl: 'newer.png' };
+  store.dispatch(actions.auth.updateUserProfile(newer));
+  await name.answer({ status: 200 } as never);
+  await picture.answer({ avatarUrl: 'older.png' });
+  expect(store.getState().auth.result?.user).toMatchObject(newer);
+});
+
 test('whoever leaves a team loses sight of its open board', async () => {
   const leaveTeam = vi.spyOn(api, 'leaveTeam').mockResolvedValue({ status: 204 } as never);
   const lost = vi.spyOn(api, 'getBoardByIds').mockResolvedValue({ boards: [] });

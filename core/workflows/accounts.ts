@@ -1,18 +1,35 @@
-import { call, put } from 'typed-redux-saga';
+import { call, put, type SagaGenerator } from 'typed-redux-saga';
 import { getApi } from '../api/current-api';
+import type { UserProfile } from '../model/people/user-profile';
 import { actions } from '../store/actions';
 import { callInTurn } from './steps/in-turn';
 import { readState } from './steps/state';
-import { knowingNews } from './steps/with-news';
+import { knowingNews, withNews } from './steps/with-news';
 import { WorkflowFailure, workflow } from './workflow';
 
 // Whoever starts these shows the failure, so that none is logged.
 
+/** The live session may have told meanwhile what was chosen since on another device. */
+function* changeProfile<Fields extends Partial<UserProfile>>(
+  field: keyof Fields,
+  request: SagaGenerator<Fields>,
+) {
+  const { reply, news, putReply } = yield* withNews(
+    request,
+    ['UPDATE_USER_PROFILE'],
+    ({ userFields }) => field in userFields,
+  );
+  if (news.length === 0) yield* putReply(actions.auth.updateUserProfile(reply));
+  return reply;
+}
+
 export const renameUser = workflow<'SAGA_RENAME_USER'>({
-  *steps({ name }) {
-    const change = () => getApi().updateProfile({ displayName: name });
-    yield* callInTurn('name of the user', change);
-    yield* put(actions.auth.updateUserProfile({ displayName: name }));
+  *steps({ name: displayName }) {
+    const rename = async () => {
+      await getApi().updateProfile({ displayName });
+      return { displayName };
+    };
+    yield* changeProfile('displayName', callInTurn('name of the user', rename));
   },
   errorAs: 'data',
 });
@@ -20,9 +37,7 @@ export const renameUser = workflow<'SAGA_RENAME_USER'>({
 export const uploadAvatarFile = workflow<'SAGA_UPLOAD_AVATAR_FILE'>({
   *steps({ blob }) {
     const upload = () => getApi().uploadAvatarFile({ blob });
-    const { avatarUrl } = yield* callInTurn('picture of the user', upload);
-    yield* put(actions.auth.updateUserProfile({ avatarUrl }));
-    return { avatarUrl };
+    return yield* changeProfile('avatarUrl', callInTurn('picture of the user', upload));
   },
   errorAs: 'data',
 });
