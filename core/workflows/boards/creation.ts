@@ -113,7 +113,8 @@ export const cloneBoards = workflow<'SAGA_CLONE_BOARDS'>({
       return isOnService && (await findLost()).length >= boardIds.length ? allIsWell : undefined;
     };
     const copy = () => getApi().cloneBoards({ boardIds, teamId, ...place });
-    const reply = yield* call(() => orMade<Awaited<ReturnType<typeof copy>>>(copy, findCopies));
+    const copyOnce = () => orMade<Awaited<ReturnType<typeof copy>>>(copy, findCopies);
+    const reply = yield* withSlowNotice(call(copyOnce));
 
     // The service tells of the copies through the live session, other sources hand them back.
     if ('boards' in reply) {

@@ -57,7 +57,7 @@ export const undeleteBoards = workflow<'SAGA_UNDELETE_BOARDS'>({
     const requests = groupBoardsByTeam(boards).map(({ teamId = '', boards }) =>
       call(getApi().undeleteBoards, { boardIds: idsOf(boards), teamId }),
     );
-    yield* reportRestored(yield* decideOver(boards, false, all(requests)));
+    yield* reportRestored(yield* decideOver(boards, false, withSlowNotice(all(requests))));
   },
   log: (error) => `Failed to undelete boards: ${error}`,
 });

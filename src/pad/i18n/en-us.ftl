@@ -70,6 +70,7 @@ toast-object-exceed-area = Objects can’t be moved beyond the canvas
 toast-resend-email = Email sent again
 toast-sign-in-not-kept = You’re signed in until the app closes. This device couldn’t remember you.
 toast-sign-out-unfinished = This device still remembers your sign-in. Keep the app open for a while.
+toast-slow-request = This is taking a while…
 
 ## Sign-in
 

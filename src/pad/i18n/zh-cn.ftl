@@ -69,6 +69,7 @@ toast-object-exceed-area = 对象不能移出画布
 toast-resend-email = 邮件已重新发送
 toast-sign-in-not-kept = 您已登录，但此设备无法记住登录信息，关闭应用后需重新登录
 toast-sign-out-unfinished = 此设备尚未清除您的登录信息，请保持应用打开片刻
+toast-slow-request = 正在处理，请稍候…
 
 ## 登录
 

@@ -5,7 +5,7 @@ import { useCanvasSettingWatcher } from './canvas-settings';
 import { useDriveAccountWatcher } from './drive-account';
 import { useDriveConsentWatcher } from './drive-consent';
 import { useFollowWatcher } from './follow';
-import { useNetConnectionWatcher, useOfflineStateWatcher } from './network';
+import { useNetConnectionWatcher, useOfflineStateWatcher, useSlowRequestWatcher } from './network';
 import { useOutdatedListWatcher } from './outdated-lists';
 import { useSessionWatcher } from './session';
 import { useSettingWatcher } from './settings';
@@ -21,6 +21,7 @@ export function PadAppWatchers(): null {
   useUserIdWatcher();
   useOfflineStateWatcher();
   useNetConnectionWatcher();
+  useSlowRequestWatcher();
   useSettingWatcher();
   useCanvasSettingWatcher();
   useBrushWatcher();

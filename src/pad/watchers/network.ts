@@ -3,6 +3,7 @@ import {
   AsyncStates,
   actions,
   EventBus,
+  EventNames,
   Log,
   makePerformer,
   NetStatuses,
@@ -15,6 +16,8 @@ import {
 import { offlineModule } from '#native/offline';
 import { useIsOnline, useNetStatus, useRecoverHandler } from '../accessors';
 import { dataController } from '../data/data-center';
+import { T } from '../i18n';
+import { showToast, useBusEvent } from '../kit';
 import { type NetworkWatch, watchNetwork } from './network-check';
 import { reviveSession } from './revival';
 
@@ -86,4 +89,9 @@ export function useOfflineStateWatcher(): void {
     tellDevice(netStatus, recover);
   }, [netStatus, recover, tellDevice]);
   useEffect(() => dataController.onBoardSourceChanged(source), [source]);
+}
+
+/** Otherwise users would think that their tap was lost, and ask for the same again. */
+export function useSlowRequestWatcher(): void {
+  useBusEvent(EventNames.TOAST_SHOW_SLOW_REQUEST, () => showToast(T('toast-slow-request')));
 }

@@ -389,6 +389,14 @@ test('without a network only the device takes new boards', async () => {
   expect(started).toHaveLength(1);
 });
 
+test('a drive takes its time for a new board, which is told at once', async () => {
+  const tablet = await home();
+  tablet.store.dispatch(source.setSource('google'));
+  tablet.use(useOnNewBoardPress)();
+  goOn(tablet);
+  expect(await tablet.takeTexts()).toEqual(['Creating the canvas…']);
+});
+
 test('without an account a new board replaces the others, once it is there', async () => {
   const tablet = await home('smart.PRIVATE_BOARDS', signedInAs('mobile'));
   const { store, started, toasts, use, work } = tablet;

@@ -9,6 +9,7 @@ import {
 import { openingAtRest } from '../../accessors';
 import { T } from '../../i18n';
 import { hideToast, showToast } from '../../kit';
+import { showDriveToast } from '../sources/toast-if-drive';
 import { guestRefusal } from './guest-refusal';
 import { isReadyToCopy } from './is-ready-to-copy';
 
@@ -35,6 +36,7 @@ export function makeBoard<Made>(
     return opens;
   };
   endWaiting();
+  showDriveToast(store, T('toast-creating-board'));
   const patient = { ...asked, mayOpen };
   return new Promise((resolve) => {
     endWaiting = resolve;
