@@ -302,6 +302,13 @@ describe('lists', () => {
     expect(await orderAfterListing('smart.PRIVATE_BOARDS')).toBe('Z2A');
   });
 
+  test('whoever searches goes on when a workspace is new', async () => {
+    store.dispatch(channel.setActiveChannelId('smart.SEARCH'));
+    store.dispatch(team.setTeams(['plim.1', 'team.1'].map(makeTeam)));
+    await settle();
+    expect(store.getState().channel.activeChannelId).toBe('smart.SEARCH');
+  });
+
   test('a device has no folders, and finds the recent boards where it had searched', () => {
     store.dispatch(channel.setActiveChannelId('smart.SEARCH'));
     signIn('device');

@@ -94,7 +94,11 @@ export class ChannelsController extends StateController<Props> {
       teams.length !== previous.teams.length || hasNewTeam(teams, previous.teams);
     const needsListing = isOtherSource || hasOtherTeams;
     if (needsListing || activeTeamId !== previous.activeTeamId) this.moveSmartChannels(dispatch);
-    if (needsListing) void this.listChannels(props, dispatch);
+    if (!needsListing) return;
+    // What was found is out of date elsewhere, and for another user; a new workspace changes nothing in it.
+    const keepsSearch =
+      !isOtherSource && previous.teams.length > 0 && props.userType === UserTypes.NORMAL;
+    void this.listChannels(props, dispatch, keepsSearch);
   }
 
   /** They belong to the active team, whose role decides what the user may do in them. */
@@ -108,13 +112,17 @@ export class ChannelsController extends StateController<Props> {
     }
   }
 
-  private async listChannels(props: Props, dispatch: AppDispatch): Promise<void> {
+  private async listChannels(
+    props: Props,
+    dispatch: AppDispatch,
+    keepsSearch: boolean,
+  ): Promise<void> {
     const { source, teams, userType } = props;
     const listing = {};
     this.listing = listing;
 
     const wanted = props.activeChannelId || props.landingChannelId || defaultChannelId;
-    const channelId = isSearchChannel(wanted) ? SmartChannelIds.RECENT : wanted;
+    const channelId = !keepsSearch && isSearchChannel(wanted) ? SmartChannelIds.RECENT : wanted;
     dispatch(channel.setActiveChannelId(channelId));
     const isNormalUser = userType === UserTypes.NORMAL;
     if (!isNormalUser && isPlimSource(source)) {
