@@ -216,6 +216,35 @@ test.each([true, false])(
   },
 );
 
+test.each([
+  ['stays when another tool is taken', true, 1],
+  ['goes when the page may no longer be changed', false, 0],
+])('what is just being drawn %s', async (_, editable, strokes) => {
+  const { engine, show, load } = start();
+  const look = {
+    canvasBackgroundColor: '#FFFFFF',
+    canvasBackgroundGrid: 'kNone',
+    guestId: '',
+  } as const;
+  engine.look = { ...look, canvasMode: 'kPen', editable: true };
+  show('page');
+  await load('page');
+  const draw = (name: string, clientX: number) => {
+    const event = Object.assign(new MouseEvent(name, { clientX }), { pointerId: 1 });
+    document.querySelector('.canvas-stage')?.dispatchEvent(event);
+  };
+  draw('pointerdown', 10);
+  draw('pointermove', 50);
+  engine.look = { ...look, canvasMode: 'kEraser', editable };
+  draw('pointermove', 90);
+  draw('pointerup', 90);
+  const whole = engine.shown?.page.content.items.filter((item) => {
+    const { left, right } = boundsOf(item);
+    return right - left > 70;
+  });
+  expect(whole).toHaveLength(strokes);
+});
+
 test('what is still being moved is where it belongs before its page is left, hidden or closed to changes', async () => {
   const { engine, show, load } = start();
   const isHidden = vi.spyOn(document, 'hidden', 'get').mockReturnValue(false);

@@ -69,7 +69,7 @@ export class CanvasEngine {
   readonly #touches = new Touches(this.#stage.element, this.#stage.viewport, {
     choose: (touch) => this.#choose(touch),
     working: (drawing) => {
-      if (!drawing) this.#followSelection();
+      if (!drawing) this.#followHand();
       this.events.send('onDrawing', { drawing });
     },
     touched: () => {
@@ -91,6 +91,8 @@ export class CanvasEngine {
   /** Brings the camera to its place as soon as the view has a size. */
   #landing: (() => void) | undefined;
   #isViewportTold = true;
+  /** The user took another tool in the middle of a stroke. */
+  #isToolNew = false;
 
   constructor(pages: Pages) {
     this.pages = pages;
@@ -160,11 +162,11 @@ export class CanvasEngine {
     element.style.cursor = shownMode === 'kEraser' ? eraserCursor(look.eraserSize ?? 20) : '';
     this.#paintBackground();
     if (isSame) return;
+    this.#isToolNew = true;
+    // What was begun is also ended with its own tool, as long as it may be.
+    if (editable && this.#touches.isBusy) return;
     this.#touches.cancel();
-    if (!placesMarkers(mode)) this.markers.cleanPending();
-    this.#shown?.texts.close();
-    if (!editable || !selects(mode)) this.#shown?.selection.clear();
-    this.#followSelection();
+    this.#followHand();
   }
 
   showPage(request: PageRequest): void {
@@ -333,6 +335,18 @@ export class CanvasEngine {
     this.#reports.tellEmptiness(page);
     this.markers.pageChanged(change, page.history.isAtWork);
     this.#pictures.follow(page, change);
+  }
+
+  /** Nothing is being drawn now. */
+  #followHand() {
+    const { canvasMode: mode, editable } = this.#look;
+    if (this.#isToolNew) {
+      this.#isToolNew = false;
+      if (!placesMarkers(mode)) this.markers.cleanPending();
+      this.#shown?.texts.close();
+      if (!editable || !selects(mode)) this.#shown?.selection.clear();
+    }
+    this.#followSelection();
   }
 
   #followSelection() {

@@ -6,25 +6,25 @@ import { DrawnLine } from './drawn-line';
 /** Draws by hand with ink that stays: as a pen, or as a marker that lets what lies below shine through. */
 export class Pen implements Tool {
   readonly #desk: Desk;
-  readonly #brush: pb.DrawPath.Brush;
+  readonly #ink: pb.DrawPath.Stroke;
   #line: DrawnLine | undefined;
   /** The hand went on for so long that its line has become several strokes. */
   #isContinued = false;
 
   constructor(desk: Desk, brush: pb.DrawPath.Brush = pb.DrawPath.Brush.PEN) {
+    const { look, viewport } = desk;
     this.#desk = desk;
-    this.#brush = brush;
+    this.#ink = new pb.DrawPath.Stroke()
+      .setBrush(brush)
+      .setColor(look.strokeColor ?? '#222222')
+      .setWidth((look.strokeWidth ?? 6) / viewport.camera.zoom);
   }
 
   begin(touch: Touch): boolean {
-    const { page, look, viewport } = this.#desk;
-    const place = page.newPlace();
+    const place = this.#desk.page.newPlace();
     if (place) {
-      const ink = new pb.DrawPath.Stroke()
-        .setBrush(this.#brush)
-        .setColor(look.strokeColor ?? '#222222')
-        .setWidth((look.strokeWidth ?? 6) / viewport.camera.zoom);
-      this.#line = new DrawnLine(this.#desk, ink.setLayerId(place.layerId).setOrder(place.order));
+      const ink = this.#ink.clone().setLayerId(place.layerId).setOrder(place.order);
+      this.#line = new DrawnLine(this.#desk, ink);
       this.move([touch]);
     }
     return true;
