@@ -39,6 +39,12 @@ export function isActiveBoardEditable(state: AppState): boolean {
 }
 export const useIsActiveBoardEditable = makeReader(isActiveBoardEditable);
 
+/** Whether the user may draw on the open board now: some let those who follow them only watch. */
+export function isDrawingAllowed(state: AppState): boolean {
+  const isLocked = state.quill.canvasFollowLockScreen && state.team.followGuestId !== '';
+  return isActiveBoardEditable(state) && !isLocked;
+}
+
 /** Whether the place of the open board keeps that of its boards. */
 export const useIsKeptByOpenBoard = makeReader(
   ({ channel }, what: Parameters<typeof isKeptBy>[1]) => isKeptBy(channel.activeBoard.source, what),

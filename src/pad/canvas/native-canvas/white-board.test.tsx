@@ -219,8 +219,9 @@ test.each([
   expect(take('setActiveAnnotation', 'cleanPendingComment')).toEqual([['cleanPendingComment']]);
 });
 
-test('keys take up tools, but not under the home or while comments are placed or answered', async () => {
-  const { dispatch, store, view } = await openCanvas();
+test('keys take up tools, but not under the home, while comments are written, or for who only watches', async () => {
+  const own = actions.channel.setActiveBoard(board({ isOwner: true }));
+  const { dispatch, store, view } = await openCanvas(own);
   const press = async (character: string) => {
     sendNativeEvent('shortcutEvent', { character });
     await dispatch();
@@ -249,6 +250,16 @@ test('keys take up tools, but not under the home or while comments are placed or
   expect(await press('e')).toBe('kEraser');
   await press('p');
   expect(store.getState().quill.guestAction).toBe(pb.GuestAction.STROKE);
+  await dispatch(
+    team.setGuests([new pb.Guest().setGuestId('g')], 'me'),
+    team.setFollowedGuestId('g'),
+    quill.setCanvasFollowLockScreen(true),
+  );
+  expect(await press('e')).toBe('kPen');
+  await dispatch(team.setFollowedGuestId(''));
+  expect(await press('e')).toBe('kEraser');
+  await dispatch(actions.channel.setActiveBoard(board()));
+  expect(await press('p')).toBe('kEraser');
 });
 
 test('of a burst of layers only the last ones count', async () => {

@@ -262,6 +262,12 @@ test('a double tap on the pencil takes the eraser, and the next one what was in 
   expect(inHand()[0]).toBe(CanvasModes.ERASER);
   await doubleTap();
   expect(inHand()[0]).toBe(CanvasModes.STROKE);
+  const open = (isOwner: boolean) =>
+    actions.channel.setActiveBoard({ ...IdleBoard, boardId: 'b', isOwner });
+  act(() => void store.dispatch(open(false)));
+  await doubleTap();
+  expect(inHand()[0]).toBe(CanvasModes.STROKE);
+  act(() => void store.dispatch(open(true)));
   // Whoever is guided through the toolbar is not to lose the tool that it tells of.
   act(() => void EventBus.default.emit(PadEventNames.RESET_TIP));
   await doubleTap();

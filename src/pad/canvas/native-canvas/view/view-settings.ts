@@ -8,7 +8,7 @@ import {
   Toolbar,
 } from '#core';
 import type { CanvasViewSettings } from '#native/canvas/view';
-import { isActiveBoardEditable } from '../../../accessors';
+import { isDrawingAllowed } from '../../../accessors';
 import { getNativeCanvasMode } from './native-modes';
 
 const darkBackgrounds: readonly string[] = [backgroundColors.BC04, backgroundColors.BC05];
@@ -40,14 +40,12 @@ function toolSettings({ quill }: AppState) {
 
 function sessionSettings(state: AppState) {
   const { auth, team, quill, ui } = state;
-  const isFollowing = team.followGuestId !== '';
-  const isLocked = isFollowing && quill.canvasFollowLockScreen;
   return {
-    editable: isActiveBoardEditable(state) && !isLocked,
+    editable: isDrawingAllowed(state),
     guestId: team.myGuestId,
     userId: auth.result?.user.userId ?? '',
     appTheme: ui.appTheme,
-    isFollowing,
+    isFollowing: team.followGuestId !== '',
     isFollowPause: team.followPaused,
     avatarShow: quill.canvasFollowAvatarShow,
   };

@@ -17,7 +17,7 @@ export function usePencilDoubleTap({ history, restore }: ReturnType<typeof useTo
   const isGuided = !useTips(TipTypes.CANVAS).read;
   const { canvasMode } = useCanvasMode();
   const isToolbarUseful = useIsToolbarUseful();
-  const isToolbarShown = !useCleanMode() && isToolbarUseful;
+  const isToolbarShown = !useCleanMode();
   const { brushes } = useBrushes();
   const { applyPaintToolById } = useBrushSetters();
   const { closeAll, toggleBrushEditor } = useLayoutInfoSetters();
@@ -42,6 +42,7 @@ export function usePencilDoubleTap({ history, restore }: ReturnType<typeof useTo
   const isDeaf =
     isHomeVisible ||
     isGuided ||
+    !isToolbarUseful ||
     canvasMode === CanvasModes.COMMENT ||
     canvasMode === CanvasModes.NONE;
   const answer = useRef(answers);
