@@ -1,4 +1,5 @@
 import { useMemo, useState } from 'react';
+import { useIsActiveBoardEditable } from '../../accessors';
 import type { PagePanelProps } from './panel-props';
 
 /** What will be done with what is selected. */
@@ -18,8 +19,8 @@ export interface Editing {
 
 /**
  * A panel that was closed opens as if it had never been edited, and so does one that has left the whole
- * window: beside the canvas there is no room to select. What is not there any more can't be selected: the
- * service would refuse to do anything with the rest.
+ * window: beside the canvas there is no room to select. Whoever may no longer change the board is done with
+ * it, too. What is not there any more can't be selected: the service would refuse to do anything with the rest.
  */
 export function useEditing(
   { isFull, isAllHidden }: Pick<PagePanelProps, 'isFull' | 'isAllHidden'>,
@@ -27,9 +28,11 @@ export function useEditing(
 ): Editing {
   const [editMode, setEditMode] = useState<EditMode>('default');
   const [chosenIds, setSelectedIds] = useState<Selection | null>(null);
-  const [former, setFormer] = useState({ isFull, isAllHidden });
-  if (former.isFull !== isFull || former.isAllHidden !== isAllHidden) {
-    setFormer({ isFull, isAllHidden });
+  const isEditable = useIsActiveBoardEditable();
+  const situation = [isFull, isAllHidden, isEditable].join();
+  const [former, setFormer] = useState(situation);
+  if (former !== situation) {
+    setFormer(situation);
     setEditMode('default');
     setSelectedIds(null);
   }

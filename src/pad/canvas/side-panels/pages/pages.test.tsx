@@ -130,6 +130,12 @@ test('several pages are chosen and deleted at once, without those that somebody 
   await press('button', 'Delete');
   expect(started).toMatchObject([{ type: 'SAGA_DELETE_PAGES', pageIds: ['C', 'A'] }]);
   expect(screen.queryByText('2 pages chosen')).toBeNull();
+
+  await press('button', 'Pages');
+  await press('menuitem', 'Delete pages');
+  expect(screen.getByText('Choose pages')).toBeTruthy();
+  act(() => void store.dispatch(channel.setActiveBoard({ ...IdleBoard, boardId: 'b' })));
+  expect(screen.queryByText('Choose pages')).toBeNull();
 });
 
 test('who may only read opens pages, and changes nothing', async () => {

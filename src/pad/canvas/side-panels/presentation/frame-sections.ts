@@ -110,7 +110,11 @@ function patchesOf(frame: PageFrame, look: FrameOfPage): ElementPatches {
   const selectedMark = isDeleting ? marks.toDelete : marks.selected;
   const unselectedMark = isAtRest ? marks.menu : marks.select;
   return {
-    item: { ...places.item, event: event('tapItem') },
+    item: {
+      ...places.item,
+      event: event('tapItem'),
+      accessibilityState: isAtRest ? { selected: isActive } : { checked: isSelected },
+    },
     imageContainer: {
       ...places.imageContainer,
       style: {

@@ -89,6 +89,21 @@ test('of the chosen frames only those change that are otherwise', async () => {
   expect(started.map((action) => 'frames' in action && action.frames.length)).toEqual([1, 1]);
 });
 
+test('frames say whether they are on show, and then whether they are chosen', async () => {
+  const { list } = await openPanel({ isFull: true });
+  const stateOf = (itemId: string) => list.patch(itemId, 'item')?.accessibilityState;
+  expect(stateOf('f1')).toEqual({ selected: false });
+  for (const [role, name] of [
+    ['button', 'Presentation'],
+    ['menuitem', 'Hide frames'],
+  ] as const) {
+    const control = await screen.findByRole(role, { name });
+    await act(async () => void fireEvent.click(control));
+  }
+  await list.send({ key: 'tapItem', ...place('A', 'f1') });
+  expect([stateOf('f1'), stateOf('f2')]).toEqual([{ checked: true }, { checked: false }]);
+});
+
 test('the menu of a frame closes when somebody else deletes the frame', async () => {
   const { store, list } = await openPanel();
   await list.send({ key: 'tapMenu', ...place('A', 'f1') });
