@@ -49,10 +49,12 @@ async function makeThings() {
   const inThread = { ...page, threadId: thread.thread_id };
   const { comment } = await api.addThreadComment({ ...inThread, body });
   const token = await devTool(service, 'tokens', { email: 'tomas@harbour.example' });
+  const waitingDevice = await devTool(service, 'waiting-devices', {});
   return {
     ...{ boardId, folderId, page, inThread, boardIds: [boardId] },
     teamId: workspace.teamId,
     accessToken: token.access_token,
+    requestId: waitingDevice.page.split('/').at(-1),
     frame: { ...page, frameId },
     inSticker: { ...page, stickerId: sticker.sticker_id },
     inComment: { ...inThread, commentId: comment.comment_id },
@@ -69,6 +71,7 @@ const emails = ['zoe@harbour.example'];
 const repeated = {
   authUser: ({ accessToken }) => api.authUser({ accessToken }),
   registerIpadUser: () => api.registerIpadUser({ device_uuid: 'tablet', apple_token: 'token' }),
+  loginBoardByRequestId: ({ requestId }) => api.loginBoardByRequestId({ requestId }),
   updateProfile: () => api.updateProfile({ displayName: 'Tom' }),
   uploadAvatarFile: () => api.uploadAvatarFile({ blob: picture }),
   setUserPreference: () => api.setUserPreference({ skipCreateCanvasModal: true }),

@@ -56,6 +56,9 @@ export const registrationRoutes = [
 
   signedIn('POST /impersonate', ({ world, user, query }) => {
     const pending = world.pendingDevices.get(query.text('request_id'));
+    const approver = world.accessTokens.get(pending?.accessToken ?? '')?.userId;
+    // Their phone asks again when it got no answer.
+    if (approver === user.id) return;
     if (!pending || pending.accessToken) throw forbidden('the code was used or is too old');
     const accessToken = issueToken(world, user).value;
     pending.accessToken = accessToken;

@@ -58,6 +58,7 @@ export const impersonationOperations = (api: RequestFrame) => ({
       path: '/impersonate',
       query: { request_id: requestId },
       needs: [requestId],
+      isSafeTwice: true,
     });
     return { success: true };
   },
