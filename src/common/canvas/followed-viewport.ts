@@ -21,15 +21,17 @@ const isSame = (one: Viewport, other: Viewport | undefined): boolean =>
 
 /**
  * Shows what the followed guest sees. Their view of another page comes before that page is there;
- * it is shown once the page is loaded.
+ * it is shown once the page is loaded. It is fitted anew when the canvas gets another room: a text that
+ * changes with the part of the window that is free for it.
  */
 export function useFollowedViewport(
   loadedPage: LoadedPage | undefined,
   show: (viewport: Viewport) => void,
+  room = '',
 ): void {
   const guests = useGuests();
   const { followGuestId, followPaused } = useFollowInfo();
-  const last = useRef<{ page: LoadedPage; viewport: Viewport }>(undefined);
+  const last = useRef<{ page: LoadedPage; viewport: Viewport; room: string }>(undefined);
   const onShow = useEffectEvent(show);
   useEffect(() => {
     if (!followGuestId || followPaused) {
@@ -39,8 +41,9 @@ export function useFollowedViewport(
     const guest = guests.find((present) => present.getGuestId() === followGuestId);
     if (!guest || !loadedPage || guest.getViewportPageId() !== loadedPage.pageId) return;
     const viewport = viewportOf(guest);
-    if (last.current?.page === loadedPage && isSame(viewport, last.current.viewport)) return;
-    last.current = { page: loadedPage, viewport };
+    const { page, viewport: shown, room: shownIn } = last.current ?? {};
+    if (page === loadedPage && shownIn === room && isSame(viewport, shown)) return;
+    last.current = { page: loadedPage, viewport, room };
     onShow(viewport);
-  }, [guests, followGuestId, followPaused, loadedPage]);
+  }, [guests, followGuestId, followPaused, loadedPage, room]);
 }

@@ -1,4 +1,4 @@
-import { useEffect } from 'react';
+import { useEffect, useLayoutEffect } from 'react';
 import { actions, EventBus, SidePanelPositions, useAppDispatch, usePendingViewType } from '#core';
 import { canvasModule } from '#native/canvas/module';
 import {
@@ -20,7 +20,8 @@ export function useWindowWatcher(): void {
   const isPanelRight = sidePanelPosition === SidePanelPositions.RIGHT;
   const left = isPanelRight ? 0 : panelWidth;
   const right = isPanelRight ? windowWidth - panelWidth : windowWidth;
-  useEffect(
+  // Before the views of the canvas fit into it what they show.
+  useLayoutEffect(
     () => void canvasModule.setUnimpededViewport(left, 0, right, windowHeight),
     [left, right, windowHeight],
   );

@@ -128,8 +128,8 @@ test('a presentation has its frame in the middle, unless its user has moved on',
   const overview = new PageFrame({ frameId: 'overview' });
   await dispatch(quill.setFrames([new PageFrames('A', [overview, frame])]));
   const show = (frameId: string) => act(async () => showFrame(store, { pageId: 'A', frameId }));
-  const see = (left: number) =>
-    report('onCanvasViewPortChanged', { left, top: 0, right: left + 90, bottom: 60, zoomScale: 1 });
+  const see = (left: number, right = left + 90) =>
+    report('onCanvasViewPortChanged', { left, top: 0, right, bottom: 60, zoomScale: 1 });
   const movesAfter = async (...changes: AppAction[]) => {
     take();
     await dispatch(...changes);
@@ -151,6 +151,9 @@ test('a presentation has its frame in the middle, unless its user has moved on',
   await see(70);
   await pass(1000);
   expect(await movesAfter(panel(true))).toBe(1);
+  // The tablet is turned.
+  await see(80, 150);
+  expect(await movesAfter(ui.setWindowSize(1024, 1366))).toBe(1);
   await see(75);
   expect(await movesAfter(panel(false))).toBe(0);
 });
@@ -172,6 +175,10 @@ test('the canvas shows what a followed guest sees, on the page that is there', a
   expect(seen()).toEqual([]);
   await report('onPageLoaded');
   expect(seen()).toMatchObject([{ left: 7 }]);
+  for (const change of [ui.setWindowSize(1024, 1366), ui.setSidePanelVisible(true)]) {
+    await dispatch(change);
+    expect(seen()).toMatchObject([{ left: 7 }]);
+  }
   await dispatch(team.pauseFollow(true), guestAt('B', 9));
   expect(seen()).toEqual([]);
 });

@@ -1,7 +1,7 @@
 import { useEffect, useEffectEvent, useRef } from 'react';
 import { type AppState, EventBus, makePerformer, type PageFrame, type Viewport } from '#core';
 import type { CanvasViewCommands } from '#native/canvas/view';
-import { PadEventNames, usePresentationState, useSidePanelState } from '../../../accessors';
+import { PadEventNames, usePresentationState } from '../../../accessors';
 import { useBusEvent } from '../../../kit';
 import type { CameraProps } from './camera';
 
@@ -28,8 +28,8 @@ const useLookAtActiveFrame = makePerformer(
 );
 
 /** Goes to the active frame when the user wants to see it, and not when others change it. */
-export function useActiveFrameInView({ view, loadedPage }: CameraProps): void {
-  useFrameInMiddle();
+export function useActiveFrameInView({ view, loadedPage }: CameraProps, room: string): void {
+  useFrameInMiddle(room);
   const lookAtActiveFrame = useLookAtActiveFrame();
   const isAwaited = useRef(false);
   const look = useEffectEvent(() => {
@@ -51,19 +51,18 @@ const useIsOnActiveFrame = makePerformer(({ getState }, shown: Viewport | undefi
   const state = getState();
   const { viewport } = state.quill;
   const frame = findActiveFrame(state);
-  if (!frame || state.team.followGuestId) return false;
-  if (frame.isOverview()) return viewport === shown;
+  const aim = frame?.isOverview() ? shown : frame;
+  if (!aim || state.team.followGuestId) return false;
   const isMiddle = (start: 'left' | 'top', end: 'right' | 'bottom') =>
-    Math.abs(frame[start] + frame[end] - viewport[start] - viewport[end]) <
+    Math.abs(aim[start] + aim[end] - viewport[start] - viewport[end]) <
     2 * SLACK * (viewport[end] - viewport[start]);
   return isMiddle('left', 'right') && isMiddle('top', 'bottom');
 });
 const useViewport = makePerformer(({ getState }) => getState().quill.viewport);
 
-/** A presentation keeps its frame in the middle, also of what a panel leaves free or uncovers. */
-function useFrameInMiddle(): void {
+/** A presentation keeps its frame in the middle, also when a panel or the turned tablet leaves another room. */
+function useFrameInMiddle(room: string): void {
   const { presentationOn } = usePresentationState();
-  const { sidePanelVisible, sidePanelPosition } = useSidePanelState();
   const getViewport = useViewport();
   const isOnActiveFrame = useIsOnActiveFrame();
   const shown = useRef<Viewport>(undefined);
@@ -74,11 +73,9 @@ function useFrameInMiddle(): void {
       shown.current = getViewport();
     }, JOURNEY);
   });
-  // biome-ignore lint/correctness/useExhaustiveDependencies: the panel covers another part.
+  // biome-ignore lint/correctness/useExhaustiveDependencies: the frame is fitted into it.
   useEffect(() => {
     if (!presentationOn || !isOnActiveFrame(shown.current)) return;
-    // The canvas is told of the panel first.
-    const timer = setTimeout(() => EventBus.default.emit(PadEventNames.SHOW_ACTIVE_FRAME));
-    return () => clearTimeout(timer);
-  }, [presentationOn, sidePanelVisible, sidePanelPosition, isOnActiveFrame]);
+    EventBus.default.emit(PadEventNames.SHOW_ACTIVE_FRAME);
+  }, [presentationOn, room, isOnActiveFrame]);
 }

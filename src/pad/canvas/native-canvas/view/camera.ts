@@ -2,8 +2,8 @@ import type { RefObject } from 'react';
 import { useFollowedViewport } from '#common/canvas/followed-viewport';
 import type { LoadedPage } from '#common/canvas/loaded-page';
 import type { CanvasViewCommands } from '#native/canvas/view';
-import { PadEventNames, type ZoomCommand } from '../../../accessors';
-import { useBusEvent } from '../../../kit';
+import { PadEventNames, useSidePanelState, type ZoomCommand } from '../../../accessors';
+import { useBusEvent, usePadResponsiveLayout } from '../../../kit';
 import { useActiveFrameInView } from './active-frame';
 
 export type CanvasViewRef = RefObject<CanvasViewCommands | null>;
@@ -14,6 +14,13 @@ function execute(view: CanvasViewCommands | null, command: ZoomCommand): void {
   else if (zoomCommand) view?.executeZoomCommand({ zoomCommand, animated });
 }
 
+/** Changes with the part of the window that no panel takes from the canvas. */
+function useRoom(): string {
+  const { canvasWidth, windowHeight } = usePadResponsiveLayout();
+  const { sidePanelPosition } = useSidePanelState();
+  return `${canvasWidth} ${windowHeight} ${sidePanelPosition}`;
+}
+
 export interface CameraProps {
   view: CanvasViewRef;
   /** Nothing while a page is on its way. */
@@ -22,8 +29,9 @@ export interface CameraProps {
 
 /** Lets the canvas look where the user wants to, or whom they follow, or the presentation. */
 export function Camera({ view, loadedPage }: CameraProps): null {
+  const room = useRoom();
   useBusEvent(PadEventNames.ZOOM_COMMAND_EVENT, (command) => execute(view.current, command));
-  useFollowedViewport(loadedPage, (viewport) => view.current?.setCanvasViewport(viewport));
-  useActiveFrameInView({ view, loadedPage });
+  useFollowedViewport(loadedPage, (viewport) => view.current?.setCanvasViewport(viewport), room);
+  useActiveFrameInView({ view, loadedPage }, room);
   return null;
 }
