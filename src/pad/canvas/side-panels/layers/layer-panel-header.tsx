@@ -45,6 +45,7 @@ export function LayerPanelHeader() {
         />
         {canAdd && (
           <HeaderButton
+            key={uppermost?.getId()}
             Icon={AddDynamicSvg}
             label={T('panel-action', { id: 'add-layer' })}
             onPress={() => uppermost && onAdd(uppermost)}

@@ -81,6 +81,18 @@ test('layers are added above the one that is named', async () => {
   expect(add.mock.calls.map(([id]) => id)).toEqual(['a', 'b']);
 });
 
+test('two quick taps add one layer', async () => {
+  const add = vi.fn();
+  installModules({ CanvasModule: { onAddLayer: add } });
+  const { store } = await openPanel(layer('a'), ground);
+  const tap = () =>
+    fireEvent.click(screen.getByRole('button', { name: 'Add a layer' }), { detail: 1 });
+  tap();
+  act(() => void store.dispatch(listed(layer('b'), layer('a'), ground)));
+  tap();
+  expect(add).toHaveBeenCalledOnce();
+});
+
 test('the last layer with content is cleared, not deleted', async () => {
   const { list } = await openPanel(layer('a'), ground);
   await list.send({ key: 'tapMenu', itemId: 'a' });
