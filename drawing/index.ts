@@ -33,6 +33,7 @@ export {
 export { edgeOf, hits, isInside, nearestOn } from './shapes/hits';
 export { holdersOf, withEndsSettled, withLines } from './shapes/joints';
 export { type Mark, marksOf } from './shapes/marks';
+export { pictureArea } from './shapes/picture-area';
 export { pictureScale } from './shapes/picture-scale';
 export {
   type Matrix,

@@ -9,7 +9,7 @@ import type { OpenPage } from './pages';
 import type { Background } from './painting/messages';
 import type { Painter } from './painting/painter';
 import type { ViewEvents } from './view-events';
-import { wholeArea } from './viewport/areas';
+import { listedArea, wholeArea } from './viewport/areas';
 
 /** Milliseconds without a change after which a page counts as settled. */
 const REST = 500;
@@ -124,7 +124,8 @@ export class PagePictures {
     this.#layerIds.clear();
     const counts = this.#layerOrders.place(layerIds);
     // What lies on a layer would hardly be seen on the whole of a large page.
-    const area = inShape(areaOf(page), LAYER_SHAPE);
+    const whole = wholeArea(boundsOfMost(page.content.stacked()), undefined);
+    const area = inShape(whole, LAYER_SHAPE);
     const pictures = await painter.pictures(
       page.content,
       layerIds.map((layerId) => ({ area, width: LAYER_WIDTH, layerId })),
@@ -155,8 +156,8 @@ export class PagePictures {
   }
 }
 
-const areaOf = ({ content }: OpenPage, { bounds }: Partial<Background> = {}) =>
-  wholeArea(boundsOfMost(content.stacked()), bounds);
+const areaOf = ({ content }: OpenPage, { bounds }: Background): Rect =>
+  listedArea(boundsOfMost(content.stacked()), bounds);
 
 /** The area with so much around it that it has the shape. */
 function inShape({ left, top, right, bottom }: Rect, shape: number): Rect {

@@ -1,4 +1,4 @@
-import type { Point, Rect } from '#drawing';
+import { type Point, pictureArea, type Rect } from '#drawing';
 
 /** As a part of the longer side: enough for the bars at the edges of a tablet. */
 const AIR = 0.1;
@@ -23,6 +23,12 @@ export function wholeArea(content: Rect, board: Rect | undefined): Rect {
   if (isFixed(board)) return board;
   if (isEmpty(content)) return around(middleOf(board), EMPTY);
   return withAir(content);
+}
+
+/** The same in lists, whose places have the shape of a screen. */
+export function listedArea(content: Rect, board: Rect | undefined): Rect {
+  if (isFixed(board)) return board;
+  return pictureArea(isEmpty(content) ? around(middleOf(board), 0) : content);
 }
 
 function withAir({ left, top, right, bottom }: Rect): Rect {
