@@ -211,3 +211,13 @@ test('whoever comes back into a workspace sees its board again that is still ope
   await addSam();
   await soon(allowed).toBe('write');
 });
+
+test('a board opens as it is now, whatever an older list says of it', async () => {
+  const board = await maya.api.createBoard({ boardName: 'Pond' });
+  const listed = () => maya.state.channel.boards.map(({ boardName }) => boardName);
+  await soon(listed).toContain('Pond');
+  await maya.api.deleteBoards({ boardIds: [board.boardId], channelId: 'smart.PRIVATE_BOARDS' });
+  await soon(listed).not.toContain('Pond');
+  maya.dispatch(maya.actions.channel.setActiveBoard(board));
+  await soon(() => maya.state.channel.activeBoard.isDeleted).toBe(true);
+});

@@ -93,6 +93,8 @@ export class BoardsController extends StateController<Props> {
     }
     if (activeBoard.boardId && activeBoard.boardId !== previous.activeBoard.boardId) {
       this.openBoard(props, dispatch);
+      // The list that it was opened from may be older than what has become of the board.
+      if (isOnService(props)) dispatch(channel.sagaUpdateActiveBoard());
     } else if (hasNewPages(props, previous)) {
       loadFrames(props, dispatch);
     }
