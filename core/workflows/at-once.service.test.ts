@@ -169,6 +169,37 @@ test.each(['a workspace', 'their own'])(
   },
 );
 
+test('what a quick user chooses anew is not undone by news of the choice before', async () => {
+  const { channelId: folderId } = await makeFolder({});
+  const { place } = await makeBoard();
+  await outcome(maya, (callback) => channel.sagaOpenBoardByBoardId(place.boardId, '', callback));
+  const frame = () =>
+    maya.state.quill.frames.find(({ pageId }) => pageId === place.pageId)?.frames[0];
+  const isStarred = () =>
+    maya.state.channel.channels.find(({ channelId }) => channelId === folderId)?.isStarred;
+  await expect.poll(() => [frame()?.skip, isStarred()]).toEqual([false, false]);
+
+  const seen = new Set<string>();
+  const look = () => seen.add([isStarred(), frame()?.skip, frame()?.effect].join());
+  const choose = (isOn: boolean, effect: 'kPush' | 'kDissolve') => {
+    const edit = (fields: Partial<EditFrame>) =>
+      new EditFrame(place.boardId, place.pageId, { frameId: 'overview', ...fields });
+    return Promise.all([
+      outcome(maya, (callback) => channel.sagaToggleFolderStar(folderId, isOn, callback)),
+      outcome(maya, (callback) => quill.sagaToggleFrameSkip(edit({ skip: !isOn }), callback)),
+      outcome(maya, (callback) => quill.sagaSetFrameEffect(edit({ effect }), callback)),
+    ]);
+  };
+  const first = choose(true, 'kPush');
+  const second = choose(false, 'kDissolve');
+  const stopLooking = maya.store.subscribe(look);
+  await Promise.all([first, second]);
+  // The service has told of it by now.
+  await new Promise((resolve) => setTimeout(resolve, 500));
+  stopLooking();
+  expect([...seen]).toEqual(['false,false,kDissolve']);
+});
+
 test('a canvas that is moved out of their sight allows nothing to those who have it open', async () => {
   const { channelId: folderId } = await makeFolder({ teamId, shareType: 'team_edit' });
   const closed = await makeFolder({ teamId, shareType: 'private' });

@@ -482,6 +482,20 @@ function holdPageRequests() {
 }
 const announce = (ids: string) => deliver(onBoard({ pagesSnapshot: { allPageIds: [...ids] } }));
 
+test('a page that the user has moved stays there until the order has settled', async () => {
+  const order = () =>
+    pages()
+      .map(({ pageId }) => pageId)
+      .join('');
+  session.setPageOrder('3', '1');
+  store.dispatch(quill.setPages([...'312'].map(page)));
+  await announce('132');
+  expect(order()).toBe('312');
+  await announce('231');
+  await vi.advanceTimersByTimeAsync(3000);
+  expect(order()).toBe('231');
+});
+
 test('another set of pages is asked for, and once more if it changes meanwhile', async () => {
   const requests = holdPageRequests();
   await announce('1234');

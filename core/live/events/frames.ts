@@ -1,5 +1,7 @@
 import { createFrameByAddFrame, createFrameByProto } from '../../model/frames/from-service';
 import { quill } from '../../store/actions/quill';
+import { effectOf, skippingOf } from '../../store/contested-choices';
+import { asyncStateManager } from '../../store/optimistic-updates';
 import { LiveEventHandler, type LiveListeners } from './live-event-handler';
 
 /** The presentation frames of the open board. */
@@ -27,8 +29,8 @@ export class FrameEventHandler extends LiveEventHandler {
       const frame = createFrameByProto(changed);
       const pageId = update.getPageId();
       dispatch(quill.updatePageFrameRect(frame, pageId));
-      dispatch(quill.toggleFrameSkip(pageId, frame.frameId, frame.skip));
-      dispatch(quill.setFrameEffect(pageId, frame.frameId, frame.effect, frame.direction));
+      dispatch(() => asyncStateManager.admit(skippingOf(pageId, frame)));
+      dispatch(() => asyncStateManager.admit(effectOf(pageId, frame)));
     },
     update_frame_reorder_frames: ({ dispatch }, reorderFrames, update) =>
       dispatch(quill.reorderFramesByIds(reorderFrames.getFrameIdsList(), update.getPageId())),

@@ -12,6 +12,8 @@ import { PagePreviews } from './page-previews';
 
 /** Milliseconds for which expected pages are waited for. */
 const PATIENCE = 2000;
+/** Milliseconds after which the service has told of a page that the user has moved. */
+const UNTIL_TOLD = 3000;
 
 /** The pages of the open board: which there are, in which order, and how they look. */
 export class PageEventHandler extends LiveEventHandler {
@@ -99,7 +101,12 @@ export class PageEventHandler extends LiveEventHandler {
       return undefined;
     }
     const isOrdered = ordered.every((page, index) => page === pages[index]);
-    return isOrdered ? undefined : quill.setPages(ordered, '');
+    if (isOrdered) return undefined;
+    // An order from before would take the page back for a moment.
+    const pause = this.session.pagesMovedAt + UNTIL_TOLD - Date.now();
+    if (pause <= 0) return quill.setPages(ordered, '');
+    setTimeout(() => this.props?.dispatch(() => this.matchPages()), pause);
+    return undefined;
   }
 
   /** Whoever opened the board has asked for its pages, and they may be the ones announced. */

@@ -3,8 +3,9 @@ import { Log } from '../../base/logging/log';
 import type { BoardPermissions } from '../../model/boards/sharing';
 import { SmartChannelIds } from '../../model/channels/smart-channels';
 import { UserTypes } from '../../model/people/user-profile';
-import { channel } from '../../store/actions/channel';
 import { trigger } from '../../store/actions/trigger';
+import { starOfFolder } from '../../store/contested-choices';
+import { asyncStateManager } from '../../store/optimistic-updates';
 import { UserBoardActions } from '../../store/vocabulary/session';
 import { LiveEventHandler, type LiveListeners } from './live-event-handler';
 
@@ -57,7 +58,8 @@ export class UserBoardsEventHandler extends LiveEventHandler {
     user_folder_action: ({ dispatch, userId }, folderAction, userEvent) => {
       if (userEvent.getUserId() !== userId) return;
       if (folderAction.hasStar() || folderAction.hasUnstar()) {
-        dispatch(channel.setFolderStar(folderAction.getFolderId(), folderAction.hasStar()));
+        const star = starOfFolder(folderAction.getFolderId(), folderAction.hasStar());
+        dispatch(() => asyncStateManager.admit(star));
       } else {
         Log.errorNR(`Unknown action in USER_FOLDER_ACTION: ${folderAction.getActionCase()}`);
       }

@@ -85,6 +85,8 @@ export class GuestSocketHandler extends EventEmitter<SessionEvents> {
   /** The service closed the last connection without a welcome; it isn't asked again at once. */
   private wasTurnedAway = false;
   private eventHandlers: LiveEventHandler[] = [];
+  /** When the user last moved a page. What the service tells next may be from before. */
+  pagesMovedAt = 0;
   /** Pages that were moved while the service didn't listen. */
   private untoldMoves: { boardId: string; pageId: string; insertAtId: string }[] = [];
 
@@ -193,6 +195,7 @@ export class GuestSocketHandler extends EventEmitter<SessionEvents> {
 
   /** Moves a page of the open board to the place of another one; if need be, once the session is back. */
   setPageOrder(pageId: string, insertAtId: string): void {
+    this.pagesMovedAt = Date.now();
     if (!this.welcomed || this.isMocked) {
       const { boardId = '' } = this.props ?? {};
       this.untoldMoves.push({ boardId, pageId, insertAtId });
