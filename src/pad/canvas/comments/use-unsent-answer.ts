@@ -43,9 +43,12 @@ const usePlace = makePerformer(({ getState }) => placeOf(getState()));
 /** Why the field has gone, unless the user has closed it or gone elsewhere. */
 const useLoss = makePerformer(({ getState }, from: Place, thread?: ThreadAnnotation) => {
   const state = getState();
+  const { boardId } = placeOf(state);
+  // On another board the thread only seems to be gone. The answer waits there.
+  if (boardId && boardId !== from.boardId) return undefined;
   if (thread && staysOpen(state, thread)) return undefined;
   if (thread && wasTaken(state, thread)) return 'comment-answer-unsent';
-  if (placeOf(state).boardId !== from.boardId) return undefined;
+  if (boardId !== from.boardId) return undefined;
   const isPageGone = !thread && isAnnotationUnattached(state, from);
   return isPageGone || wasLedAway(state, from) ? 'comment-page-turned' : undefined;
 });
