@@ -11,7 +11,7 @@ export {
 } from './filters';
 export * from './kinds';
 export * from './local-ids';
-export type { AnnotationPosition, PositionData } from './position';
+export { type AnnotationPosition, isSamePlace, type PositionData } from './position';
 export type {
   AnnotationCreation,
   AnnotationMove,

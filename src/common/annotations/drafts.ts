@@ -1,4 +1,5 @@
 import {
+  type AppState,
   type AppStore,
   actions,
   makePerformer,
@@ -22,6 +23,12 @@ const keysOf = memoizeLast((userId: string) => ({
  * whoever else uses the device meanwhile.
  */
 export const useDraftKeys = makeReader(({ auth }) => keysOf(auth.result?.user.userId ?? ''));
+
+/** Something is being written for a new thread. */
+export const isThreadBegun = ({ annotation, auth, channel }: AppState): boolean => {
+  const { newThread } = keysOf(auth.result?.user.userId ?? '');
+  return annotation.thread.idToSavedInputMessage.has(newThread(channel.activeBoard.boardId));
+};
 
 /** Where a text that could not be sent waits until the field is free. */
 const refused = (key: string) => `refused/${key}`;

@@ -22,6 +22,8 @@ interface Sending<Sent> {
   /** The thread or the page to which it goes. */
   placeId: string;
   messagesIn(state: AppState): readonly (Sent & (ThreadAnnotation | ThreadComment))[];
+  /** Does what else the answer would have brought about, after its sender has heard of the success. */
+  onFound?(sent: Sent): void;
 }
 
 /**
@@ -31,7 +33,7 @@ interface Sending<Sent> {
  */
 export function orToldLive<Sent extends Annotation | ThreadComment>(
   { getState, subscribe }: Performing,
-  { text, placeId, messagesIn }: Sending<Sent>,
+  { text, placeId, messagesIn, onFound }: Sending<Sent>,
   callback: ActionCallback<Sent>,
 ): ActionCallback<Sent> {
   const userIdIn = ({ auth }: AppState) => auth.result?.user.userId;
@@ -51,6 +53,10 @@ export function orToldLive<Sent extends Annotation | ThreadComment>(
     accountedFor.add(idOf(data));
     callback({ errMsg: 'success', data } as ActionCallbackResult<Sent>);
   };
+  const take = (sent: Sent) => {
+    succeed(sent);
+    onFound?.(sent);
+  };
 
   return (result) => {
     if (result.errMsg === 'success') {
@@ -59,7 +65,7 @@ export function orToldLive<Sent extends Annotation | ThreadComment>(
     }
     const sent = isUnanswered(result.data) ? findSent() : undefined;
     if (sent) {
-      succeed(sent);
+      take(sent);
       return;
     }
     callback(result);
@@ -77,7 +83,7 @@ export function orToldLive<Sent extends Annotation | ThreadComment>(
       const late = findSent();
       if (!late) return;
       stop();
-      succeed(late);
+      take(late);
     });
     const stop = () => {
       unsubscribe();

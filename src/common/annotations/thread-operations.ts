@@ -1,16 +1,19 @@
 import {
   type ActionCallback,
   type Annotation,
+  type AnnotationPosition,
   type AppState,
   actions,
   annotationType,
   annotationUtils,
+  isSamePlace,
   makePerformer,
   type Performing,
   type ThreadAnnotation,
   type ThreadComment,
 } from '#core';
 import { askFor, telling } from '../ask-for';
+import { isThreadBegun } from './drafts';
 import { orToldLive } from './lost-answers';
 import { newAnnotation, openBoardId, selfOf } from './requests';
 
@@ -49,6 +52,21 @@ function readOwnWords({ dispatch, getState }: Performing, board: AppState, threa
   dispatch(actions.thread.sagaRead(about(board, thread, { read_until: readOrder })));
 }
 
+/**
+ * Opens the user's new thread, as its answer would have done that got lost. Its author may meanwhile have left the
+ * place, or have begun to write anew.
+ */
+function openFound(
+  { dispatch, getState }: Performing,
+  thread: Annotation,
+  place: AnnotationPosition | null,
+): void {
+  const state = getState();
+  const { activeId, activePosition } = state.annotation.thread;
+  if (activeId || !isSamePlace(activePosition, place) || isThreadBegun(state)) return;
+  dispatch(actions.annotation.add(thread, true));
+}
+
 /** What views do with threads, in an interface with texts of its own. */
 export const threadOperations = (textOf: (failure: ThreadFailure) => string) => ({
   /** The service's answer brings the thread; until then the place stays marked. */
@@ -60,7 +78,8 @@ export const threadOperations = (textOf: (failure: ThreadFailure) => string) => 
       const { pageId: placeId } = creation;
       const messagesIn = ({ annotation }: AppState) =>
         annotation.thread.annotations.filter(({ pageId }) => pageId === placeId);
-      const sending = { text: message, placeId, messagesIn };
+      const onFound = (thread: Annotation) => openFound(store, thread, activePosition);
+      const sending = { text: message, placeId, messagesIn, onFound };
       const answer = telling<Annotation>(
         { failed: textOf('comment-add-comment-failed') },
         (result) => {

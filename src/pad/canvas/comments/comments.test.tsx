@@ -6,6 +6,7 @@ import {
   Avatar,
   actions,
   annotationType,
+  IdleBoard,
   lostSignIn,
   mockUser,
   ThreadAnnotation,
@@ -18,7 +19,7 @@ import { atWork } from '../../testing/at-work';
 import { listPages } from '../testing/open-canvas';
 import { CommentThreadModal } from '.';
 
-const { annotation, quill, team, thread, ui } = actions;
+const { annotation, channel, quill, team, thread, ui } = actions;
 const { CommentThread } = annotationType;
 
 installViews({ RCTThreadModalView: ({ children }: { children?: ReactNode }) => children });
@@ -110,6 +111,31 @@ test('whoever writes on is not interrupted when an answer turns out to have arri
   const self = new Avatar({ userId: mockUser.userId });
   await dispatch(thread.addComment(comment('2', 'Me too', self)));
   expect([textIn('Reply'), document.activeElement]).toEqual(['Me too, and the stove', field]);
+});
+
+test('a new thread whose answer got lost opens, unless its author writes on', async () => {
+  const { type, send, work, dispatch, store } = await openThread(
+    actions.auth.setAuthDone({ accessToken: '', sessionKey: '', user: mockUser }),
+    annotation.setActiveId(CommentThread, null),
+  );
+  work.outcome = { errMsg: 'failed', data: new TypeError('Failed to fetch') };
+  const tell = (id: string) => {
+    const creator = new Avatar({ userId: mockUser.userId });
+    return dispatch(annotation.add(Object.assign(talk(id), { message: 'Here', creator })));
+  };
+  const opened = () => {
+    const { lastAdded } = store.getState().annotation.thread;
+    return lastAdded?.activeOnAdded && lastAdded.annotation.id;
+  };
+  type('Add a comment', 'Here');
+  await send();
+  type('Add a comment', 'Here, or there');
+  await tell('first');
+  expect(opened()).toBe(false);
+  type('Add a comment', 'Here');
+  await send();
+  await tell('second');
+  expect(opened()).toBe('second');
 });
 
 test('an answer is kept until the service has it, and stands in its field after a restart', async () => {
@@ -377,6 +403,13 @@ test.each<[string, string, string, AppAction[], number]>([
   ['an answer', 'Reply', 'a call turns the page', callAway, 1],
   ['a new comment', 'Add a comment', 'the page is deleted', [quill.deletePages(['A'])], 1],
   ['an answer', 'Reply', 'a late page opens', [quill.setActivePageId('B')], 1],
+  [
+    'an answer',
+    'Reply',
+    'its writer opens another canvas',
+    [channel.setActiveBoard({ ...IdleBoard, boardId: 'next' })],
+    0,
+  ],
   [
     'a new comment',
     'Add a comment',

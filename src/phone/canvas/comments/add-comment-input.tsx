@@ -1,6 +1,5 @@
 import { useDraft, useHoldDraft, useTakeDraft, useWriteDraft } from '#common/annotations/drafts';
 import { makePerformer } from '#core';
-import { canvasModule } from '#native/canvas/module';
 import { useAddThreadAnnotation } from '../../accessors';
 import { T } from '../../i18n';
 import { COMMENT_STATE } from '../comment-state';
@@ -37,12 +36,7 @@ export function AddCommentInput(props: Commenting) {
     setCommentInputVisible(false);
     addThread(sent, (result) => {
       settle(result.errMsg === 'success');
-      if (result.errMsg === 'success') {
-        const { id } = result.data;
-        if (isStillThere()) setTimeout(() => canvasModule.setActiveAnnotation(id));
-        return;
-      }
-      if (!isStillThere()) return;
+      if (result.errMsg === 'success' || !isStillThere()) return;
       setCommentInputVisible(true);
       setCommentState(COMMENT_STATE.ADD);
     });
