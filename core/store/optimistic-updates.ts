@@ -120,23 +120,6 @@ export class AsyncStateManager {
     };
   }
 
-  /** The user has just made the change here, and it stays, whatever the service answers. */
-  noteOwn<Payload extends unknown[]>(change: Change<Payload>): void {
-    this.hold(this.find(change), () => change.action(...change.params));
-  }
-
-  /** What the service reports of such a thing, to be made now; nothing if it has to wait. */
-  admit<Payload extends unknown[]>({
-    action,
-    key,
-    params,
-  }: Change<Payload>): AppAction | undefined {
-    const thing = this.contested.get(key)?.find((known) => known.action === action);
-    if (!this.dispatch || thing?.timeoutID === undefined) return action(...params);
-    thing.latest = () => action(...params);
-    return undefined;
-  }
-
   /** Whether what is shown of a thing is newer than the answer to a question, or may still change. */
   isNewer<Payload extends unknown[]>({ action, key }: Change<Payload>, askedAt: Moment): boolean {
     const thing = this.contested.get(key)?.find((known) => known.action === action);
@@ -198,16 +181,11 @@ export class AsyncStateManager {
   }
 
   private show(thing: Contested, change: MakeChange): void {
-    this.hold(thing, change);
-    this.dispatch?.(change());
-  }
-
-  /** What the service reports of the thing waits from now on. */
-  private hold(thing: Contested, change: MakeChange): void {
     this.moment += 1;
     thing.isTouched = true;
     thing.changedAt = this.moment;
     thing.latest = change;
+    this.dispatch?.(change());
     clearTimeout(thing.timeoutID);
     thing.timeoutID = setTimeout(() => {
       thing.timeoutID = undefined;

@@ -169,35 +169,48 @@ test.each(['a workspace', 'their own'])(
   },
 );
 
-test('what a quick user chooses anew is not undone by news of the choice before', async () => {
+test('what a quick user changes anew is not undone by news of the change before', async () => {
   const { channelId: folderId } = await makeFolder({});
   const { place } = await makeBoard();
   await outcome(maya, (callback) => channel.sagaOpenBoardByBoardId(place.boardId, '', callback));
-  const frame = () =>
-    maya.state.quill.frames.find(({ pageId }) => pageId === place.pageId)?.frames[0];
-  const isStarred = () =>
-    maya.state.channel.channels.find(({ channelId }) => channelId === folderId)?.isStarred;
-  await expect.poll(() => [frame()?.skip, isStarred()]).toEqual([false, false]);
-
-  const seen = new Set<string>();
-  const look = () => seen.add([isStarred(), frame()?.skip, frame()?.effect].join());
-  const choose = (isOn: boolean, effect: 'kPush' | 'kDissolve') => {
-    const edit = (fields: Partial<EditFrame>) =>
-      new EditFrame(place.boardId, place.pageId, { frameId: 'overview', ...fields });
-    return Promise.all([
-      outcome(maya, (callback) => channel.sagaToggleFolderStar(folderId, isOn, callback)),
-      outcome(maya, (callback) => quill.sagaToggleFrameSkip(edit({ skip: !isOn }), callback)),
-      outcome(maya, (callback) => quill.sagaSetFrameEffect(edit({ effect }), callback)),
-    ]);
+  await expect.poll(() => maya.state.quill.frames).toHaveLength(2);
+  await sam.api.addFrame({ ...place, left: 0, top: 0, right: 9, bottom: 9, index: -1 });
+  const { sticker } = await sam.api.addAnnotationSticker({ ...place, body });
+  const look = () => {
+    const { annotation, channel, quill } = maya.state;
+    const frames = quill.frames.find(({ pageId }) => pageId === place.pageId)?.frames ?? [];
+    const overview = frames.findIndex((frame) => frame.isOverview());
+    return [
+      channel.channels.find(({ channelId }) => channelId === folderId)?.isStarred,
+      `${frames[overview]?.skip} ${frames[overview]?.effect} ${overview} of ${frames.length}`,
+      annotation.sticker.annotations[0]?.position.worldX,
+    ].join();
   };
-  const first = choose(true, 'kPush');
-  const second = choose(false, 'kDissolve');
-  const stopLooking = maya.store.subscribe(look);
+  await expect.poll(look).toBe('false,false kNone 0 of 2,1');
+
+  const change = (isOn: boolean, effect: 'kPush' | 'kDissolve', x: number) => {
+    const { boardId, pageId } = place;
+    const edit = (fields: Partial<EditFrame>) =>
+      new EditFrame(boardId, pageId, { frameId: 'overview', ...fields });
+    const move = { type: Sticker, ...place, stickerId: sticker.sticker_id, body: { ...body, x } };
+    const changes: Start[] = [
+      (callback) => channel.sagaToggleFolderStar(folderId, isOn, callback),
+      (callback) => quill.sagaToggleFrameSkip(edit({ skip: !isOn }), callback),
+      (callback) => quill.sagaSetFrameEffect(edit({ effect }), callback),
+      (callback) => quill.sagaReorderFrame(edit({ index: isOn ? 1 : 0 }), callback),
+      (callback) => annotation.sagaMoveAnnotation(move, callback),
+    ];
+    return Promise.all(changes.map((start) => outcome(maya, start)));
+  };
+  const first = change(true, 'kPush', 5);
+  const second = change(false, 'kDissolve', 7);
+  const seen = new Set<string>();
+  const stopLooking = maya.store.subscribe(() => seen.add(look()));
   await Promise.all([first, second]);
-  // The service has told of it by now.
-  await new Promise((resolve) => setTimeout(resolve, 500));
+  // The service tells of it, too.
+  await new Promise((resolve) => setTimeout(resolve, 1500));
   stopLooking();
-  expect([...seen]).toEqual(['false,false,kDissolve']);
+  expect([...seen]).toEqual(['false,false kDissolve 0 of 2,7']);
 });
 
 test('a canvas that is moved out of their sight allows nothing to those who have it open', async () => {

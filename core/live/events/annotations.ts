@@ -1,5 +1,6 @@
 import * as annotationUtils from '../../model/annotations/conversions';
 import { annotationType } from '../../model/annotations/kinds';
+import { toLocalId } from '../../model/annotations/local-ids';
 import { ThreadRecord } from '../../model/comments/comment-thread';
 import {
   createCommentFromAddComment,
@@ -56,19 +57,13 @@ export class AnnotationEventHandler extends LiveEventHandler {
         annotation.delete(CommentThread, deleted.getThreadId()),
         comment.deleteThread(deleted.getThreadId()),
       ),
-    update_thread_move: (props, move, update) =>
-      dispatchAll(
-        props,
-        annotation.updatePositionAndMagnet(
-          annotationUtils.pbMoveActionToUpdateData(
-            CommentThread,
-            move,
-            update.getThreadId(),
-            update.getUpdateAt(),
-          ),
-        ),
+    update_thread_move: ({ dispatch }, move, update) => {
+      const id = update.getThreadId();
+      this.showMove(CommentThread, move, id, update.getUpdateAt());
+      dispatch(
         comment.updateThreadsPositionAndMagnet(createUpdatedThreadFromMoveThread(move, update)),
-      ),
+      );
+    },
     update_thread_edit_message: (props, edit, update) =>
       dispatchAll(
         props,
@@ -129,18 +124,16 @@ export class AnnotationEventHandler extends LiveEventHandler {
     },
     update_sticker_delete_sticker: ({ dispatch }, deleted) =>
       dispatch(annotation.delete(Sticker, deleted.getStickerId())),
-    update_sticker_move: ({ dispatch }, move, update) =>
-      dispatch(
-        annotation.updatePositionAndMagnet(
-          annotationUtils.pbMoveActionToUpdateData(
-            Sticker,
-            move,
-            update.getStickerId(),
-            update.getUpdateAt(),
-          ),
-        ),
-      ),
+    update_sticker_move: (_props, move, update) =>
+      this.showMove(Sticker, move, update.getStickerId(), update.getUpdateAt()),
   };
+
+  private showMove(...move: Parameters<typeof annotationUtils.pbMoveActionToUpdateData>): void {
+    const [, , id] = move;
+    this.show(`place of ${toLocalId(id)}`, () =>
+      annotation.updatePositionAndMagnet(annotationUtils.pbMoveActionToUpdateData(...move)),
+    );
+  }
 }
 
 function dispatchAll({ dispatch }: GuestSocketProps, ...changes: AppAction[]): void {

@@ -1,7 +1,5 @@
 import { createFrameByAddFrame, createFrameByProto } from '../../model/frames/from-service';
 import { quill } from '../../store/actions/quill';
-import { effectOf, skippingOf } from '../../store/contested-choices';
-import { asyncStateManager } from '../../store/optimistic-updates';
 import { LiveEventHandler, type LiveListeners } from './live-event-handler';
 
 /** The presentation frames of the open board. */
@@ -13,7 +11,7 @@ export class FrameEventHandler extends LiveEventHandler {
       const { frameId, index } = frame;
       let isHeld = false;
       dispatch(() => {
-        isHeld = this.holds(pageId, frameId);
+        isHeld = this.idsOn(pageId).includes(frameId);
         return quill.addPageFrame(frame, pageId);
       });
       // Whoever made the frame has it already, at a place that was a guess.
@@ -27,17 +25,32 @@ export class FrameEventHandler extends LiveEventHandler {
       const changed = updateFrame.getFrame();
       if (!changed) return;
       const frame = createFrameByProto(changed);
+      const { frameId, skip, effect, direction } = frame;
       const pageId = update.getPageId();
       dispatch(quill.updatePageFrameRect(frame, pageId));
-      dispatch(() => asyncStateManager.admit(skippingOf(pageId, frame)));
-      dispatch(() => asyncStateManager.admit(effectOf(pageId, frame)));
+      this.show(`skipping of ${pageId} ${frameId}`, () =>
+        quill.toggleFrameSkip(pageId, frameId, skip),
+      );
+      this.show(`effect of ${pageId} ${frameId}`, () =>
+        quill.setFrameEffect(pageId, frameId, effect, direction),
+      );
     },
-    update_frame_reorder_frames: ({ dispatch }, reorderFrames, update) =>
-      dispatch(quill.reorderFramesByIds(reorderFrames.getFrameIdsList(), update.getPageId())),
+    update_frame_reorder_frames: (_props, reorderFrames, update) => {
+      const pageId = update.getPageId();
+      const told = reorderFrames.getFrameIdsList();
+      this.show(`frames of ${pageId}`, () => {
+        const ids = [...told];
+        // Those that have come since stay where they are.
+        for (const [place, id] of this.idsOn(pageId).entries()) {
+          if (!told.includes(id)) ids.splice(place, 0, id);
+        }
+        return quill.reorderFramesByIds(ids, pageId);
+      });
+    },
   };
 
-  private holds(pageId: string, frameId: string): boolean {
+  private idsOn(pageId: string): string[] {
     const page = this.props?.frames.find((held) => held.pageId === pageId);
-    return page?.frames.some((frame) => frame.frameId === frameId) ?? false;
+    return page?.frames.map(({ frameId }) => frameId) ?? [];
   }
 }

@@ -3,9 +3,8 @@ import { Log } from '../../base/logging/log';
 import type { BoardPermissions } from '../../model/boards/sharing';
 import { SmartChannelIds } from '../../model/channels/smart-channels';
 import { UserTypes } from '../../model/people/user-profile';
+import { channel } from '../../store/actions/channel';
 import { trigger } from '../../store/actions/trigger';
-import { starOfFolder } from '../../store/contested-choices';
-import { asyncStateManager } from '../../store/optimistic-updates';
 import { UserBoardActions } from '../../store/vocabulary/session';
 import { LiveEventHandler, type LiveListeners } from './live-event-handler';
 
@@ -55,11 +54,12 @@ export class UserBoardsEventHandler extends LiveEventHandler {
       const permission = boardAction.getShared()?.getPerm() as BoardPermissions | undefined;
       dispatch(trigger.sagaOnUserBoardUpdate(action, boardAction.getBoardId(), openAt, permission));
     },
-    user_folder_action: ({ dispatch, userId }, folderAction, userEvent) => {
+    user_folder_action: ({ userId }, folderAction, userEvent) => {
       if (userEvent.getUserId() !== userId) return;
       if (folderAction.hasStar() || folderAction.hasUnstar()) {
-        const star = starOfFolder(folderAction.getFolderId(), folderAction.hasStar());
-        dispatch(() => asyncStateManager.admit(star));
+        const folderId = folderAction.getFolderId();
+        const isStarred = folderAction.hasStar();
+        this.show(`star of ${folderId}`, () => channel.setFolderStar(folderId, isStarred));
       } else {
         Log.errorNR(`Unknown action in USER_FOLDER_ACTION: ${folderAction.getActionCase()}`);
       }

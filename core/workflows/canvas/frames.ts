@@ -3,11 +3,8 @@ import { getApi } from '../../api/current-api';
 import { orMade } from '../../api/or-made';
 import type { EditFrame, PageFrame, PageFrames } from '../../model/frames/page-frame';
 import { type ActionOf, type AppAction, actions, type FrameToAdd } from '../../store/actions';
-import { effectOf, skippingOf } from '../../store/contested-choices';
-import { asyncStateManager } from '../../store/optimistic-updates';
 import type { AppState } from '../../store/state';
 import { isStillOpen, putIfStillOpen } from '../steps/boards';
-import { choose } from '../steps/choose';
 import { callInTurn } from '../steps/in-turn';
 import { insist } from '../steps/insist';
 import { readState } from '../steps/state';
@@ -156,16 +153,12 @@ export const reorderFrame = workflow<'SAGA_REORDER_FRAME'>({
   repeatsUntilAnswered: ({ frame }) => nameOf(frame),
 });
 
-/** A frame holds what it had before. */
-const skipped = ({ pageId, frameId, skip }: EditFrame) =>
-  skippingOf(pageId, { frameId, skip: !skip });
-
 const toggleSkip = ({ frame }: Pick<ActionOf<'SAGA_TOGGLE_FRAME_SKIP'>, 'frame'>) =>
-  callInTurn(`skipping of ${frame.frameId}`, () => getApi().toggleFrameSkip(frame));
+  callInTurn(`skipping of ${nameOf(frame)}`, () => getApi().toggleFrameSkip(frame));
 
 export const toggleFrameSkip = workflow<'SAGA_TOGGLE_FRAME_SKIP'>({
   *steps({ frame }) {
-    yield* choose(skipped(frame));
+    yield* put(actions.quill.toggleFrameSkip(frame.pageId, frame.frameId, !frame.skip));
     yield* toggleSkip({ frame });
   },
   log: (error) => `Failed to toggle frame skip: ${error}`,
@@ -175,7 +168,6 @@ export const toggleFrameSkip = workflow<'SAGA_TOGGLE_FRAME_SKIP'>({
 export const toggleFramesSkip = workflow<'SAGA_TOGGLE_FRAMES_SKIP'>({
   *steps({ frames }) {
     yield* put(actions.quill.toggleFramesSkip(frames));
-    for (const frame of frames) asyncStateManager.noteOwn(skipped(frame));
     yield* all(frames.map((frame) => toggleSkip({ frame })));
   },
   log: (error) => `Failed to toggle frames skip: ${error}`,
@@ -184,8 +176,9 @@ export const toggleFramesSkip = workflow<'SAGA_TOGGLE_FRAMES_SKIP'>({
 
 export const setFrameEffect = workflow<'SAGA_SET_FRAME_EFFECT'>({
   *steps({ frame }) {
-    yield* choose(effectOf(frame.pageId, frame));
-    yield* callInTurn(`effect of ${frame.frameId}`, () => getApi().updateFrameEffect(frame));
+    const { pageId, frameId, effect, direction } = frame;
+    yield* put(actions.quill.setFrameEffect(pageId, frameId, effect, direction));
+    yield* callInTurn(`effect of ${nameOf(frame)}`, () => getApi().updateFrameEffect(frame));
   },
   log: (error) => `Failed to set frame effect: ${error}`,
   repeatsUntilAnswered: ({ frame }) => nameOf(frame),

@@ -3,10 +3,8 @@ import { getApi } from '../../api/current-api';
 import { BoardPermissions } from '../../model/boards/sharing';
 import { ChannelPermissions, FolderShareTypes } from '../../model/channels/channel-info';
 import { type ActionOf, actions } from '../../store/actions';
-import { starOfFolder } from '../../store/contested-choices';
 import { getChannel } from '../../store/selectors';
 import { isSameSource } from '../boards/home-view';
-import { choose } from '../steps/choose';
 import { failureOf } from '../steps/failure-of';
 import { callInTurn } from '../steps/in-turn';
 import { insist } from '../steps/insist';
@@ -114,7 +112,7 @@ export const renameFolder = workflow<'SAGA_RENAME_FOLDER'>({
 
 export const toggleFolderStar = workflow<'SAGA_TOGGLE_FOLDER_STAR'>({
   *steps({ folderId, star }) {
-    yield* choose(starOfFolder(folderId, star));
+    yield* put(actions.channel.setFolderStar(folderId, star));
     const { starFolder, unstarFolder } = getApi();
     const ask = () => (star ? starFolder : unstarFolder)({ folderId });
     yield* callInTurn(`star of ${folderId}`, ask);
