@@ -19,6 +19,7 @@ import { SmartChannels } from '../../model/channels/smart-channels';
 import { isWorkspaceTeam } from '../../model/people/team-info';
 import { UserTypes } from '../../model/people/user-profile';
 import { type AskedPlace, actions, type MayOpen } from '../../store/actions';
+import { fateReports, isGoneBy } from '../../store/fate-reports';
 import { getChannelPermission } from '../../store/permissions';
 import { getActiveTeam, getAskedPlace } from '../../store/selectors';
 import type { AppState } from '../../store/state';
@@ -28,7 +29,6 @@ import { readState } from '../steps/state';
 import { withNews } from '../steps/with-news';
 import { withSlowNotice } from '../steps/with-slow-notice';
 import { noAnswer, workflow } from '../workflow';
-import { fateReports, isGoneBy } from './fate';
 import { isSameView } from './home-view';
 import { watchForLostBoards } from './lost-boards';
 

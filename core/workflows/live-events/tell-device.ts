@@ -6,8 +6,8 @@ import type { ChannelInfo } from '../../model/channels/channel-info';
 import { isFolderChannel } from '../../model/channels/channel-kinds';
 import { type SmartChannelId, SmartChannelIds } from '../../model/channels/smart-channels';
 import type { ActionOf } from '../../store/actions';
+import { fateReports, isGoneBy } from '../../store/fate-reports';
 import type { UserBoardActions } from '../../store/vocabulary/session';
-import { fateReports, isGoneBy } from '../boards/fate';
 import { readState } from '../steps/state';
 
 declare module '../../base/events/event-bus' {

@@ -2,13 +2,14 @@ import { AsyncStates } from '../../../model/async-states';
 import { type BoardInfo, IdleBoard } from '../../../model/boards/board-info';
 import { sortBoards } from '../../../model/boards/sort-boards';
 import { isStarredChannel, isTemplatesChannel } from '../../../model/channels/channel-kinds';
+import { type FateReport, isGoneBy, reportedBoard } from '../../fate-reports';
 import { removeItems, updateItems } from '../../lists';
 import { getActiveChannel } from '../../selectors/channels';
 import { change, type SliceCases } from '../../slice';
-import { type ChannelState, inActiveOrder } from './state';
+import { type ChannelState, changeCached, inActiveOrder } from './state';
 
 /** The boards with the stars of the set; while it is empty nothing is known, and they keep their own. */
-function withStars(boards: BoardInfo[], starred: ReadonlySet<string>): BoardInfo[] {
+export function withStars(boards: BoardInfo[], starred: ReadonlySet<string>): BoardInfo[] {
   if (starred.size === 0) return boards;
   return updateItems(boards, (board) => change(board, { isStarred: starred.has(board.boardId) }));
 }
@@ -34,6 +35,24 @@ function addToList(listed: BoardInfo[], added: BoardInfo[]): BoardInfo[] {
 function affectsOrder(fields: Partial<BoardInfo>, sort?: string): boolean {
   if (sort === 'A2Z' || sort === 'Z2A') return 'boardName' in fields;
   return sort === 'LASTMODIFIED' && 'lastEditAt' in fields;
+}
+
+/** Where the user returns to, a board that has gone or come back since isn't shown as it was. */
+function uncacheDecided(state: ChannelState, report: FateReport): ChannelState {
+  const decided = reportedBoard(report);
+  if (isGoneBy(report, decided) === undefined) return state;
+  return changeCached(state, (boards) => removeItems(boards, ({ boardId }) => boardId === decided));
+}
+
+/** On the canvas, and in all lists. */
+function changeEverywhere(
+  state: ChannelState,
+  update: (board: BoardInfo) => BoardInfo,
+): ChannelState {
+  return change(
+    changeCached(state, (boards) => updateItems(boards, update)),
+    { boards: updateItems(state.boards, update), activeBoard: update(state.activeBoard) },
+  );
 }
 
 export const boardListCases: SliceCases<ChannelState> = {
@@ -88,10 +107,7 @@ export const boardListCases: SliceCases<ChannelState> = {
   UPDATE_BOARD_FIELDS: (state, { boardId, fields }) => {
     const update = (board: BoardInfo) =>
       board.boardId === boardId ? change(board, fields) : board;
-    const next = change(state, {
-      boards: updateItems(state.boards, update),
-      activeBoard: update(state.activeBoard),
-    });
+    const next = changeEverywhere(state, update);
     if (next === state) return state;
 
     let { boards, starredBoardIds } = next;
@@ -116,12 +132,13 @@ export const boardListCases: SliceCases<ChannelState> = {
         isStarred: boardIds.has(state.activeBoard.boardId),
       }),
     }),
+  SAGA_ON_USER_BOARD_UPDATE: uncacheDecided,
+  SAGA_ON_TEAM_DELETE_BOARD: uncacheDecided,
+  SAGA_ON_TEAM_UNDELETE_BOARD: uncacheDecided,
+  SAGA_ON_TEAM_HARD_DELETE_BOARD: uncacheDecided,
   UPDATE_BOARDS_FOLDER_ID: (state, { boardIds, folderId }) => {
     const update = (board: BoardInfo) =>
       boardIds.includes(board.boardId) ? change(board, { folderId }) : board;
-    return change(state, {
-      boards: updateItems(state.boards, update),
-      activeBoard: update(state.activeBoard),
-    });
+    return changeEverywhere(state, update);
   },
 };

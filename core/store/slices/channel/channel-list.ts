@@ -1,15 +1,18 @@
 import { AsyncStates } from '../../../model/async-states';
+import type { BoardInfo } from '../../../model/boards/board-info';
 import {
   isCustomChannel,
   isFolderChannel,
   isSearchChannel,
   isSmartChannels,
+  isStarredChannel,
 } from '../../../model/channels/channel-kinds';
 import { folderSorts } from '../../../model/channels/folder-sorts';
 import { DEFAULT_ACTIVE_CHANNEL, SmartChannels } from '../../../model/channels/smart-channels';
 import { sortChannels } from '../../../model/channels/sort-channels';
 import { removeItems, updateItems } from '../../lists';
 import { change, type SliceCases } from '../../slice';
+import { withStars } from './board-list';
 import { type ChannelState, inActiveOrder, type ListedChannel } from './state';
 
 const isListed = (channels: ListedChannel[], id: string) =>
@@ -87,8 +90,10 @@ export const channelListCases: SliceCases<ChannelState> = {
     const next = change(state, { activeChannelId: channelId });
     // The search goes on from the boards that are on the screen.
     if (isSearchChannel(channelId)) return next;
+    const boards = withStars(state.cachedBoards.get(channelId) ?? [], state.starredBoardIds);
+    const isLeftOut = ({ isStarred }: BoardInfo) => isStarredChannel(channelId) && !isStarred;
     return change(next, {
-      boards: inActiveOrder(next, state.cachedBoards.get(channelId) ?? []),
+      boards: inActiveOrder(next, removeItems(boards, isLeftOut)),
       cachedBoards: new Map(state.cachedBoards).set(state.activeChannelId, state.boards),
     });
   },

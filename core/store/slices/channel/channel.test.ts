@@ -39,6 +39,29 @@ describe('going from channel to channel', () => {
     expect(names(afterwards(away, channel.setActiveChannelId('F')))).toBe('a,c');
   });
 
+  test('shows boards there as they are by now', () => {
+    const state = afterwards(
+      shown,
+      channel.setActiveChannelId('smart.STARRED_BOARDS'),
+      channel.setBoards([a, b, c].map((board) => ({ ...board, isStarred: true }))),
+      channel.setStarredBoardIds(new Set(['a', 'b', 'c'])),
+      channel.setActiveChannelId('F'),
+      channel.updateBoardFields('a', { boardName: 'z', isStarred: false }),
+      actions.trigger.sagaOnUserBoardUpdate('softDelete', 'b'),
+      channel.setActiveChannelId('smart.STARRED_BOARDS'),
+    );
+    expect(names(state)).toBe('c');
+    const back = afterwards(
+      state,
+      channel.updateBoardFields('c', { isStarred: false }),
+      channel.setActiveChannelId('F'),
+    );
+    expect(back.channel.boards).toMatchObject([
+      { boardId: 'c', isStarred: false },
+      { boardName: 'z' },
+    ]);
+  });
+
   test('keeps the boards on the screen for the search', () => {
     const searching = afterwards(shown, channel.setActiveChannelId('smart.SEARCH'));
     expect(searching.channel.boards).toBe(shown.channel.boards);

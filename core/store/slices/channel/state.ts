@@ -6,7 +6,9 @@ import type { ChannelInfo } from '../../../model/channels/channel-info';
 import { type FolderSort, folderSorts } from '../../../model/channels/folder-sorts';
 import { SmartChannels } from '../../../model/channels/smart-channels';
 import type { DelayedTask } from '../../actions';
+import { updateItems } from '../../lists';
 import { getActiveChannel } from '../../selectors/channels';
+import { change } from '../../slice';
 import { type BoardGridMode, boardGridModes } from '../../vocabulary/home';
 
 export interface ListedChannel extends ChannelInfo {
@@ -59,6 +61,19 @@ export const initialChannelState: ChannelState = {
   cachedBoards: new Map(),
   delayedTasks: new Map(),
 };
+
+/** Changes the lists to which the user may return. */
+export function changeCached(
+  state: ChannelState,
+  update: (boards: BoardInfo[]) => BoardInfo[],
+): ChannelState {
+  const lists = [...state.cachedBoards.values()];
+  const updated = updateItems(lists, update);
+  if (updated === lists) return state;
+  const channelIds = [...state.cachedBoards.keys()];
+  const cachedBoards = new Map(channelIds.map((id, index) => [id, updated[index] ?? []]));
+  return change(state, { cachedBoards });
+}
 
 /** The boards in the order that the active channel asks for. */
 export function inActiveOrder(state: ChannelState, boards: BoardInfo[]): BoardInfo[] {
