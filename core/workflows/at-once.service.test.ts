@@ -270,5 +270,7 @@ test('a session that has run out is not asked for teams, which would end the sig
   await expect.poll(() => sam.session.stage, { timeout: 15_000 }).toBe('STOPPED');
   await expect.poll(paths).toContain('/v1/ping');
   await new Promise((resolve) => setTimeout(resolve, 100));
-  expect(paths()).not.toContain('/v1/teams/teams');
+  // Before it, lists of the former test may still have been on their way.
+  const pingAt = paths().indexOf('/v1/ping');
+  expect(paths().slice(pingAt)).not.toContain('/v1/teams/teams');
 }, 20_000);
