@@ -483,3 +483,13 @@ test('a name that was refused is given no second time, and the board keeps its o
   expect(giving).toHaveBeenCalledTimes(1);
   expect(store.getState().channel.activeBoard.boardName).toBe('Old');
 });
+
+test('a name that the live session tells of has not failed, though the answer got lost', async () => {
+  const store = startAt('smart.ALL_BOARDS', open);
+  vi.spyOn(api, 'setBoardName').mockImplementation(async () => {
+    store.dispatch(channel.updateBoardFields('open', { boardName: 'New' }));
+    throw new TypeError('lost');
+  });
+  const renaming = outcomeOf(store, (callback) => channel.sagaRenameBoard(open, 'New', callback));
+  expect(await renaming).toMatchObject({ errMsg: 'success' });
+});

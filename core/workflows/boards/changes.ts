@@ -14,13 +14,18 @@ import { workflow } from '../workflow';
 
 export const renameBoard = workflow<'SAGA_RENAME_BOARD'>({
   *steps({ board: { boardId, boardType }, name }) {
-    const { news, putReply } = yield* withNews(
-      callInTurn(`name of ${boardId}`, () =>
-        getApi().setBoardName({ boardId, boardType, boardName: name }),
-      ),
+    const ask = () => getApi().setBoardName({ boardId, boardType, boardName: name });
+    const {
+      reply: failure,
+      news,
+      putReply,
+    } = yield* withNews(
+      failureOf(callInTurn(`name of ${boardId}`, ask)),
       ['UPDATE_BOARD_FIELDS'],
       (change) => change.boardId === boardId && change.fields.boardName !== undefined,
     );
+    // The live session may have told what the answer would have said.
+    if (failure && !news.some(({ fields }) => fields.boardName === name)) throw failure.error;
     if (news.length > 0) return;
     yield* putReply(actions.channel.updateBoardFields(boardId, { boardName: name }));
   },

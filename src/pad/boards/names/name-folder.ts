@@ -62,8 +62,13 @@ async function renameFolder(
   const { channelId } = folder;
   const nameNow = () => getChannel(getState(), channelId)?.name;
   const before = nameNow();
-  const { status } = await getApi().renameFolder({ folderId: channelId, folderName: name });
-  if (status !== 200) return refuse(`rename failed: ${status}`);
+  try {
+    const { status } = await getApi().renameFolder({ folderId: channelId, folderName: name });
+    if (status !== 200) return refuse(`rename failed: ${status}`);
+  } catch (error) {
+    // The live session may have told what the answer would have said.
+    if (before === name || nameNow() !== name) throw error;
+  }
   // A name that was heard of meanwhile is the newer one.
   if (nameNow() === before) dispatch(actions.channel.updateChannel({ channelId, name }));
   return { ...folder, name };

@@ -117,6 +117,12 @@ test('a folder keeps its name until the service has taken another', async () => 
   };
   expect(await rename()).toEqual(['Plans', 'Couldn’t rename “Plans”']);
   expect(onNamed).toHaveBeenCalledWith(expect.objectContaining({ channel: plans }), 'Ideas');
+  renameFolder.mockImplementationOnce(async ({ folderName }) => {
+    store.dispatch(channel.updateChannel({ channelId: 'F', name: folderName }));
+    throw new TypeError('lost');
+  });
+  expect(await rename()).toEqual(['Ideas']);
+  store.dispatch(channel.updateChannel(plans));
   renameFolder.mockResolvedValue({ status: 200 });
   expect(await rename()).toEqual(['Ideas']);
 });
