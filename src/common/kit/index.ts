@@ -19,6 +19,7 @@ export { endsWriting, focusRing, keepingFocus, noFocusRing, pressedByKey } from 
 export { radius, space } from './measures';
 export { useMissingPicture } from './missing-picture';
 export { ModalScope } from './modal-scope';
+export { MoveGuard, MovingList } from './move-guard';
 export { isModalOpen, useIsModalOpen } from './open-modals';
 export { ownLayer } from './own-layer';
 export { usePageTitle } from './page-title';

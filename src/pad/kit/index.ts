@@ -9,6 +9,8 @@ export {
   growing,
   isModalOpen,
   isStrayInList,
+  MoveGuard,
+  MovingList,
   noteCanvasTap,
   TapGuard,
   truncate,

@@ -6,6 +6,8 @@ export {
   FONT_FAMILY,
   growing,
   ModalScope,
+  MoveGuard,
+  MovingList,
   noFocusRing,
   noteScreenChange,
   PressArea,

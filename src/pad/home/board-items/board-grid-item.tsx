@@ -14,7 +14,7 @@ import {
   ViewTypes,
 } from '#core';
 import { openBoard } from '../../accessors';
-import { space } from '../../kit';
+import { MoveGuard, space } from '../../kit';
 import { DragCatchBoard } from '../dragging';
 import { BoardCard } from './board-card';
 import { BoardListRow } from './board-list-row';
@@ -82,13 +82,16 @@ function KnownBoard({ board, position, viewType, width, height }: KnownBoardProp
       isInert={isDisabled}
       style={[isGrid && styles.card, isDisabled && styles.disabled]}
     >
-      {(isDragged) =>
-        isGrid ? (
-          <BoardCard {...look} width={width} height={height} isDragged={isDragged} />
-        ) : (
-          <BoardListRow {...look} isDragged={isDragged} />
-        )
-      }
+      {(isDragged) => (
+        <>
+          {isGrid ? (
+            <BoardCard {...look} width={width} height={height} isDragged={isDragged} />
+          ) : (
+            <BoardListRow {...look} isDragged={isDragged} />
+          )}
+          <MoveGuard id={board.boardId} />
+        </>
+      )}
     </DragCatchBoard>
   );
 }

@@ -2,7 +2,7 @@ import { type ReactNode, useCallback, useMemo, useRef, useState } from 'react';
 import { FlatList, StyleSheet, View } from 'react-native';
 import { boardGridModes, useBoardGridMode, ViewTypes } from '#core';
 import { useActiveChannelViewType } from '../../accessors';
-import { clipped, space, ThemedText, textStyles } from '../../kit';
+import { clipped, MovingList, space, ThemedText, textStyles } from '../../kit';
 import { BoardGridItem } from '../board-items/board-grid-item';
 import { useCardLayout } from '../board-items/card-size';
 import { DragSource } from '../dragging';
@@ -40,6 +40,7 @@ export function BoardSectionList({ sections, header, empty }: BoardSectionListPr
     }),
     [rows, rowHeight],
   );
+  const boardIds = useMemo(() => sections.flatMap((section) => section.boardIds), [sections]);
   const { offset, onScroll } = useScrollMemory(list);
   useSteadyPlace(list, offset, { placed, headerHeight, layout: `${columns} ${rowHeight}` });
 
@@ -72,29 +73,31 @@ export function BoardSectionList({ sections, header, empty }: BoardSectionListPr
   );
   return (
     <DragSource isEnabled={isNormal}>
-      <FlatList
-        ref={list}
-        data={rows}
-        keyExtractor={({ key }) => key}
-        renderItem={drawRow}
-        getItemLayout={(_rows, index) => {
-          const [start = 0, end = start] = placed.offsets.slice(index, index + 2);
-          return { index, offset: headerHeight + start, length: end - start };
-        }}
-        initialNumToRender={5}
-        maxToRenderPerBatch={2}
-        windowSize={5}
-        updateCellsBatchingPeriod={16}
-        ListHeaderComponent={
-          <View onLayout={({ nativeEvent }) => setHeaderHeight(nativeEvent.layout.height)}>
-            {header}
-          </View>
-        }
-        ListEmptyComponent={<View>{empty}</View>}
-        contentContainerStyle={[styles.content, isGrid && styles.grid]}
-        scrollEventThrottle={16}
-        onScroll={onScroll}
-      />
+      <MovingList ids={boardIds}>
+        <FlatList
+          ref={list}
+          data={rows}
+          keyExtractor={({ key }) => key}
+          renderItem={drawRow}
+          getItemLayout={(_rows, index) => {
+            const [start = 0, end = start] = placed.offsets.slice(index, index + 2);
+            return { index, offset: headerHeight + start, length: end - start };
+          }}
+          initialNumToRender={5}
+          maxToRenderPerBatch={2}
+          windowSize={5}
+          updateCellsBatchingPeriod={16}
+          ListHeaderComponent={
+            <View onLayout={({ nativeEvent }) => setHeaderHeight(nativeEvent.layout.height)}>
+              {header}
+            </View>
+          }
+          ListEmptyComponent={<View>{empty}</View>}
+          contentContainerStyle={[styles.content, isGrid && styles.grid]}
+          scrollEventThrottle={16}
+          onScroll={onScroll}
+        />
+      </MovingList>
     </DragSource>
   );
 }

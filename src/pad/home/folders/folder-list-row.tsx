@@ -10,7 +10,15 @@ import {
 } from '#core';
 import { useToggleFolderStar } from '../../boards/actions/star-folder';
 import { T } from '../../i18n';
-import { radius, space, ThemedText, Touchable, textStyles, useAppThemeDesign } from '../../kit';
+import {
+  MoveGuard,
+  radius,
+  space,
+  ThemedText,
+  Touchable,
+  textStyles,
+  useAppThemeDesign,
+} from '../../kit';
 import { FolderDynamicSvg, SharedFolderDynamicSvg } from '../../kit/icons';
 import { RowLabel } from '../row-label';
 import { isSharedByOthers } from '../shared-folder';
@@ -72,6 +80,7 @@ function Row({ folder }: { folder: ChannelInfo }) {
           {isWritable && <FolderItemDropdown folder={folder} />}
         </View>
       )}
+      <MoveGuard id={channelId} />
     </View>
   );
 }

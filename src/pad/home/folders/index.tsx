@@ -2,7 +2,7 @@ import { type RefObject, useEffect, useRef } from 'react';
 import { FlatList, StyleSheet, View } from 'react-native';
 import { useActiveTeamId, useSortedFolderIds } from '#core';
 import { T } from '../../i18n';
-import { space, ThemedText, textStyles, useAppThemeDesign } from '../../kit';
+import { MovingList, space, ThemedText, textStyles, useAppThemeDesign } from '../../kit';
 import { HomeRightContentHeader } from '../header/home-right-content-header';
 import { columnStyles, useFolderColumns } from './columns';
 import { FolderListDropdown } from './folder-list-dropdown';
@@ -34,6 +34,7 @@ function HomeFolderList({ place }: FolderListProps) {
   const teamId = useActiveTeamId();
   const { hasHeader } = useFolderColumns();
   const headerHeight = hasHeader ? HEADER_HEIGHT : 0;
+  const folderIds = useSortedFolderIds();
   const list = useRef<FlatList<string>>(null);
   useEffect(() => {
     const { current: left } = place;
@@ -44,24 +45,26 @@ function HomeFolderList({ place }: FolderListProps) {
     return () => clearTimeout(timer);
   }, [place, teamId]);
   return (
-    <FlatList
-      ref={list}
-      data={useSortedFolderIds()}
-      keyExtractor={(folderId) => folderId}
-      renderItem={({ item }) => <FolderListRow folderId={item} />}
-      getItemLayout={(_folders, index) => ({
-        index,
-        offset: headerHeight + FOLDER_ROW_HEIGHT * index,
-        length: FOLDER_ROW_HEIGHT,
-      })}
-      ListHeaderComponent={ColumnHeader}
-      ListEmptyComponent={NoFolders}
-      contentContainerStyle={styles.list}
-      scrollEventThrottle={16}
-      onScroll={({ nativeEvent }) => {
-        place.current = { teamId, offset: nativeEvent.contentOffset.y };
-      }}
-    />
+    <MovingList ids={folderIds}>
+      <FlatList
+        ref={list}
+        data={folderIds}
+        keyExtractor={(folderId) => folderId}
+        renderItem={({ item }) => <FolderListRow folderId={item} />}
+        getItemLayout={(_folders, index) => ({
+          index,
+          offset: headerHeight + FOLDER_ROW_HEIGHT * index,
+          length: FOLDER_ROW_HEIGHT,
+        })}
+        ListHeaderComponent={ColumnHeader}
+        ListEmptyComponent={NoFolders}
+        contentContainerStyle={styles.list}
+        scrollEventThrottle={16}
+        onScroll={({ nativeEvent }) => {
+          place.current = { teamId, offset: nativeEvent.contentOffset.y };
+        }}
+      />
+    </MovingList>
   );
 }
 

@@ -2,6 +2,7 @@ import { memo, useCallback, useEffect, useMemo, useRef, useState } from 'react';
 import { FlatList, RefreshControl, StyleSheet, View } from 'react-native';
 import { actions, type BoardInfo, useAppDispatch } from '#core';
 import { BoardItem } from '../../boards/board-item';
+import { MoveGuard, MovingList } from '../../kit';
 
 const TILE = (PHONE__WIDTH__ - 19) / 2;
 const ROW = TILE / PHONE__BOARD_SCALE__;
@@ -23,39 +24,42 @@ const inRows = (boards: readonly BoardInfo[]): Row[] =>
 /** The boards of the channel, two in a row. */
 export function BoardGrid({ boards, selectedId, select, onScrolled }: BoardGridProps) {
   const rows = useMemo(() => inRows(boards), [boards]);
+  const boardIds = useMemo(() => boards.map(({ boardId }) => boardId), [boards]);
   const latest = useRef(select);
   latest.current = select;
   // Tiles are drawn again only for what they show.
   const onSelect = useCallback((board: BoardInfo) => latest.current(board), []);
   return (
-    <FlatList
-      data={rows}
-      extraData={selectedId}
-      keyExtractor={(row) => row.map(({ boardId }) => boardId).join()}
-      getItemLayout={(_, index) => ({ index, length: ROW, offset: ROW * index })}
-      initialNumToRender={6}
-      maxToRenderPerBatch={5}
-      windowSize={5}
-      updateCellsBatchingPeriod={16}
-      renderItem={({ item: row }) => (
-        <View style={styles.row}>
-          {row.map((board, index) => (
-            <Tile
-              key={board.boardId}
-              board={board}
-              index={index}
-              selected={board.boardId === selectedId}
-              select={onSelect}
-            />
-          ))}
-        </View>
-      )}
-      onScroll={({ nativeEvent }) => onScrolled(nativeEvent.contentOffset.y > 0)}
-      scrollEventThrottle={16}
-      refreshControl={<RefreshControl {...useRefreshing()} />}
-      ListFooterComponent={<View style={styles.foot} />}
-      style={styles.grid}
-    />
+    <MovingList ids={boardIds}>
+      <FlatList
+        data={rows}
+        extraData={selectedId}
+        keyExtractor={(row) => row.map(({ boardId }) => boardId).join()}
+        getItemLayout={(_, index) => ({ index, length: ROW, offset: ROW * index })}
+        initialNumToRender={6}
+        maxToRenderPerBatch={5}
+        windowSize={5}
+        updateCellsBatchingPeriod={16}
+        renderItem={({ item: row }) => (
+          <View style={styles.row}>
+            {row.map((board, index) => (
+              <Tile
+                key={board.boardId}
+                board={board}
+                index={index}
+                selected={board.boardId === selectedId}
+                select={onSelect}
+              />
+            ))}
+          </View>
+        )}
+        onScroll={({ nativeEvent }) => onScrolled(nativeEvent.contentOffset.y > 0)}
+        scrollEventThrottle={16}
+        refreshControl={<RefreshControl {...useRefreshing()} />}
+        ListFooterComponent={<View style={styles.foot} />}
+        style={styles.grid}
+      />
+    </MovingList>
   );
 }
 
@@ -84,16 +88,19 @@ interface TileProps {
 }
 
 const Tile = memo(({ board, index, selected, select }: TileProps) => (
-  <BoardItem
-    showBoardName
-    boardName={board.boardName}
-    pageCount={board.pageCount}
-    index={index}
-    width={TILE}
-    uri={board.thumbnailUrlV2 ?? ''}
-    selected={selected}
-    click={() => select(board)}
-  />
+  <View>
+    <BoardItem
+      showBoardName
+      boardName={board.boardName}
+      pageCount={board.pageCount}
+      index={index}
+      width={TILE}
+      uri={board.thumbnailUrlV2 ?? ''}
+      selected={selected}
+      click={() => select(board)}
+    />
+    <MoveGuard id={board.boardId} />
+  </View>
 ));
 
 const styles = StyleSheet.create({

@@ -7,6 +7,7 @@ import {
   AvatarView,
   fixedColors,
   IconButton,
+  MoveGuard,
   radius,
   space,
   ThemedText,
@@ -62,6 +63,7 @@ export const CommentThreadItem = memo(({ thread, onSelect }: CommentThreadItemPr
         </View>
       </View>
       <View style={[styles.divider, { backgroundColor: themeColors.background_7 }]} />
+      <MoveGuard id={thread.id} />
     </View>
   );
 });

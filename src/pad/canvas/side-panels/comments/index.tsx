@@ -1,8 +1,8 @@
-import { useEffect, useRef, useState } from 'react';
+import { useEffect, useMemo, useRef, useState } from 'react';
 import { FlatList, StyleSheet, View } from 'react-native';
 import { type ThreadAnnotation, ThreadFilter, threadFilterState } from '#core';
 import { T } from '../../../i18n';
-import { noteScreenChange, space, ThemedText, textStyles, useAppThemeDesign } from '../../../kit';
+import { MovingList, space, ThemedText, textStyles, useAppThemeDesign } from '../../../kit';
 import {
   ALL_PAGES,
   filterMarkers,
@@ -31,7 +31,7 @@ export function CommentPanel({ onClose }: MarkerPanelProps) {
   const onSelect = useOnAnnotationListItemSelect();
   const { isAtTop, isAtEnd, ...scrolling } = useScrollMarks();
   useFilterOfCanvas(filterIndex);
-  useMovingRows(dataSource);
+  const threadIds = useMemo(() => dataSource.map(idOf), [dataSource]);
   return (
     <View style={styles.panel}>
       <TitleBar title={T('comment-title')} onClose={onClose} style={styles.header} />
@@ -54,18 +54,20 @@ export function CommentPanel({ onClose }: MarkerPanelProps) {
           isAtTop ? styles.gap : { backgroundColor: themeColors.background_7, height: 1 },
         ]}
       />
-      <FlatList
-        {...scrolling}
-        // Few at a time, so that scrolling stays smooth.
-        maxToRenderPerBatch={3}
-        updateCellsBatchingPeriod={16}
-        windowSize={7}
-        data={dataSource}
-        keyExtractor={idOf}
-        renderItem={({ item }) => <CommentThreadItem thread={item} onSelect={onSelect} />}
-        ListEmptyComponent={NoThreads}
-        style={styles.list}
-      />
+      <MovingList ids={threadIds}>
+        <FlatList
+          {...scrolling}
+          // Few at a time, so that scrolling stays smooth.
+          maxToRenderPerBatch={3}
+          updateCellsBatchingPeriod={16}
+          windowSize={7}
+          data={dataSource}
+          keyExtractor={idOf}
+          renderItem={({ item }) => <CommentThreadItem thread={item} onSelect={onSelect} />}
+          ListEmptyComponent={NoThreads}
+          style={styles.list}
+        />
+      </MovingList>
       <AlwaysShowRow
         text={T('comment-always-show')}
         isOn={alwaysShow}
@@ -85,13 +87,6 @@ function useFilterOfCanvas(filterIndex: number): void {
     const states = Object.values(threadFilterState);
     filterMarkers(new ThreadFilter(states.find((state) => state === filterIndex) ?? All));
   }, [filterIndex]);
-}
-
-/** A comment that was resolved goes to the end once the service has answered, which brings others to its place. */
-function useMovingRows(threads: readonly ThreadAnnotation[]): void {
-  const order = threads.map(idOf).join();
-  // biome-ignore lint/correctness/useExhaustiveDependencies: each order puts other rows under the finger.
-  useEffect(noteScreenChange, [order]);
 }
 
 /** Where the list ends in the middle of something, a line parts it from what is beside it. */

@@ -1,4 +1,4 @@
-import { act, cleanup, createEvent, fireEvent, screen } from '@testing-library/react';
+import { act, cleanup, fireEvent, screen } from '@testing-library/react';
 import { afterEach, beforeEach, expect, test, vi } from 'vitest';
 import {
   type AppAction,
@@ -202,27 +202,15 @@ test('what is chosen twice at once is asked for in turn, and deleted once', asyn
   expect(requests()).toHaveLength(1);
 });
 
-test('a second tap resolves no comment that has come late to the place of the first', async () => {
-  const threads = [note('2', 'A'), note('1', 'A')];
-  const { dispatch, started } = await open(
+test('no tap reaches a comment that has just come to the place of another', async () => {
+  const { dispatch } = await open(
     CommentPanel,
-    annotation.setAnnotations(CommentThread, threads),
+    annotation.setAnnotations(CommentThread, [note('2', 'A'), note('1', 'A')]),
   );
-  started.length = 0;
-  vi.useFakeTimers({ toFake: ['Date'] });
-  const tapFirst = () => {
-    const view = screen.getAllByRole('button', { name: 'Mark as resolved' })[0] as HTMLElement;
-    const event = createEvent.click(view, { detail: 1 });
-    Object.defineProperty(event, 'timeStamp', { value: Date.now() });
-    fireEvent(view, event);
-  };
-  tapFirst();
-  vi.setSystemTime(Date.now() + 1000);
+  vi.useFakeTimers({ toFake: ['setTimeout', 'clearTimeout'] });
+  const guards = () => document.querySelectorAll('[aria-hidden="true"][tabindex="-1"]').length;
+  expect(guards()).toBe(0);
   await dispatch(actions.thread.resolve('2', true));
-  tapFirst();
-  expect(started).toMatchObject([{ thread: { threadId: '2' } }]);
-  vi.setSystemTime(Date.now() + 400);
-  tapFirst();
-  expect(started).toHaveLength(2);
+  expect(guards()).toBe(2);
   vi.useRealTimers();
 });
