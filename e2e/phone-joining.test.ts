@@ -58,7 +58,8 @@ test('on the phone, people scan codes to let a device in and to open a board', a
   await chooser.setFiles({ name: 'code.png', mimeType: 'image/png', buffer: picture });
   await service.getByRole('heading', { name: 'Jonas Okafor is signed in' }).waitFor();
 
-  // The scanner has closed by itself.
+  // The scanner closes by itself. A tap just then is still meant for it.
+  await page.waitForTimeout(1500);
   await page.getByRole('button', { name: 'Scan a QR code' }).click();
   await service.goto(servicePage);
   await service.getByRole('combobox', { name: 'Board' }).selectOption(sharedBoard);

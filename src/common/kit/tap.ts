@@ -72,14 +72,16 @@ export function noteScreenChange(): void {
 /**
  * For what is about to close by itself, and not by a tap: one that comes a moment too late was meant for it.
  */
-export function closeUnasked(view: View | null, close: () => void): void {
-  if (!view) close();
-  view?.measureInWindow((x, y, width, height) => {
+export function closeUnasked(view: View | Required<Place> | null, close: () => void): void {
+  const closeAt = (x: number, y: number, width: number, height: number) => {
     const inner = (size: number) => Math.max(0, size - 2 * SLOP);
     const place = { x: x + SLOP, y: y + SLOP, width: inner(width), height: inner(height) };
     setLastTap({ ...place, at: Date.now(), target: view });
     close();
-  });
+  };
+  if (!view) close();
+  else if ('measureInWindow' in view) view.measureInWindow(closeAt);
+  else closeAt(view.x, view.y, view.width, view.height);
 }
 
 /** Longer than any script is busy. */

@@ -15,7 +15,7 @@ import {
 import type { CanvasViewEvents, CanvasViewProps } from '#native/canvas/view';
 import * as pb from '#protocol';
 import { installModules, installViews } from '../../../host/testing';
-import { installPhone, startPages, withState } from '../testing/phone';
+import { canTapBelow, installPhone, startPages, withState } from '../testing/phone';
 
 const { takeToasts } = await installPhone();
 const { router } = await import('../router');
@@ -51,7 +51,7 @@ beforeEach(() => {
   router.reset('modal');
   router.replace('HomePage', {});
   router.push('CanvasPage');
-  vi.useFakeTimers({ toFake: ['setTimeout', 'clearTimeout'] });
+  vi.useFakeTimers({ toFake: ['Date', 'setTimeout', 'clearTimeout'] });
 });
 afterEach(() => {
   cleanup();
@@ -114,6 +114,15 @@ test.each<[string, string, AppAction[], boolean]>([
   change(...changes);
   expect(router.currentScene).toBe(closes ? 'HomePage' : 'CanvasPage');
   expect(takeToasts()).toEqual(closes ? ['This board is no longer available'] : []);
+});
+
+test('a tap on a board that has just been taken away does nothing on the home', async () => {
+  const { change } = open(channel.setActiveChannelId(ALL_BOARDS));
+  vi.advanceTimersByTime(1000);
+  change(channel.setBoards([board], 'b'));
+  change(channel.deleteBoards(['b']));
+  expect([router.currentScene, await canTapBelow()]).toEqual(['HomePage', false]);
+  takeToasts();
 });
 
 test('a board that leaves its folder stays open for those who may still see it', () => {

@@ -20,7 +20,7 @@ import { canvasModule } from '#native/canvas/module';
 import { orientationModule } from '#native/orientation';
 import { useBoards } from '../accessors';
 import { T } from '../i18n';
-import { showToast } from '../kit';
+import { closeUnasked, SCREEN, showToast } from '../kit';
 import { router, useCurrentScene } from '../router';
 
 const KEY = 'CanvasPage';
@@ -82,6 +82,6 @@ export function useLeaveWithBoard(isShared: boolean): void {
     const isNew = isShared && boardId !== '' && boardId !== lastThere.current;
     if (!isGone || !isOnTop || !lastThere.current || isNew) return;
     showToast(T('board-delete'));
-    leave(isShared);
+    closeUnasked(SCREEN, () => leave(isShared));
   }, [boardId, isGone, isOnTop, isShared, leave]);
 }

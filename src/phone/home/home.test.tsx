@@ -46,6 +46,27 @@ test('a tap on the workspace as the channels close leaves no menu for the next t
   vi.useRealTimers();
 });
 
+test('the channels stay for whoever goes on there, and a tap as they close opens no board', () => {
+  router.replace('HomePage', {});
+  vi.useFakeTimers({ toFake: ['Date', 'setTimeout', 'clearTimeout'] });
+  const { draw } = withState(actions.channel.setBoards([]));
+  draw(createElement(homePage.component as () => React.ReactNode));
+  press('Channels');
+  press('Starred');
+  pass(CHOICE / 2);
+  fireEvent.mouseDown(button('Personal Space'));
+  fireEvent.mouseUp(button('Personal Space'));
+  pass(2 * CHOICE);
+  button('Close');
+
+  press('Starred');
+  pass(CHOICE);
+  expect(screen.queryByRole('button', { name: 'Close' })).toBeNull();
+  fireEvent.click(button('Channels'), { clientX: 10, clientY: 10, detail: 1 });
+  expect(screen.queryByRole('button', { name: 'Close' })).toBeNull();
+  vi.useRealTimers();
+});
+
 test('what has no row among the channels gives way to all boards', () => {
   const { channel, team } = actions;
   const folder = { channelId: 'F', name: 'Plans', type: 'folder' as const, visible: true };

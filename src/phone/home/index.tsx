@@ -33,7 +33,11 @@ function HomePage({ boardId }: { boardId?: string }) {
 
   return (
     <View style={styles.page}>
-      <Reach isCovered={!sidebar.isShown} style={StyleSheet.absoluteFill}>
+      <Reach
+        isCovered={!sidebar.isShown}
+        style={StyleSheet.absoluteFill}
+        {...sidebar.watchingTouches}
+      >
         <ChannelSidebar ref={sidebarRef} clickChannel={sidebar.clickChannel} />
       </Reach>
       <HomeBoardList

@@ -1,7 +1,7 @@
 import { useEffect, useRef, useState } from 'react';
 import { Animated, useAnimatedValue } from 'react-native';
 import { type ChannelInfo, useSetActiveChannelId } from '#core';
-import { slideTime, useNativeDriver } from '../kit';
+import { closeUnasked, SCREEN, slideTime, useNativeDriver } from '../kit';
 import { SIDEBAR_WIDTH } from './sidebar/width';
 
 const SLIDE = 200;
@@ -31,8 +31,16 @@ export function useSidebar() {
     slideTo(0).start();
   };
 
+  /** Whoever goes on among the channels isn't done with them. */
+  const stay = () => {
+    clearTimeout(closing.current);
+    closing.current = undefined;
+    return false;
+  };
+
   return {
     isShown,
+    watchingTouches: { onStartShouldSetResponderCapture: stay },
     left,
     hideBtnOpacity,
     open,
@@ -43,7 +51,7 @@ export function useSidebar() {
       clearTimeout(closing.current);
       closing.current = setTimeout(() => {
         closing.current = undefined;
-        close();
+        closeUnasked({ ...SCREEN, width: SIDEBAR_WIDTH }, close);
       }, PAUSE);
     },
     clickChannelBtn() {

@@ -2,7 +2,7 @@ import { act, fireEvent, screen, waitFor } from '@testing-library/react';
 import { Text } from 'react-native';
 import { beforeEach, expect, test, vi } from 'vitest';
 import { type ActionFailure, ApiError, actions, type BoardInfo, getApi, IdleBoard } from '#core';
-import { installPhone, startPages, withState } from '../testing/phone';
+import { canTapBelow, installPhone, startPages, withState } from '../testing/phone';
 
 const { takeToasts } = await installPhone();
 const { router } = await import('../router');
@@ -89,6 +89,15 @@ test('letting a device in closes the scanner, and no page that is open by then',
   router.replace('AboutPlimPage');
   await new Promise((resolve) => setTimeout(resolve, 1100));
   expect(router.currentScene).toBe('AboutPlimPage');
+});
+
+test('a tap as the scanner closes by itself does nothing on the home', async () => {
+  vi.useFakeTimers({ toFake: ['Date', 'setTimeout', 'clearTimeout'] });
+  const scan = scanner();
+  await act(async () => scan(code('login', 'third')));
+  vi.advanceTimersByTime(1000);
+  expect([router.currentScene, await canTapBelow()]).toEqual(['HomePage', false]);
+  vi.useRealTimers();
 });
 
 /** Joins with a code whose board the core finds, or not. */

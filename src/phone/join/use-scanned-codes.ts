@@ -3,7 +3,7 @@ import { EventBus, getApi, Log } from '#core';
 import { PhoneEventNames, useTeams } from '../accessors';
 import { offerBoard } from '../boards/offer-board';
 import { T } from '../i18n';
-import { showToast, useOnlyNewest } from '../kit';
+import { closeUnasked, SCREEN, showToast, useOnlyNewest } from '../kit';
 import { router } from '../router';
 import { linkIdIn, readScannedCode } from './scanned-code';
 
@@ -24,7 +24,7 @@ export function useScannedCodes(): (text: string) => void {
   const letIn = async (requestId: string, counts: () => boolean) => {
     if (!(await approve(requestId)) || !counts()) return;
     clearTimeout(closing.current);
-    closing.current = setTimeout(() => router.pop(KEY), PAUSE);
+    closing.current = setTimeout(() => closeUnasked(SCREEN, () => router.pop(KEY)), PAUSE);
   };
 
   return (text) => {

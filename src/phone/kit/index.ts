@@ -2,6 +2,7 @@
 
 export { KeyboardAvoidingView } from '#common/keyboard-avoiding-view';
 export {
+  closeUnasked,
   EscapeKey,
   FONT_FAMILY,
   growing,

@@ -1,5 +1,5 @@
-import { render, renderHook } from '@testing-library/react';
-import type { PropsWithChildren, ReactNode } from 'react';
+import { fireEvent, render, renderHook, screen } from '@testing-library/react';
+import { createElement, type PropsWithChildren, type ReactNode } from 'react';
 import { Provider } from 'react-redux';
 import { vi } from 'vitest';
 import { type AppAction, createAppStore, EventBus } from '#core';
@@ -48,6 +48,16 @@ export async function installPhone(phone: Phone = 'iphone') {
   const toasts: (string | undefined)[] = [];
   EventBus.default.addListener('ui:show_toast', ({ text }) => toasts.push(text));
   return { stored, takeToasts: () => toasts.splice(0) };
+}
+
+/** Whether a tap reaches what lies near the corner of the screen. */
+export async function canTapBelow(): Promise<boolean> {
+  const { PressArea } = await import('../kit');
+  const press = vi.fn();
+  const { unmount } = render(createElement(PressArea, { 'aria-label': 'below', onPress: press }));
+  fireEvent.click(screen.getByLabelText('below'), { clientX: 10, clientY: 10, detail: 1 });
+  unmount();
+  return press.mock.calls.length > 0;
 }
 
 /** Shows the first page, from which the others can be opened, and starts what signing in needs. */

@@ -76,6 +76,9 @@ export const textStyles = {
 /** One device pixel, for lines between things. */
 export const HAIRLINE = PHONE__PIXEL__;
 
+/** The place of a page. */
+export const SCREEN = { x: 0, y: 0, width: PHONE__WIDTH__, height: PHONE__HEIGHT__ };
+
 /** What the status bar takes of the top; the system keeps it free itself on Android. */
 export const STATUS_BAR = PHONE__IPHONEX__ ? 44 : PHONE__IOS__ ? 20 : 0;
 

@@ -29,13 +29,13 @@ interface Choice {
 function CommentThreadPage({ setCommentState }: PageProps['CommentThreadPage']) {
   const { thread, isGone } = useShownThread();
   const isUnattached = useIsAnnotationUnattached(thread);
-  const { height, most, handle, close } = useSheet();
+  const { sheet, height, most, handle, closeUnasked } = useSheet();
   const keepReply = useEffectEvent(useKeptReply());
   useEffect(() => {
     if (!isGone) return;
     if (thread) keepReply(thread);
-    close();
-  }, [isGone, thread, close]);
+    closeUnasked();
+  }, [isGone, thread, closeUnasked]);
   useEffect(() => {
     if (isUnattached && thread) keepReply(thread);
   }, [isUnattached, thread]);
@@ -63,6 +63,7 @@ function CommentThreadPage({ setCommentState }: PageProps['CommentThreadPage']) 
         style={styles.place}
       >
         <Animated.View
+          ref={sheet}
           role="dialog"
           aria-label={T('Comments', { id: 'COMMENTS' })}
           style={[styles.sheet, { height, maxHeight: most }]}

@@ -11,7 +11,7 @@ import {
   mockUser,
   ThreadAnnotation,
 } from '#core';
-import { installPhone, startPages, withState } from '../../../testing/phone';
+import { canTapBelow, installPhone, startPages, withState } from '../../../testing/phone';
 
 const { takeToasts } = await installPhone();
 await startPages();
@@ -65,6 +65,15 @@ test.each<[string, boolean, AppAction]>([
     expect(takeToasts()).toContain('Comment closed. Your reply is kept');
   },
 );
+
+test('a tap in a thread that somebody has just deleted does nothing on the canvas', async () => {
+  vi.useFakeTimers({ toFake: ['Date', 'setTimeout', 'clearTimeout'] });
+  typeIn(talk(somebody), false, deletion);
+  act(() => vi.advanceTimersByTime(1));
+  expect(await canTapBelow()).toBe(false);
+  takeToasts();
+  vi.useRealTimers();
+});
 
 test.each<[string, ThreadAnnotation, AppAction[]]>([
   ['their own thread', talk(new Avatar({ userId: 'maya' })), [deletion]],

@@ -6,11 +6,12 @@ import {
   Platform,
   useAnimatedValue,
   useWindowDimensions,
+  type View,
 } from 'react-native';
 import { actions, annotationType, makePerformer } from '#core';
 import { canvasModule } from '#native/canvas/module';
 import { activeThreadOf, isAnnotationUnattached, PhoneEventNames } from '../../../accessors';
-import { slideTime, useBusEvent } from '../../../kit';
+import { closeUnasked, slideTime, useBusEvent } from '../../../kit';
 import { router } from '../../../router';
 
 const SLIDE = 200;
@@ -39,6 +40,7 @@ export function useSheet() {
   const most = MOST * screen - useKeyboardHeight();
   const height = useAnimatedValue(0);
   const isClosing = useRef(false);
+  const sheet = useRef<View>(null);
   const finish = useFinish();
 
   const slideTo = useCallback(
@@ -63,7 +65,16 @@ export function useSheet() {
   useBusEvent(PhoneEventNames.HIDE_COMMENT_THREAD_PAGE, close);
 
   const handle = useHandle({ height, most, isClosing, close, open });
-  return { height, most, handle, close };
+  return {
+    sheet,
+    height,
+    most,
+    handle,
+    /** Others have taken away what it shows. */
+    closeUnasked: useCallback(() => {
+      if (!isClosing.current) closeUnasked(sheet.current, close);
+    }, [close]),
+  };
 }
 
 interface Drag {
