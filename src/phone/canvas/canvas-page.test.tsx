@@ -171,6 +171,7 @@ test('a new comment that the service refuses can be sent again', () => {
   fireEvent.change(field() as Element, { target: { value: 'Who?' } });
   fireEvent.click(screen.getByText('Done'));
   expect(field()).toBeNull();
+  screen.getByText('Exit');
 
   const request = started.find((action) => action.type === 'SAGA_ADD_ANNOTATION');
   act(() => request?.callback?.({ errMsg: 'failed', data: undefined }));

@@ -16,7 +16,7 @@ const useGetPlace = makePerformer(({ getState }) => {
 
 /** Takes the first words of a new thread, at the spot that the user has touched. */
 export function AddCommentInput(props: Commenting) {
-  const { draftKey, setCommentState, setCommentInputVisible } = props;
+  const { draftKey, setCommentState, setCommentInputVisible, close } = props;
   const draft = useDraft(draftKey);
   const writeDraft = useWriteDraft();
   const takeDraft = useTakeDraft();
@@ -33,7 +33,8 @@ export function AddCommentInput(props: Commenting) {
     };
     const sent = takeDraft(draftKey);
     const settle = hold(draftKey, sent);
-    setCommentInputVisible(false);
+    // It can't be canceled any more.
+    close();
     addThread(sent, (result) => {
       settle(result.errMsg === 'success');
       if (result.errMsg === 'success' || !isStillThere()) return;
