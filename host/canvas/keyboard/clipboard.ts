@@ -5,7 +5,7 @@ import { roomOn } from '../editing/bounds';
 import { embedPictures } from '../images/embed-pictures';
 import type { ImageImport } from '../images/image-import';
 import { showNotice } from '../pages';
-import { deleteSelection, selectedContents } from '../selection/menu/actions';
+import { selectedContents } from '../selection/menu/actions';
 import { addCopies } from '../selection/menu/add-copies';
 import { textOf } from '../text/object-text';
 import type { Desk } from '../tools';
@@ -39,8 +39,10 @@ export function shareClipboard({ images, desk: find }: Place): void {
 
   on('copy', copy);
   on('cut', (desk, data) => {
-    const hasCopied = copy(desk, data);
-    if (hasCopied) deleteSelection(desk);
+    // With a marker active, the keys aren't meant for the objects that were selected before it.
+    const hasCopied = !desk.markers.active && copy(desk, data);
+    // What lies on a section is copied with it, and would otherwise be there twice.
+    if (hasCopied) desk.page.changeAll(selectedContents(desk), () => undefined);
     return hasCopied;
   });
   on('paste', (desk, data) => {
