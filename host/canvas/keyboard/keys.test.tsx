@@ -26,3 +26,14 @@ test('the rest of a word takes no tool when somebody else has closed its field',
   press('l', 6200);
   await expect.poll(() => taken).toEqual(['p', 'm', 'l']);
 });
+
+test('all words of the interface are never marked, even where the page takes no keys', () => {
+  listenToKeys({ desk: () => undefined });
+  const press = (target: HTMLElement) => {
+    const event = { key: 'a', ctrlKey: true, bubbles: true, cancelable: true };
+    return target.dispatchEvent(new KeyboardEvent('keydown', event));
+  };
+  const field = document.createElement('textarea');
+  document.body.append(field);
+  expect([press(document.body), press(field)]).toEqual([false, true]);
+});

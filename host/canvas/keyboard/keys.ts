@@ -24,7 +24,6 @@ const commands: Readonly<Record<string, (desk: Desk) => void>> = {
     selection.clear();
     markers.leave();
   },
-  // Else the browser would mark all words of the interface.
   'command a': ({ page, selection, markers }) => {
     markers.leave();
     page.history.finish();
@@ -68,7 +67,10 @@ export function listenToKeys(place: Place): void {
     if (!isCommand && isForField(event)) return;
     // With capitals locked, all letters are large.
     const letter = `${shiftKey ? 'shift ' : ''}${key.toLowerCase()}`;
-    const command = commands[isCommand ? `command ${letter}` : key];
+    const name = isCommand ? `command ${letter}` : key;
+    // Else the browser would mark all words of the interface.
+    if (name === 'command a') event.preventDefault();
+    const command = commands[name];
     const desk = command && place.desk();
     if (desk) {
       event.preventDefault();
