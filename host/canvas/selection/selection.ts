@@ -14,8 +14,8 @@ export class Selection {
   #itemsFrom: number | undefined;
   #frame: Frame | undefined;
   #isHeld = false;
-  /** Somebody has deleted things out of the hand. */
-  #hasLost = false;
+  /** Somebody has changed what is in the hand, or deleted things out of it. */
+  #isDisturbed = false;
   /** What it holds has changed since it was measured. */
   #isStale = false;
   #isTelling = false;
@@ -71,9 +71,9 @@ export class Selection {
   /** A frame that was turned stays so, until something else happens to what it holds. */
   release(frame?: Frame): void {
     this.#isHeld = false;
-    if (frame && !this.#hasLost) this.#setFrame(frame);
+    if (frame && !this.#isDisturbed) this.#setFrame(frame);
     else this.#measure();
-    this.#hasLost = false;
+    this.#isDisturbed = false;
     this.#changed();
   }
 
@@ -84,7 +84,7 @@ export class Selection {
     if (!isLess && !items.some(({ key }) => this.#keys.has(key))) return;
     if (isLess) this.#keys = new Set(left);
     if (this.#isHeld) {
-      this.#hasLost ||= isLess;
+      this.#isDisturbed ||= isLess || !this.#page.history.isAtWork;
       return;
     }
     this.#isStale = true;

@@ -208,6 +208,20 @@ test('the frame fits what is left of a selection when somebody else deletes from
   }
 });
 
+test('the frame fits a thing that somebody else has enlarged in the hand', () => {
+  const page = new PageAlone();
+  const desk = deskWith(page);
+  page.subscribe({ changed: (change) => desk.selection.follow(change) });
+  use(new ShapeTool(desk, pb.Shape.Kind.ELLIPSE), [100, 100], [150, 150], [200, 200]);
+  const [shape] = contents(page) as pb.Magnet[];
+  const tool = new Select(desk);
+  tool.begin(touch(150, 150));
+  tool.move([touch(250, 250)]);
+  page.changeBySomebody([{ from: shape, to: shape?.clone().setScale(3) }]);
+  tool.end();
+  expect(desk.selection.frame).toMatchObject({ centre: [250, 250], width: 300 });
+});
+
 test.each([
   ['locked', (layer: pb.CanvasLayer) => layer.setIsLocked(true)],
   ['hidden', (layer: pb.CanvasLayer) => layer.setIsVisible(false)],
