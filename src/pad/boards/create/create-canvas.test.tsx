@@ -138,6 +138,17 @@ test('until templates are listed, nothing says that there are none', async () =>
   await waitFor(() => expect(isEmpty()).toBe(true));
 });
 
+test('a blank behind the search text hides nothing', async () => {
+  const { draw } = await atWork();
+  draw(<NewCanvas />);
+  const search = (value: string) =>
+    fireEvent.change(screen.getByRole('textbox'), { target: { value } });
+  search('a4 ');
+  screen.getByText('A4');
+  search(' ');
+  screen.getByRole('tab', { name: 'My templates' });
+});
+
 test('what was chosen before does not undo what is chosen while it is still on its way', async () => {
   const preference = holdAnswers(getApi(), 'getUserPreference');
   vi.spyOn(getApi(), 'setUserPreference').mockResolvedValue({ status: 200 });

@@ -68,15 +68,16 @@ export function NewCanvas() {
     windowHeight - space.l,
   );
   const [searchText, setSearchText] = useState('');
+  const keyword = searchText.trim();
   const options = useCreateOptions();
   return (
     <Container contentContainerStyle={[styles.box, { height }]}>
       <NewCanvasHeader searchText={searchText} onSearch={setSearchText} />
-      {searchText === '' ? (
+      {keyword === '' ? (
         <Tabs {...options} />
       ) : (
         <View style={styles.results}>
-          <OptionSearchResults searchText={searchText} {...options} />
+          <OptionSearchResults searchText={keyword} {...options} />
         </View>
       )}
     </Container>

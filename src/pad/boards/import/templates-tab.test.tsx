@@ -1,4 +1,4 @@
-import { cleanup, screen } from '@testing-library/react';
+import { cleanup, fireEvent, screen } from '@testing-library/react';
 import { afterEach, expect, test, vi } from 'vitest';
 import { actions, type BoardInfo, getApi, IdleBoard, Log } from '#core';
 import { atWork } from '../../testing/at-work';
@@ -19,4 +19,22 @@ test('templates come although the first answer got lost', async () => {
   await screen.findByText('No templates here');
   await screen.findByRole('button', { name: 'Mind map' }, { timeout: 5000 });
   expect(screen.queryByText('No templates here')).toBeNull();
+});
+
+test('a blank behind the search text hides no template', async () => {
+  const boards = ['Mind map', 'Roadmap'].map((name) => ({ boardId: name, boardName: name }));
+  vi.spyOn(getApi('plim'), 'listBoards').mockResolvedValue({ boards: [] });
+  vi.spyOn(getApi('plim'), 'listPublicTemplates').mockResolvedValue({
+    boards: boards as BoardInfo[],
+  });
+  const tablet = await atWork(actions.channel.setActiveBoard({ ...IdleBoard, source: 'plim' }));
+  tablet.draw(<TemplatesTab />);
+  await screen.findByRole('button', { name: 'Mind map' });
+  const search = (value: string) =>
+    fireEvent.change(screen.getByRole('textbox'), { target: { value } });
+  search('roadmap ');
+  screen.getByRole('button', { name: 'Roadmap' });
+  expect(screen.queryByRole('button', { name: 'Mind map' })).toBeNull();
+  search('x');
+  screen.getByText('Nothing found');
 });

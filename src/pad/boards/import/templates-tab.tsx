@@ -31,6 +31,7 @@ import {
 } from '../../kit';
 import { NoPublicTemplates } from '../create/no-public-templates';
 import { useFinderBox } from '../finder/finder-box';
+import { NothingFound } from '../nothing-found';
 import { useInsertTemplate } from './insert-template';
 
 const filters = {
@@ -76,13 +77,16 @@ export function TemplatesTab() {
   const { source } = useActiveBoard().activeBoard;
   const { templates, isLoading } = useTemplates(source);
   const [searchText, setSearchText] = useState('');
+  const keyword = searchText.trim();
   const [filter, setFilter] = useState<Filter>('All');
   const shown = useMemo(() => {
     const copies = templates.map((template) => ({ ...template }));
-    return searchBoards(copies, searchText, T('default-untitled')).filter(filters[filter]);
-  }, [templates, searchText, filter]);
+    return searchBoards(copies, keyword, T('default-untitled')).filter(filters[filter]);
+  }, [templates, keyword, filter]);
   const empty =
-    filter === 'MyTemplates' ? (
+    keyword && templates.some(filters[filter]) ? (
+      <NothingFound />
+    ) : filter === 'MyTemplates' ? (
       <EmptyNote title={T('modal-import', { id: 'NoTemplates' })} />
     ) : (
       <NoPublicTemplates source={source} />
