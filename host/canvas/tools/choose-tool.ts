@@ -50,12 +50,16 @@ const shapes: Tools = {
   kShapeBarrel: shape(Kind.BARREL),
 };
 
-const inks: Tools = {
+const pens: Tools = {
   kPen: (desk) => new Pen(desk),
   kMarker: (desk) => new Pen(desk, MARKER),
   // Nothing is recognized here: what is written or drawn stays as it is.
   kSmartText: (desk) => new Pen(desk),
   kSmartShape: (desk) => new Pen(desk),
+};
+
+/** They leave nothing on the page. */
+const passing: Tools = {
   kLaser: (desk) => new Laser(desk),
   kPointLaser: (desk) => new Laser(desk, POINT_LASER),
   kEraser: (desk) => new Eraser(desk),
@@ -67,7 +71,7 @@ const marking: Tools = {
 };
 
 /** What each mode begins at a touch. In all others the page is moved. */
-const tools: Tools = { ...selecting, ...tapping, ...shapes, ...inks, ...marking };
+const tools: Tools = { ...selecting, ...tapping, ...shapes, ...pens, ...passing, ...marking };
 
 /** Comments and stickers lie above the page: they are also there for those who can't change it. */
 export const placesMarkers = (mode: NativeCanvasMode): boolean => mode in marking;
@@ -78,9 +82,9 @@ export const onlyMoves = (mode: NativeCanvasMode): boolean => !(mode in tools);
 /** Whoever takes another tool is done with what is selected. */
 export const selects = (mode: NativeCanvasMode): boolean => mode in selecting;
 
-/** What was just made is selected, and can be put right before the next one is made. */
+/** What was just made or pasted is selected, and can be put right before the next one is made. */
 const keepsSelection = (mode: NativeCanvasMode): boolean =>
-  mode in selecting || mode in tapping || mode in shapes;
+  mode in selecting || mode in tapping || mode in shapes || mode in pens;
 
 /** Finds what a touch begins; nothing if it moves the page. */
 export function chooseTool(desk: Desk, touch: Touch): Tool | undefined {

@@ -1,10 +1,11 @@
 import { expect, test } from 'vitest';
-import { endsOf, MOST_POINTS } from '#drawing';
+import { endsOf, MOST_POINTS, type Point } from '#drawing';
 import * as pb from '#protocol';
 import { updateLayer } from '../editing/layers';
 import { grabSelection } from '../selection/grab';
 import { deskWith, touch, use } from '../testing/desk';
 import { PageAlone } from '../testing/page-alone';
+import { chooseTool } from './choose-tool';
 import { Eraser } from './ink/eraser';
 import { Laser } from './ink/laser';
 import type { Lasers } from './ink/laser-traces';
@@ -44,6 +45,20 @@ test('shapes and lines stand between the places where they were drawn, in any di
     false,
     true,
   ]);
+});
+
+test('what is pasted with a pen in the hand can be moved until something is drawn beside it', () => {
+  const page = new PageAlone();
+  const desk = { ...deskWith(page), texts: Object.create(null) };
+  const draw = (from: Point, ...others: Point[]) =>
+    use(chooseTool(desk, touch(...from)), from, ...others);
+  draw([0, 0], [50, 0]);
+  desk.selection.choose(page.content.items.map(({ key }) => key));
+  draw([25, 0], [25, 40], [25, 100]);
+  expect(contents(page)).toHaveLength(1);
+  draw([200, 100], [250, 100]);
+  draw([25, 100], [25, 200]);
+  expect(contents(page)).toHaveLength(3);
 });
 
 test('a tap beside the shape just drawn ends its selection, and the next one puts down another', () => {

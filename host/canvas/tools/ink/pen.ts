@@ -47,6 +47,8 @@ export class Pen implements Tool {
     this.#line = undefined;
     if (!line) return;
     line.end();
+    // Whoever draws beside it is done with what they have pasted.
+    this.#desk.selection.clear();
     this.#desk.page.change([{ to: line.stroke }], { continues: this.#isContinued });
     this.#desk.painter.live(line.key, undefined);
   }
