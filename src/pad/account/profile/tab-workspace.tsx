@@ -1,16 +1,10 @@
-import {
-  type TeamInfo,
-  TeamRoles,
-  useIsHomeVisible,
-  usePersonalTeam,
-  useWorkspaceTeams,
-} from '#core';
+import { type TeamInfo, TeamRoles, usePersonalTeam, useWorkspaceTeams } from '#core';
 import { useAuthState } from '../../accessors';
 import { T } from '../../i18n';
-import { DoubleConfirm, showDialog, useOnChange } from '../../kit';
+import { useAskToLeaveTeam } from '../leave-team';
 import { ProfileOptionRow } from '../option-rows/profile-option-row';
 import { TeamIcon } from '../team-icon';
-import { useLeaveTeam, useOnManagerTeamPress } from '../teams';
+import { useOnManagerTeamPress } from '../teams';
 import { TabInfo } from './tab-info';
 
 const infoOf = (id: TeamRoles | 'personal' | 'team') =>
@@ -41,11 +35,7 @@ export function TabWorkspace() {
 
 function WorkspaceRow({ team }: { team: TeamInfo }) {
   const manage = useOnManagerTeamPress();
-  const leave = useLeaveTeam();
-  const askToLeave = () =>
-    showDialog(({ hide }) => (
-      <LeaveConfirm name={team.name} onConfirm={() => leave(team.teamId)} onRequestClose={hide} />
-    ));
+  const askToLeave = useAskToLeaveTeam();
   return (
     <ProfileOptionRow
       text={team.name}
@@ -53,7 +43,7 @@ function WorkspaceRow({ team }: { team: TeamInfo }) {
       iconNode={<TeamIcon team={team} style={icon} />}
       action={
         team.role === TeamRoles.GUEST
-          ? { label: T('default-leave'), onPress: askToLeave }
+          ? { label: T('default-leave'), onPress: () => askToLeave(team) }
           : { label: T('default-manage'), onPress: manage }
       }
     />
@@ -61,24 +51,3 @@ function WorkspaceRow({ team }: { team: TeamInfo }) {
 }
 
 const icon = { width: 40 };
-
-interface LeaveConfirmProps {
-  name: string;
-  onConfirm: () => void;
-  onRequestClose: () => void;
-}
-
-function LeaveConfirm({ name, onConfirm, onRequestClose }: LeaveConfirmProps) {
-  useOnChange(useIsHomeVisible(), onRequestClose);
-  return (
-    <DoubleConfirm
-      title={T('modal-leave-team-title')}
-      info={T('modal-leave-team-info', { id: name })}
-      isDestructive
-      positiveText={T('default-leave')}
-      positiveCallback={onConfirm}
-      negativeText={T('default-cancel')}
-      onRequestClose={onRequestClose}
-    />
-  );
-}

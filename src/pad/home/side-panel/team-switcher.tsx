@@ -9,8 +9,9 @@ import {
   useWorkspaceTeams,
 } from '#core';
 import { useAuthState } from '../../accessors';
+import { useAskToLeaveTeam } from '../../account/leave-team';
 import { TeamIcon } from '../../account/team-icon';
-import { openPortal, useLeaveTeam } from '../../account/teams';
+import { openPortal } from '../../account/teams';
 import { useSource } from '../../boards/sources/use-sources';
 import { T } from '../../i18n';
 import {
@@ -54,7 +55,7 @@ function TeamSwitcher() {
   const team = useActiveTeam();
   const personalTeam = usePersonalTeam();
   const workspaces = useWorkspaceTeams();
-  const leave = useLeaveTeam();
+  const askToLeave = useAskToLeaveTeam();
   const isManager = team.role === TeamRoles.ADMIN || team.role === TeamRoles.OWNER;
   return (
     <Dropdown
@@ -85,7 +86,7 @@ function TeamSwitcher() {
           <DropdownLine />
           <DropdownItem
             textLabel={T(isManager ? 'team-manage-workspace' : 'team-leave-workspace')}
-            onChoose={() => (isManager ? openPortal() : leave(team.teamId))}
+            onChoose={() => (isManager ? openPortal() : askToLeave(team))}
           />
         </>
       )}
