@@ -2,9 +2,16 @@ import { createElement } from 'react';
 import type { ViewProps } from 'react-native';
 import { View as WebView } from 'react-native-web';
 
-/** The same view, to which the press of a mouse is a touch. */
+interface WebViewProps extends ViewProps {
+  onMouseDown?: ViewProps['onTouchStart'];
+}
+
+/** The same view, to which the press of a mouse is a touch unless it listens to the mouse itself. */
 export const View = Object.assign(
-  (props: ViewProps) =>
-    createElement(WebView, { ...props, onMouseDown: props.onTouchStart } as ViewProps),
+  ({ onMouseDown, ...props }: WebViewProps) =>
+    createElement(WebView, {
+      ...props,
+      onMouseDown: onMouseDown ?? props.onTouchStart,
+    } as ViewProps),
   { displayName: 'View' },
 );
