@@ -444,8 +444,15 @@ test.each<[string, string, string, AppAction[], number]>([
   },
 );
 
-test('an answer stays when the turned tablet has no room beside the marker any more', async () => {
-  const { type, textIn, dispatch } = await openThread();
+test.each([
+  ['marker', 't'],
+  ['list, without a page,', 'gone'],
+])('an answer stays when the turned tablet has no room beside the %s any more', async (_, id) => {
+  const { type, textIn, dispatch } = await openThread(
+    ui.setSidePanelMode('comments'),
+    ui.setSidePanelVisible(true),
+    annotation.setActiveId(CommentThread, id),
+  );
   await dispatch(ui.setWindowSize(1133, 744));
   type('Reply', 'Me too');
   const beside = screen.getByRole('textbox');
@@ -454,8 +461,13 @@ test('an answer stays when the turned tablet has no room beside the marker any m
   expect(textIn('Reply')).toBe('Me too');
 });
 
-test('a thread whose page is gone is open as long as the list of comments', async () => {
-  const { dispatch, store } = await openThread();
+test.each<[string, (tablet: Awaited<ReturnType<typeof openThread>>) => unknown]>([
+  ['the list of comments is', ({ dispatch }) => dispatch(ui.setSidePanelVisible(false))],
+  ['nobody presses Escape', () => act(() => fireEvent.keyDown(document.body, { key: 'Escape' }))],
+])('a thread whose page is gone is open as long as %s', async (_, close) => {
+  installModules({ CanvasModule: { cleanActiveAnnotation() {}, cleanPendingComment() {} } });
+  const tablet = await openThread();
+  const { dispatch, store } = tablet;
   await dispatch(
     ui.setSidePanelMode('comments'),
     ui.setSidePanelVisible(true),
@@ -463,7 +475,7 @@ test('a thread whose page is gone is open as long as the list of comments', asyn
     annotation.setActiveId(CommentThread, 'gone'),
   );
   screen.getByText('I do.');
-  await dispatch(ui.setSidePanelVisible(false));
+  await close(tablet);
   expect(screen.queryByText('I do.')).toBeNull();
   expect(store.getState().annotation.thread.activeId).toBeNull();
 });

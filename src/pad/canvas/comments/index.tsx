@@ -45,25 +45,28 @@ const BARS = 2 * 64;
 
 /** The thread whose marker is active, or the first words of a new one. */
 export function CommentThreadModal(link: CommentThreadModalProps) {
-  const { canvasWidth: viewportWidth } = usePadResponsiveLayout();
+  const { windowWidth, canvasWidth: viewportWidth } = usePadResponsiveLayout();
   const toolbarPosition = useToolbarPosition();
   const isHomeVisible = useIsHomeVisible();
   const closeThread = useCloseThread();
   const isWriting = useShowThreadInputModal();
   const { showListModal, activeThread } = useShowThreadListModal();
+  const isDetached = useIsDetachedThreadOpen();
   const draft = useOpenDraft(isWriting);
 
   // Then it comes as a dialog over everything.
   const hasNoRoom = viewportWidth < THREAD_WIDTH + BARS;
-  const isOpen = isWriting || showListModal;
+  const isReading = showListModal || isDetached;
+  const isOpen = isWriting || isReading;
   const drawThread = (place: ThreadPlace) => (
     <>
       {isWriting && <ThreadCreateView {...place} {...link} draft={draft} />}
-      {showListModal && activeThread && (
+      {isReading && activeThread && (
         <ThreadListView key={activeThread.id} {...place} thread={activeThread} draft={draft} />
       )}
     </>
   );
+  const middle = Math.min(windowWidth * 0.4, viewportWidth - THREAD_WIDTH / 2);
   return (
     <>
       {isOpen && !hasNoRoom && !isHomeVisible && <EscapeKey onPress={closeThread} />}
@@ -76,7 +79,7 @@ export function CommentThreadModal(link: CommentThreadModalProps) {
             toolBarInLeft={toolbarPosition === ToolbarPositions.LEFT}
             style={StyleSheet.absoluteFill}
           >
-            {!hasNoRoom && drawThread(place)}
+            {!hasNoRoom && !isDetached && drawThread(place)}
           </RCTThreadModalView>
         )}
       />
@@ -87,7 +90,12 @@ export function CommentThreadModal(link: CommentThreadModalProps) {
       >
         <AboveKeyboard style={styles.dialog} draw={drawThread} />
       </FastModal>
-      <DetachedThread draft={draft} />
+      {isDetached && !hasNoRoom && (
+        <AboveKeyboard
+          style={[styles.detached, { left: middle - THREAD_WIDTH / 2 }]}
+          draw={drawThread}
+        />
+      )}
     </>
   );
 }
@@ -136,24 +144,16 @@ function AboveKeyboard({ style, draw }: AboveKeyboardProps) {
 }
 
 /** A thread without a page has no marker. It is open as long as the panel is from which it came. */
-function DetachedThread({ draft }: { draft: Draft }) {
-  const thread = useActiveThreadAnnotation();
-  const isDetached = useIsAnnotationUnattached(thread);
+function useIsDetachedThreadOpen(): boolean {
+  const isDetached = useIsAnnotationUnattached(useActiveThreadAnnotation());
   const { sidePanelVisible, sidePanelMode } = useSidePanel();
   const isPanelOpen = sidePanelVisible && sidePanelMode === SidePanelModes.COMMENTS;
-  const { windowWidth } = usePadResponsiveLayout();
   const dispatch = useAppDispatch();
   useEffect(() => {
     if (!isDetached || isPanelOpen) return;
     dispatch(actions.annotation.clearActive(annotationType.CommentThread));
   }, [isDetached, isPanelOpen, dispatch]);
-  if (!thread || !isDetached || !isPanelOpen) return null;
-  return (
-    <AboveKeyboard
-      style={[styles.detached, { left: windowWidth * 0.4 - THREAD_WIDTH / 2 }]}
-      draw={(place) => <ThreadListView key={thread.id} {...place} thread={thread} draft={draft} />}
-    />
-  );
+  return isDetached && isPanelOpen;
 }
 
 const styles = StyleSheet.create({
