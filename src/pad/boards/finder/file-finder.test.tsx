@@ -135,6 +135,31 @@ test('a file that opens after the finder was cancelled makes no canvas', async (
   expect(handleFileFromDrive).not.toHaveBeenCalled();
 });
 
+test('the canvas begins with the file that was chosen last', async () => {
+  const open = new Map<string, () => void>();
+  const openFile = vi.spyOn(netDriveApi, 'openFile').mockImplementation(
+    ({ id, contentType }) =>
+      new Promise((resolve) => {
+        open.set(id, () =>
+          resolve({ id, name: id, contentType, blob: new Blob(), provider: 'dropbox' }),
+        );
+      }),
+  );
+  const { handleFileFromDrive } = await browse(FinderModes.Create);
+  openFile.mockClear();
+  choose('b.png');
+  // Whoever loses patience asks for nothing new.
+  for (const _ of [1, 2]) {
+    press('Create');
+    await act(() => delay(550));
+  }
+  choose('c.gif');
+  press('Create');
+  expect(openFile).toHaveBeenCalledTimes(2);
+  for (const name of ['b.png', 'c.gif']) await act(async () => open.get(name)?.());
+  expect(handleFileFromDrive.mock.calls).toEqual([[[expect.objectContaining({ id: 'c.gif' })]]]);
+});
+
 test('a file that cannot be opened is told of, and can be tried again', async () => {
   vi.spyOn(Log, 'errorNR').mockReturnValue();
   vi.spyOn(netDriveApi, 'openFile').mockRejectedValue(new Error('No network'));

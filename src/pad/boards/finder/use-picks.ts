@@ -1,7 +1,7 @@
-import { useEffect, useRef, useState } from 'react';
+import { useRef, useState } from 'react';
 import { Log, makePerformer, type NetDrive, netDriveApi, type OpenedNetFile } from '#core';
 import { T } from '../../i18n';
-import { showToast } from '../../kit';
+import { showToast, useOnlyNewest } from '../../kit';
 import { useCheckActiveLayerUnlockAndVisibleThenPerform } from '../pages/layer-actions';
 import { FinderModes } from './finder-modes';
 import { importFiles } from './import-files';
@@ -47,35 +47,31 @@ export function usePicks({
   const [selectedFile, setSelectedFile] = useState<File>();
   const [multiMode, setMultiMode] = useState(false);
   const [selectedImages, setSelectedImages] = useState<readonly File[]>([]);
-  const [isOpening, setIsOpening] = useState(false);
+  const [opening, setOpening] = useState<readonly File[]>([]);
   const isFirstPress = useFirstPress();
   const importPicked = useImportFiles();
   const ifLayerIsOpen = useCheckActiveLayerUnlockAndVisibleThenPerform();
 
-  /** Whoever has cancelled, or has got a canvas already, wants none of files that open later. */
-  const isWanted = useRef(true);
-  useEffect(() => {
-    isWanted.current = true;
-    return () => {
-      isWanted.current = false;
-    };
-  }, []);
+  /** Whoever has cancelled, chosen anew, or has got a canvas already, wants none of files that open later. */
+  const noteWish = useOnlyNewest();
   const end = () => {
-    isWanted.current = false;
+    noteWish();
     setProvider('');
   };
 
   const open = async (files: readonly File[]) => {
-    setIsOpening(true);
+    const isWanted = noteWish();
+    setOpening(files);
     try {
       const opened = await Promise.all(files.map((file) => netDriveApi.openFile(file)));
-      if (!isWanted.current) return;
+      if (!isWanted()) return;
       handleFileFromDrive?.(opened);
       end();
     } catch (error) {
       Log.errorNR('The picked files cannot be opened: ', error);
-      if (isWanted.current) showToast(T('toast-import-failed'));
-      setIsOpening(false);
+      if (!isWanted()) return;
+      showToast(T('toast-import-failed'));
+      setOpening([]);
     }
   };
 
@@ -83,7 +79,9 @@ export function usePicks({
     if (!isFirstPress()) return;
     const files = selectedFile ? [selectedFile] : selectedImages;
     if (mode === FinderModes.Create) {
-      void open(files);
+      const isUnderWay =
+        files.length === opening.length && files.every((file) => isAmong(opening, file));
+      if (!isUnderWay) void open(files);
       return;
     }
     const importThem = () => importPicked(files, (file) => onDownload?.(file));
@@ -95,7 +93,7 @@ export function usePicks({
     selectedFile,
     multiMode,
     selectedImages,
-    isOpening,
+    isOpening: opening.length > 0,
     canConfirm: selectedFile !== undefined || selectedImages.length > 0,
     pick(file: File) {
       if (!multiMode) {
