@@ -1,5 +1,6 @@
 import { useEffect, useEffectEvent, useState } from 'react';
-import { TaskError } from '../../base/errors';
+import { anotherTry } from '../../base/async/another-try';
+import { isUnanswered, TaskError } from '../../base/errors';
 import { Log } from '../../base/logging/log';
 import {
   isNetDriveEqual,
@@ -19,11 +20,16 @@ export const STAY_OPEN_FILE_TYPE: readonly string[] = [
   'image/gif',
 ];
 
+/** Who has seen nothing of a drive yet may choose another one instead. */
+const TRIES_TO_OPEN = 3;
+
 type Choices = Omit<NetDriveSetupConfig, 'requestPerm'> & { onError?: (error: unknown) => void };
 
 /** The drive for what is chosen in a dialog; until it is set up, the one before. */
 export function useNetDriveSetup({ onError, ...choices }: Choices): NetDriveInterface {
-  const { provider, mimeTypeFilter, driveMode, platform, keyword, localDriveAdapter } = choices;
+  const { provider, mimeTypeFilter, driveMode, platform, localDriveAdapter } = choices;
+  // Keyboards end the words that they complete with a space.
+  const keyword = choices.keyword?.trim();
   const [placeholder] = useState(() => new MockNetDrive(undefined, { provider: 'mock' }));
   const [drive, setDrive] = useState<NetDriveInterface>(placeholder);
 
@@ -32,9 +38,14 @@ export function useNetDriveSetup({ onError, ...choices }: Choices): NetDriveInte
     const hasNoChoice = ready instanceof MockNetDrive || ready instanceof LocalDrive;
     const isWanted = hasNoChoice
       ? ready.setupConfig.provider === provider
-      : isNetDriveEqual(ready, choices);
+      : isNetDriveEqual(ready, { ...choices, keyword });
     if (isWanted) setDrive(ready);
   });
+  /** Every letter of a search sets the drive up anew, which one lost answer must not end. */
+  const isWorthAnotherTry = useEffectEvent(
+    (error: unknown, failures: number) =>
+      isUnanswered(error) && (drive.provider === provider || failures < TRIES_TO_OPEN),
+  );
   const fail = useEffectEvent((error: unknown) => {
     Log.debug('The drive cannot be set up: ', error);
     if (error instanceof TaskError && error.isCanceled) return;
@@ -46,12 +57,18 @@ export function useNetDriveSetup({ onError, ...choices }: Choices): NetDriveInte
     const config = { provider, mimeTypeFilter, driveMode, platform, keyword, localDriveAdapter };
     const isInWeb = platform === oauthPlatforms.WEB;
     let isAskedFor = true;
-    netDriveApi.netDriveSetup(config, false, isInWeb).then(
-      (ready) => accept(ready),
-      (error) => {
-        if (isAskedFor) fail(error);
-      },
-    );
+    const setUp = async () => {
+      for (let failures = 1; isAskedFor; failures += 1) {
+        try {
+          return accept(await netDriveApi.netDriveSetup(config, false, isInWeb));
+        } catch (error) {
+          if (!isAskedFor) return;
+          if (!isWorthAnotherTry(error, failures)) return fail(error);
+          await anotherTry(failures);
+        }
+      }
+    };
+    void setUp();
     return () => {
       isAskedFor = false;
     };

@@ -1,5 +1,6 @@
 import { act, renderHook, waitFor } from '@testing-library/react';
 import { beforeEach, expect, test, vi } from 'vitest';
+import { serviceSigns } from '../../base/async/another-try';
 import { delay } from '../../base/async/delay';
 import { TaskError } from '../../base/errors';
 import { GoogleSearch, MockNetDrive, type NetDriveInterface, netDriveApi } from '../../drives';
@@ -152,4 +153,26 @@ test('a drive that is ready too late does not replace the one that is wanted now
   await act(async () => failures.get('dropbox')?.('cancel'));
   expect(onError.mock.calls).toEqual([['cancel']]);
   expect(result.current).toBe(search);
+});
+
+test('a lost answer ends no search, nor does the space after a word begin another', async () => {
+  const setUp = vi.spyOn(netDriveApi, 'netDriveSetup');
+  setUp.mockImplementation(async (config) => new GoogleSearch(config));
+  const onError = vi.fn();
+  const { result, rerender } = renderHook(
+    ({ keyword }) => useNetDriveSetup({ provider: 'search', keyword, onError }),
+    { initialProps: { keyword: 'pie' } },
+  );
+  await waitFor(() => expect(result.current.setupConfig.keyword).toBe('pie'));
+  const lost = new TypeError('Network request failed');
+  for (const _ of [1, 2, 3]) setUp.mockRejectedValueOnce(lost);
+  rerender({ keyword: 'pier' });
+  await waitFor(() => {
+    act(() => serviceSigns.noteReturn());
+    expect(result.current.setupConfig.keyword).toBe('pier');
+  });
+  const asked = setUp.mock.calls.length;
+  rerender({ keyword: 'pier ' });
+  expect(setUp).toHaveBeenCalledTimes(asked);
+  expect(onError).not.toHaveBeenCalled();
 });

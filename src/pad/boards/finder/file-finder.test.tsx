@@ -43,7 +43,7 @@ function Searching(props: Omit<FileFinderProps, 'netDrive' | 'searchText' | 'set
       netDrive={search.drive}
       searchText={search.text}
       setSearchText={(text) =>
-        setSearch({ text, drive: new MockNetDrive([], { provider: 'mock' }) })
+        setSearch({ text, drive: new MockNetDrive([], { provider: 'mock', keyword: text }) })
       }
     />
   );

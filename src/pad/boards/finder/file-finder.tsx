@@ -62,6 +62,11 @@ export function FileFinder(props: FileFinderProps) {
     return token;
   }, [netDrive]);
 
+  /** Until the drive has been set up for it, what is listed is the answer to something else. */
+  const isAwaited =
+    (netDrive.setupConfig.keyword ?? '') !== props.searchText.trim() ||
+    netDrive.driveMode !== activeDriveMode;
+
   const isAtRoot = dir.dirHistory.length <= 1;
   const goBack = () => {
     if (!isAtRoot) {
@@ -96,7 +101,7 @@ export function FileFinder(props: FileFinderProps) {
         {...list}
         {...picks}
         searchText={props.searchText}
-        loading={loading}
+        loading={loading || isAwaited}
         hasMore={dir.hasMore}
         isUnread={dir.isUnread}
         isRefreshing={dir.isRefreshing}
