@@ -160,14 +160,32 @@ async function comeBack(
   await dispatch(team.setGuests([...others, guest('ann').setGuestId('ann again')], 'me'));
 }
 
-test('whoever followed somebody goes on once they are back, and is not asked', async () => {
+test('whoever followed somebody goes on once they are back', async () => {
+  const on = await onBoard(team.setFollowedGuestId('ann'));
+  await comeBack(on);
+  expect(on.state()).toBe('ann again');
+});
+
+test('whoever followed a call goes on if it does once its caller is back, and is not asked', async () => {
   const on = await onBoard();
   await on.answer((await on.call('ann'))?.positiveCallback);
   await comeBack(on);
-  expect(on.state()).toBe('ann again');
+  expect(on.state()).toBe('nobody');
   await on.call('ann again');
   expect(on.state()).toBe('ann again, locked');
   expect(on.toasts).toHaveLength(1);
+});
+
+test.each([
+  ['goes on', true, 'ann, locked'],
+  ['is over', false, 'nobody'],
+])('whoever is back on a call that %s', async (_, isTold, state) => {
+  const on = await onBoard();
+  await on.answer((await on.call('ann'))?.positiveCallback);
+  await on.dispatch(team.setGuests(['me again', 'ann'].map(guest), 'me again'));
+  if (isTold) await on.notice('ann', START);
+  await on.wait(6000);
+  expect(on.state()).toBe(state);
 });
 
 test.each([

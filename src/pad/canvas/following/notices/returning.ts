@@ -40,7 +40,10 @@ export function useReturning(): void {
     const returned = guests.find((guest) => {
       const guestId = guest.getGuestId();
       const isShowing = guestId === presenterId && comebacks.holds(guestId, 'watch presentation');
-      return isShowing || comebacks.holds(guestId, 'follow');
+      // Who followed a call goes on when it is told again: it may have ended meanwhile.
+      const isChosen =
+        comebacks.holds(guestId, 'follow') && !comebacks.holds(guestId, 'accept call');
+      return isShowing || isChosen;
     });
     // They are on their way to the board.
     if (!returned || returned.getBoardId() === '') return;
