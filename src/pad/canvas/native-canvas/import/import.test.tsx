@@ -87,6 +87,23 @@ test.each([
   expect(await takeTexts()).toEqual(texts);
 });
 
+test('an image that arrives while another page is open comes onto its own', async () => {
+  const [arrivals, { take, dispatch, report }] = [loadLater(), await openCanvas()];
+  const turnTo = async (pageId: string) => {
+    await dispatch(quill.setActivePageId(pageId));
+    await report('onPageLoaded');
+  };
+  await emit(picture());
+  await turnTo('B');
+  for (const arrive of arrivals) await arrive();
+  expect(take('createMagnet')).toEqual([]);
+  await turnTo('A');
+  await vi.waitFor(() => expect(take('createMagnet')).toHaveLength(1));
+  await turnTo('B');
+  await turnTo('A');
+  expect(take('createMagnet', 'createImagePlaceholder')).toEqual([]);
+});
+
 async function pickImage(): Promise<LFile> {
   const { FileBlob } = await import('#native/device/file-blob');
   installModules({ FileSystem: { size: async () => 1 } });

@@ -32,8 +32,12 @@ export function FileImport({ view, loadedPage }: FileImportProps) {
     showToast(text);
     driveImport.release(id);
   });
-  // biome-ignore lint/correctness/useExhaustiveDependencies: it is the former page that is left.
-  useEffect(() => () => driveImport.leavePage(), [driveImport, activePageId]);
+  const shownPage = loadedPage?.pageId === activePageId ? loadedPage : undefined;
+  useEffect(() => {
+    if (!shownPage) return;
+    driveImport.enterPage(shownPage);
+    return () => driveImport.leavePage();
+  }, [driveImport, shownPage]);
   useDelayedImages(loadedPage);
   return <FileDropTarget onDrop={(file) => driveImport.drop(file)} />;
 }
