@@ -13,6 +13,15 @@ vi.mock('#common/build-flags', async (importOriginal) => ({
 installTablet();
 afterEach(cleanup);
 
+test('a second tap on the button leaves the panel open', async () => {
+  await renderInKit(<PadDebugMenu />);
+  for (const _ of ['first', 'second']) {
+    const button = screen.getByRole('button', { name: 'prod' });
+    await act(async () => void fireEvent.click(button, { detail: 1 }));
+  }
+  expect(screen.queryByRole('dialog', { name: 'Debug' })).not.toBeNull();
+});
+
 test('testers go through the environments, and sign in anew in each', async () => {
   const { store } = await renderInKit(<PadDebugMenu />);
   const press = (name: string) =>

@@ -13,6 +13,8 @@ import {
 
 export interface DebugFloatingButtonProps {
   title?: string;
+  /** Whether a press closes what the button has opened. */
+  isOpen?: boolean;
   onPress: () => void;
 }
 
@@ -32,6 +34,7 @@ const TO_THE_SIDE = 150;
 
 function FloatingButton({
   title = 'debug',
+  isOpen = false,
   onPress,
   window,
 }: DebugFloatingButtonProps & { window: { width: number; height: number } }) {
@@ -66,6 +69,7 @@ function FloatingButton({
     <GestureDetector gesture={drag}>
       <Animated.View style={[styles.place, { right: shown.x, bottom: shown.y }]}>
         <Touchable
+          key={String(isOpen)}
           feedback="shade"
           // A browser takes the end of a drag for a click.
           onPress={() => !isDragged.current && onPress()}

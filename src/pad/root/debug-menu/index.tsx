@@ -18,6 +18,7 @@ export function PadDebugMenu() {
       {showDebugEntry && (
         <DebugFloatingButton
           title={environment.name || 'env'}
+          isOpen={isVisible}
           onPress={() => setIsVisible((now) => !now)}
         />
       )}
