@@ -3,6 +3,7 @@ import { afterAll, afterEach, beforeAll, expect, test } from 'vitest';
 import { expectAccessible } from './accessibility.ts';
 import { drag, expectLook, pixelsOf } from './canvas.ts';
 import { closeBrowser, closeDevices, openBrowser, openDevice } from './device.ts';
+import { centreOf } from './fingers.ts';
 import { newCanvas } from './home.ts';
 import { openSharedBoard } from './shared-board.ts';
 import { signInByMail } from './sign-in.ts';
@@ -180,6 +181,17 @@ test('what is drawn on a layer goes and comes with it', async () => {
   await eye.click();
   await expectLook(page, drawn, BETWEEN);
   expect(drawn).not.toEqual(before);
+
+  // Taken by its header, the small list stays under the finger.
+  await press(page, 'Small list over the canvas');
+  const header = page.getByText('Layer', { exact: true }).first();
+  const at = await centreOf(header);
+  await drag(page, [
+    [at.x, at.y],
+    [700, 400],
+  ]);
+  await expect.poll(() => centreOf(header)).toEqual({ x: 700, y: 400 });
+  await page.mouse.up();
   expect(errors).toEqual([]);
 });
 

@@ -42,6 +42,8 @@ function FloatingButton({
   const place = useRef({ x: window.width - WIDTH - START.x, y: START.y });
   const [shown] = useState(() => new Animated.ValueXY(place.current));
   const isDragged = useRef(false);
+  /** The point of the button that the finger keeps. */
+  const grabbed = useRef({ x: 0, y: 0 });
 
   const goToTheSide = () => {
     const { x, y } = place.current;
@@ -56,12 +58,16 @@ function FloatingButton({
     .runOnJS(true)
     .maxPointers(1)
     .minDistance(STILL)
-    .onBegin(() => {
+    .onBegin(({ x, y }) => {
       isDragged.current = false;
+      grabbed.current = { x, y };
     })
-    .onChange(({ changeX, changeY }) => {
+    .onUpdate(({ absoluteX, absoluteY }) => {
       isDragged.current = true;
-      place.current = { x: place.current.x - changeX, y: place.current.y - changeY };
+      place.current = {
+        x: window.width - absoluteX - (WIDTH - grabbed.current.x),
+        y: window.height - absoluteY - (HEIGHT - grabbed.current.y),
+      };
       shown.setValue(place.current);
     })
     .onEnd(goToTheSide);

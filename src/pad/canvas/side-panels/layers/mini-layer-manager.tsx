@@ -119,15 +119,17 @@ function usePlace(panelHeight: number) {
   // biome-ignore lint/correctness/useExhaustiveDependencies: it goes with the edge of the window
   useEffect(() => stay(false), [windowWidth, windowHeight]);
 
-  const start = useRef<Point>({ x: 0, y: 0 });
+  /** From the finger to the panel, which keeps it under the same point. */
+  const distance = useRef<Point>({ x: 0, y: 0 });
   const drag = Gesture.Pan()
     .runOnJS(true)
-    .onBegin(() => {
-      start.current = last.current.at;
+    .onBegin(({ absoluteX, absoluteY }) => {
+      const { x, y } = last.current.at;
+      distance.current = { x: x - absoluteX, y: y - absoluteY };
     })
-    .onUpdate(({ translationX, translationY }) =>
+    .onUpdate(({ absoluteX, absoluteY }) =>
       properlyUpdateTranslate(
-        { x: start.current.x + translationX, y: start.current.y + translationY },
+        { x: distance.current.x + absoluteX, y: distance.current.y + absoluteY },
         false,
       ),
     );
