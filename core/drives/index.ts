@@ -13,7 +13,7 @@ export type {
   NetDriveInterface,
   NetDriveSetupConfig,
 } from './contract/net-drive-interface';
-export { findFullDrive } from './contract/refusals';
+export { findFullDrive, isRefused } from './contract/refusals';
 export { Dropbox } from './dropbox';
 export {
   DriveMimeTypeFilter,

@@ -4,6 +4,7 @@ import { isUnanswered, TaskError } from '../../base/errors';
 import { Log } from '../../base/logging/log';
 import {
   isNetDriveEqual,
+  isRefused,
   LocalDrive,
   MockNetDrive,
   type NetDriveInterface,
@@ -11,6 +12,7 @@ import {
   netDriveApi,
 } from '../../drives';
 import { oauthPlatforms } from '../../model/drives/constants';
+import { DriveRequestError } from '../../model/drives/drive-request-error';
 
 /** Dialogs stay open when one of these is picked, for more to come. */
 export const STAY_OPEN_FILE_TYPE: readonly string[] = [
@@ -42,9 +44,10 @@ export function useNetDriveSetup({ onError, ...choices }: Choices): NetDriveInte
     if (isWanted) setDrive(ready);
   });
   /** Every letter of a search sets the drive up anew, which one lost answer must not end. */
-  const isWorthAnotherTry = useEffectEvent(
-    (error: unknown, failures: number) =>
-      isUnanswered(error) && (drive.provider === provider || failures < TRIES_TO_OPEN),
+  const isWorthAnotherTry = useEffectEvent((error: unknown, failures: number) =>
+    drive.provider === provider
+      ? isUnanswered(error) || (error instanceof DriveRequestError && !isRefused(error))
+      : isUnanswered(error) && failures < TRIES_TO_OPEN,
   );
   const fail = useEffectEvent((error: unknown) => {
     Log.debug('The drive cannot be set up: ', error);

@@ -5,6 +5,7 @@ import { delay } from '../../base/async/delay';
 import { TaskError } from '../../base/errors';
 import { GoogleSearch, MockNetDrive, type NetDriveInterface, netDriveApi } from '../../drives';
 import type { DirPage } from '../../model/drives/drive';
+import { DriveRequestError } from '../../model/drives/drive-request-error';
 import { Dir } from '../../model/drives/entries';
 import type { ProviderType } from '../../model/drives/providers';
 import { DirLoader } from './dir-loader';
@@ -164,8 +165,9 @@ test('a lost answer ends no search, nor does the space after a word begin anothe
     { initialProps: { keyword: 'pie' } },
   );
   await waitFor(() => expect(result.current.setupConfig.keyword).toBe('pie'));
-  const lost = new TypeError('Network request failed');
-  for (const _ of [1, 2, 3]) setUp.mockRejectedValueOnce(lost);
+  const ofService = new TypeError('Network request failed');
+  const ofDrive = new DriveRequestError('google', { message: 'timeout' });
+  for (const lost of [ofService, ofDrive, ofService]) setUp.mockRejectedValueOnce(lost);
   rerender({ keyword: 'pier' });
   await waitFor(() => {
     act(() => serviceSigns.noteReturn());
