@@ -5,6 +5,7 @@ import {
   useAuthState,
   useEffectFlag,
   useImportModalVisible,
+  useIsActiveBoardEditable,
   useIsPlimApiValid,
   useIsTemplateBoard,
   useNetStatus,
@@ -85,7 +86,8 @@ export function InsertModal() {
       <FastModal
         visible={importModalVisible}
         animationType="slide"
-        effectFlag={useEffectFlag()}
+        // Whoever may no longer change the board can bring nothing there.
+        effectFlag={{ ...useEffectFlag(), isEditable: useIsActiveBoardEditable() }}
         onRequestClose={close}
       >
         <Container
