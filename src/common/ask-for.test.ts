@@ -32,3 +32,29 @@ test.each<[string, Asked<undefined>, Error | undefined, string[]]>([
   EventBus.default.removeListener('ui:show_toast', note);
   running.cancel();
 });
+
+test('a failure is covered by no other one and by no success', async () => {
+  vi.spyOn(getApi(), 'leaveFolder')
+    .mockRejectedValueOnce(refusal)
+    .mockResolvedValue({ status: 200 });
+  vi.spyOn(getApi(), 'starFolder').mockRejectedValue(refusal);
+  const sagas = createSagaMiddleware();
+  const store = createAppStore(sagas);
+  const running = sagas.run(rootSagas);
+  const places: (string | undefined)[] = [];
+  const note = ({ key }: { key?: string }) => places.push(key);
+  EventBus.default.addListener('ui:show_toast', note);
+  for (const change of [
+    channel.sagaLeaveFolder('F'),
+    channel.sagaToggleFolderStar('F', true),
+    channel.sagaLeaveFolder('F'),
+  ]) {
+    const failed = `Failed: ${change.type}`;
+    await new Promise<void>((resolve) => {
+      askFor(store, change, { done: 'Done', failed }, () => resolve());
+    });
+  }
+  expect(new Set(places).size).toBe(3);
+  EventBus.default.removeListener('ui:show_toast', note);
+  running.cancel();
+});

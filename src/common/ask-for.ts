@@ -21,8 +21,11 @@ export interface Words {
 export const telling =
   <Data = undefined>({ done, failed }: Words, then?: ActionCallback<Data>): ActionCallback<Data> =>
   (result) => {
-    const text = result.errMsg === 'success' ? done : textOf(result, failed);
-    if (text) EventBus.default.emit('ui:show_toast', { text });
+    const isDone = result.errMsg === 'success';
+    const text = isDone ? done : textOf(result, failed);
+    // Of two failures neither is to cover the other, nor is the notice of what went well.
+    const place = isDone ? {} : { key: `failure: ${text}` };
+    if (text) EventBus.default.emit('ui:show_toast', { text, ...place });
     then?.(result);
   };
 
