@@ -1,5 +1,6 @@
 import { useCallback, useEffect, useRef } from 'react';
-import { EventBus } from '#core';
+import { delay, EventBus } from '#core';
+import { isWritingSince } from '../kit';
 import { PadEventNames } from './events';
 
 /** Milliseconds after which the next stroke belongs to something else. */
@@ -35,4 +36,12 @@ export function useAtRest(): (move: () => void) => void {
     giveUp.current();
     giveUp.current = whenAtRest(move);
   }, []);
+}
+
+/** Milliseconds between looks at whether a field was left. */
+const BETWEEN_LOOKS = 250;
+
+/** For what would take away a dialog or a comment in which the user has begun to write since then. */
+export async function untilWritten(since: number): Promise<void> {
+  while (isWritingSince(since)) await delay(BETWEEN_LOOKS);
 }

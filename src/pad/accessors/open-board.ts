@@ -9,7 +9,7 @@ import {
   type Performing,
   wayToService,
 } from '#core';
-import { whenAtRest } from './at-rest';
+import { untilWritten, whenAtRest } from './at-rest';
 
 /** The canvas gets to show the board before the home uncovers it. */
 function uncoverBoard({ dispatch }: Performing): void {
@@ -27,11 +27,13 @@ export const noteWish = onlyNewest();
  */
 export function openingAtRest({ getState }: Performing): MayOpen {
   const isWanted = noteWish();
+  const asked = Date.now();
   const isAtHome = () => getState().ui.homeVisible;
   return async () => {
-    if (isAtHome()) return isWanted();
-    await new Promise<void>(whenAtRest);
-    return isWanted() && !isAtHome();
+    const wasAtHome = isAtHome();
+    await untilWritten(asked);
+    if (!isAtHome()) await new Promise<void>(whenAtRest);
+    return isWanted() && (wasAtHome || !isAtHome());
   };
 }
 

@@ -35,6 +35,7 @@ export { SwitchMark } from './fields/switch-mark';
 export { TextField } from './fields/text-field';
 export { ThemedTextInput, type ThemedTextInputProps } from './fields/themed-text-input';
 export { UnderlinedTabs } from './fields/underlined-tabs';
+export { isWritingSince } from './fields/writing';
 export * from './layout';
 export { canLetter, Lettering, setLetters } from './lettering';
 export { default as LoadingSpinner, LoadingViewOr, LoadingViewOver } from './loading';
