@@ -666,3 +666,20 @@ test('after the user has left, nothing is asked for or shown any more', async ()
   await vi.advanceTimersByTimeAsync(10_000);
   expect(list).toHaveBeenCalledTimes(2);
 });
+
+test.each([
+  ['goes on', true, ['other']],
+  ['is over', false, []],
+])('a new connection finds out that a presentation %s', async (_, isToldAgain, presenters) => {
+  const presentation = { guestId: 'other', boardId: 'b', type: 'PRESENTATION' };
+  await deliver(byGuest({ setSpotlightAction: presentation }));
+  FakeSocket.last.drop();
+  await vi.advanceTimersByTimeAsync(0);
+  FakeSocket.last.onopen?.();
+  await vi.advanceTimersByTimeAsync(0);
+  const guests = ['mine again', 'other'].map((guestId) => ({ guestId, boardId: 'b' }));
+  await deliver(byGuest({ welcome: { guestId: 'mine again', guests } }));
+  if (isToldAgain) await deliver(byGuest({ setSpotlightAction: presentation }));
+  await vi.advanceTimersByTimeAsync(6000);
+  expect(store.getState().team.presenterGuestIds).toEqual(presenters);
+});

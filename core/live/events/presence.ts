@@ -4,12 +4,22 @@ import { guestManager } from '../../model/guests/guest-manager';
 import { team } from '../../store/actions/team';
 import type { LiveConnection } from '../connection/live-connection';
 import type { GuestSocketHandler } from '../session/guest-socket-handler';
+import type { GuestSocketProps } from '../session/guest-socket-props';
 import { takeOwnProfile } from '../session/take-own-profile';
 import { LiveEventHandler, type LiveListeners } from './live-event-handler';
+
+const { STOP } = pb.SetSpotlightAction.Action;
+const { PRESENTATION } = pb.SetSpotlightAction.Type;
+
+/** Milliseconds in which a new connection has heard who calls and presents. */
+const UNTIL_TOLD = 5000;
 
 /** Who is connected, what they look at and whom they follow. */
 export class PresenceEventHandler extends LiveEventHandler {
   private readonly session: GuestSocketHandler;
+  /** What others on the open board ask to be followed for, as it was told last. */
+  private readonly spotlights = new Map<string, pb.SetSpotlightAction>();
+  private checking?: ReturnType<typeof setTimeout>;
 
   constructor(session: GuestSocketHandler) {
     super();
@@ -23,7 +33,51 @@ export class PresenceEventHandler extends LiveEventHandler {
         EventBus.default.emit(SET_GUEST_FOLLOWEE, change.getFolloweeId(), change.getGuestId()),
       );
     });
+    connection.on('welcome', () => this.checkSpotlights());
     super.setupSocketEvent(connection);
+  }
+
+  override updateProps(props?: GuestSocketProps): void {
+    if (props?.boardId !== this.props?.boardId) this.spotlights.clear();
+    super.updateProps(props);
+  }
+
+  /** Only those who are there are told of an end: what isn't told again to a new connection is over. */
+  private checkSpotlights(): void {
+    const before = [...this.spotlights];
+    clearTimeout(this.checking);
+    this.checking = setTimeout(() => {
+      if (!this.session.welcomed) return;
+      for (const [key, spotlight] of before) {
+        if (!this.props || this.spotlights.get(key) !== spotlight) continue;
+        this.takeSpotlight(this.props, spotlight.clone().setAction(STOP));
+      }
+    }, UNTIL_TOLD);
+  }
+
+  private takeSpotlight(
+    { boardId, dispatch }: GuestSocketProps,
+    told: pb.SetSpotlightAction,
+  ): void {
+    if (told.getBoardId() !== boardId) return;
+    const guestId = told.getGuestId();
+    const key = `${guestId} ${told.getType()}`;
+    if (told.getAction() === STOP) {
+      this.spotlights.delete(key);
+      dispatch(team.deletePresenterGuestId(guestId));
+    } else {
+      this.spotlights.set(key, told);
+      if (told.getType() === PRESENTATION) dispatch(team.setPresentationIds([guestId]));
+    }
+    this.inOrder(() =>
+      EventBus.default.emit(EventNames.SET_SPOTLIGHT_ACTION, {
+        guestId,
+        lockFollower: told.getLockFollower(),
+        spotlightAction: told.getAction(),
+        spotlightBoardId: told.getBoardId(),
+        spotlightType: told.getType(),
+      }),
+    );
   }
 
   /** Whoever hears of a guest finds them in the state, though that takes up changes in bursts. */
@@ -95,23 +149,6 @@ export class PresenceEventHandler extends LiveEventHandler {
       const followeeId = setGuestFollowee.getFolloweeId();
       dispatch(followeeId ? team.addAudience(guestId, followeeId) : team.deleteAudience(guestId));
     },
-    set_spotlight_action: ({ boardId, dispatch }, spotlight) => {
-      if (spotlight.getBoardId() !== boardId) return;
-      const guestId = spotlight.getGuestId();
-      if (spotlight.getAction() === pb.SetSpotlightAction.Action.STOP) {
-        dispatch(team.deletePresenterGuestId(guestId));
-      } else if (spotlight.getType() === pb.SetSpotlightAction.Type.PRESENTATION) {
-        dispatch(team.setPresentationIds([guestId]));
-      }
-      this.inOrder(() =>
-        EventBus.default.emit(EventNames.SET_SPOTLIGHT_ACTION, {
-          guestId,
-          lockFollower: spotlight.getLockFollower(),
-          spotlightAction: spotlight.getAction(),
-          spotlightBoardId: spotlight.getBoardId(),
-          spotlightType: spotlight.getType(),
-        }),
-      );
-    },
+    set_spotlight_action: (props, spotlight) => this.takeSpotlight(props, spotlight),
   };
 }

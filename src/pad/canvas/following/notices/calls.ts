@@ -23,8 +23,6 @@ const { quill, team } = actions;
 /** The caller may be heard of before their arrival on the board. */
 const UNTIL_THEY_ARE_HERE = 100;
 const TIME_TO_ANSWER = 5000;
-/** By then the service has told a new connection who calls. */
-const UNTIL_TOLD = 5000;
 const answers = ['accept call', 'refuse call'] as const;
 
 /** Somebody asks everyone on the board to follow them. */
@@ -33,8 +31,6 @@ interface Call {
   /** The canvases of those who follow are locked. */
   readonly isLocking: boolean;
   timer?: ReturnType<typeof setTimeout>;
-  /** The user's own connection was lost, and the call may have ended meanwhile. */
-  doubt?: ReturnType<typeof setTimeout>;
   /** As it is shown, until it is answered. */
   invitation?: ToastOptions;
 }
@@ -64,7 +60,6 @@ export function useCalls(): void {
   };
   const forget = () => {
     clearTimeout(call.current?.timer);
-    clearTimeout(call.current?.doubt);
     call.current = undefined;
   };
 
@@ -141,9 +136,7 @@ export function useCalls(): void {
     if (guestId === myGuestId || isPresentation || spotlightBoardId !== boardId) return;
     if (spotlightAction === SetSpotlightAction.Action.STOP) return end(guestId);
     // Told again because the user's own connection broke: whoever has paused since is left in peace.
-    if (call.current?.guestId === guestId && guestId === followGuestId) {
-      return clearTimeout(call.current.doubt);
-    }
+    if (call.current?.guestId === guestId && guestId === followGuestId) return;
     forget();
     const made: Call = { guestId, isLocking: lockFollower };
     made.timer = setTimeout(() => invite(made), UNTIL_THEY_ARE_HERE);
@@ -163,22 +156,13 @@ export function useCalls(): void {
     invite(call.current);
   });
 
-  // The end of a call isn't told to those who had no connection.
-  useOnChange(myGuestId, () => {
-    const { current } = call;
-    if (!current) return;
-    clearTimeout(current.doubt);
-    current.doubt = setTimeout(() => end(current.guestId), UNTIL_TOLD);
-  });
-
   const checkCaller = useEffectEvent(() => {
     const { current } = call;
     if (current && !current.timer && !callerOf(current)) end(current.guestId);
   });
   // biome-ignore lint/correctness/useExhaustiveDependencies: the caller may have left.
   useEffect(checkCaller, [otherGuestAvatars]);
-  const leaveOff = useEffectEvent(forget);
-  useEffect(() => () => leaveOff(), []);
+  useEffect(() => () => clearTimeout(call.current?.timer), []);
 }
 
 /** Locks the canvas for a caller, and unlocks it as soon as the user follows them no more. */

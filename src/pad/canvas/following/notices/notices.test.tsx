@@ -177,18 +177,6 @@ test('whoever followed a call goes on if it does once its caller is back, and is
 });
 
 test.each([
-  ['goes on', true, 'ann, locked'],
-  ['is over', false, 'nobody'],
-])('whoever is back on a call that %s', async (_, isTold, state) => {
-  const on = await onBoard();
-  await on.answer((await on.call('ann'))?.positiveCallback);
-  await on.dispatch(team.setGuests(['me again', 'ann'].map(guest), 'me again'));
-  if (isTold) await on.notice('ann', START);
-  await on.wait(6000);
-  expect(on.state()).toBe(state);
-});
-
-test.each([
   ['goes on', 1000, 'ann again, presentation'],
   ['is another one', 10_000, 'nobody'],
 ])('whoever watched a presentation watches what %s', async (_, pause, state) => {
