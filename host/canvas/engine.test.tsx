@@ -294,12 +294,17 @@ test.each([
   vi.useFakeTimers({ toFake: ['requestAnimationFrame', 'cancelAnimationFrame', 'performance'] });
   viewport.resize(400, 1000);
   viewport.jump({ x: 0, y: 0, zoom: 1 });
+  engine.markers.place(0, [200, 500]);
   engine.shown?.reveal([200, 500]);
   vi.advanceTimersByTime(100);
   // A bar comes at the same time.
   viewport.resize(400, 900);
   vi.advanceTimersByTime(500);
   expect(toView(viewport.camera, [200, 500])[1]).toBeCloseTo(y);
+  // Without the comment, everything is where it was.
+  engine.markers.leave();
+  vi.advanceTimersByTime(500);
+  expect(toView(viewport.camera, [200, 500])[1]).toBeCloseTo(450);
   vi.useRealTimers();
   setDevicePlatform({ os: 'ios', isPad: true, version: '18.2' });
 });

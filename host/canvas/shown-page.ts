@@ -21,7 +21,7 @@ import { TextEntry } from './text/text-entry';
 import type { Desk } from './tools';
 import { Lasers } from './tools/ink/laser-traces';
 import { isEmpty, usualArea, wholeView } from './viewport/areas';
-import { type Camera, fitted, middle, placed, toView } from './viewport/camera';
+import { type Camera, fitted, middle, placed, toPage, toView } from './viewport/camera';
 import type { Viewport } from './viewport/viewport';
 
 interface Place {
@@ -157,18 +157,39 @@ export class ShownPage implements Desk {
 
   /**
    * Brings a place into sight that is out of it, or hardly in it. On phones, what is told of the place comes over
-   * the lower half.
+   * the lower half: what had to make room for it comes back afterwards.
    */
   reveal(place: Point): void {
     const { clear, camera } = this.viewport;
     const bottom = Platform.isPad ? clear.bottom : (clear.top + clear.bottom) / 2;
     const [x, y] = toView(camera, place);
-    const isSeen =
-      x > clear.left + MARGIN &&
-      x < clear.right - MARGIN &&
-      y > clear.top + MARGIN &&
-      y < bottom - MARGIN;
-    if (!isSeen) this.viewport.fly(placed(place, middle({ ...clear, bottom }), camera.zoom));
+    const isWithin = (end: number, margin: number) =>
+      x > clear.left + margin &&
+      x < clear.right - margin &&
+      y > clear.top + margin &&
+      y < end - margin;
+    if (isWithin(bottom, MARGIN)) return;
+    const room = middle({ ...clear, bottom });
+    this.viewport.fly(placed(place, room, camera.zoom));
+    if (Platform.isPad || !isWithin(clear.bottom, 0)) return;
+    const centre = toPage(camera, middle(clear));
+    this.#afterMarker(() => {
+      const { viewport } = this;
+      const [left, top] = toView(viewport.camera, place);
+      const isWhereItWas = Math.hypot(left - room[0], top - room[1]) < MARGIN;
+      // Whoever has looked around meanwhile stays there.
+      if (!isWhereItWas || viewport.camera.zoom !== camera.zoom) return;
+      viewport.fly(placed(centre, middle(viewport.clear), camera.zoom));
+    });
+  }
+
+  /** Once no marker of this page is active any more. */
+  #afterMarker(goOn: () => void) {
+    const stop = this.markers.subscribe(() => {
+      if (this.markers.active) return;
+      stop();
+      if (this.#isOpen) goOn();
+    });
   }
 
   close(): void {
