@@ -21,18 +21,23 @@ export const useUncoverBoard = makePerformer(uncoverBoard);
 /** Noted when the user asks for a board, be it a new one. Whatever was to lead them elsewhere gives way. */
 export const noteWish = onlyNewest();
 
+/** Nobody is taken to a board in the middle of a stroke, or of a text that they have begun since they asked. */
+async function untilAtRest({ getState }: Performing, asked: number): Promise<void> {
+  await untilWritten(asked);
+  if (!getState().ui.homeVisible) await new Promise<void>(whenAtRest);
+}
+
 /**
- * For a board that is asked for now and takes its time. Nobody is taken to it in the middle of a stroke or a
- * word, and who has gone home by the end of that finds it there.
+ * For a board that is asked for now and takes its time. Who has gone home by the end of a stroke or a word finds it
+ * there.
  */
-export function openingAtRest({ getState }: Performing): MayOpen {
+export function openingAtRest(store: Performing): MayOpen {
   const isWanted = noteWish();
   const asked = Date.now();
-  const isAtHome = () => getState().ui.homeVisible;
+  const isAtHome = () => store.getState().ui.homeVisible;
   return async () => {
     const wasAtHome = isAtHome();
-    await untilWritten(asked);
-    if (!isAtHome()) await new Promise<void>(whenAtRest);
+    await untilAtRest(store, asked);
     return isWanted() && (wasAtHome || !isAtHome());
   };
 }
@@ -73,10 +78,12 @@ export const useOnOpenBoardId = makePerformer(
   async (store, { boardId, onError }: BoardToOpen): Promise<void> => {
     const isNewest = noteQuestion();
     const isWanted = noteWish();
+    const asked = Date.now();
     const openId = () => store.getState().channel.activeBoard.boardId;
     const before = openId();
     try {
       const { board, state } = await getApi().openBoardByIdWithoutRelation(boardId);
+      if (board) await untilAtRest(store, asked);
       // The user may have gone from one board to another meanwhile.
       const isElsewhere = before !== '' && ![before, boardId].includes(openId());
       if (!isWanted() || isElsewhere) return;

@@ -3,6 +3,7 @@ import { afterEach, expect, test, vi } from 'vitest';
 import {
   ApiError,
   actions,
+  EventBus,
   getApi,
   getServerConfig,
   IdleBoard,
@@ -12,6 +13,7 @@ import {
 import { receiveLink } from '../../../../host/testing';
 import { FastModal } from '../../kit';
 import { atWork } from '../../testing/at-work';
+import { PadEventNames } from '../events';
 import { useLinkedBoards } from './linked-boards';
 
 afterEach(() => {
@@ -103,6 +105,26 @@ test('a link that is answered late opens nothing beneath a dialog', async () => 
   dialog.unmount();
   await pass(2);
   expect(openId()).toBe('missed');
+});
+
+test('a link that takes its time waits for the end of a stroke', async () => {
+  vi.spyOn(getApi(), 'openBoardByIdWithoutRelation').mockImplementation(async (id) => opened(id));
+  const { store, use } = await atWork(
+    actions.channel.setActiveBoard(board),
+    actions.ui.setHomeVisible(false),
+  );
+  const openId = () => store.getState().channel.activeBoard.boardId;
+  const draw = (isDrawing: boolean) =>
+    EventBus.default.emit(PadEventNames.CANVAS_IS_DRAWING, isDrawing);
+  vi.useFakeTimers();
+  use(() => useLinkedBoards({ current: { url: null, openBoardInfo: null } }));
+  draw(true);
+  await follow('linked');
+  await pass(10);
+  expect(openId()).toBe('drawn-on');
+  draw(false);
+  await pass(2);
+  expect(openId()).toBe('linked');
 });
 
 test('the link that started the application gives way to the next one', async () => {
