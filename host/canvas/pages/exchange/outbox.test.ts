@@ -13,16 +13,14 @@ test('the service is asked only now and then about a step that it does not take 
   const waiting: OwnStep[] = [{ pageId: 'page', messageId: 1, order: 1, step }];
   const own = Object.assign(waiting, { ofPage: () => waiting }) as unknown as OwnSteps;
   const ask = vi.fn(() => queueMicrotask(() => outbox.answered('page')));
-  const outbox = new Outbox('board', own, {
-    upload: vi.fn(),
-    refuse: vi.fn(),
-    waits: vi.fn(),
-    ask,
-  });
+  const waits = vi.fn();
+  const outbox = new Outbox('board', own, { upload: vi.fn(), refuse: vi.fn(), waits, ask });
   const send = vi.fn(() => true);
   outbox.line = { isOpen: true, send } as unknown as Line;
   await vi.advanceTimersByTimeAsync(60_000);
   expect(ask.mock.calls.length).toBeLessThan(7);
   // The first time, and after each answer.
   expect(send).toHaveBeenCalledTimes(1 + ask.mock.calls.length);
+  // Nobody is told meanwhile that all has arrived.
+  expect(waits.mock.calls).toEqual([['short'], ['long']]);
 });

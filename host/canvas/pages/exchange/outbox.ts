@@ -58,6 +58,7 @@ export class Outbox {
     if (line === this.#line) return;
     this.#line = line;
     for (const own of this.#own) own.sentAt = own.uploadedSince = undefined;
+    this.#oldest = undefined;
     if (!line) return;
     this.send();
     this.#keepWatch();
@@ -152,13 +153,15 @@ export class Outbox {
     const uploads = [...this.#own].flatMap(({ uploadedSince }) => uploadedSince ?? []);
     // Much takes its time: nothing is late as long as one step after the other is confirmed.
     if (this.#oldest && this.#oldest !== sent[0]) this.#confirmedAt = Date.now();
+    // One that was late is no less so for being sent again.
+    const isStillLate = this.#wait === 'long' && sent.length > 0 && this.#oldest === sent[0];
     this.#oldest = sent[0];
     const late = sent.filter(
       ({ sentAt = 0 }) => Date.now() - Math.max(sentAt, this.#confirmedAt) > PATIENCE,
     );
     const isSlow = uploads.some((since) => Date.now() - since > PATIENCE);
     const isDone = sent.length + uploads.length === 0;
-    this.#tell(isSlow || late.length > 0 ? 'long' : isDone ? 'none' : 'short');
+    this.#tell(isSlow || isStillLate || late.length > 0 ? 'long' : isDone ? 'none' : 'short');
     if (isDone) this.#endWatch();
     const open = late.filter(({ askedAt = 0 }) => Date.now() - askedAt > ASKING_PAUSE);
     for (const own of open) own.askedAt = Date.now();
