@@ -62,8 +62,13 @@ export class Comebacks {
 
   /** The user follows only one, and has done with whomever they followed before. */
   follow(guestId: string, way: Way): void {
+    const isChosenAnew = !this.holds(guestId, way);
     this.followNobody();
     this.decide(guestId, way);
+    // A call that is over has led nobody here.
+    if (isChosenAnew && !this.holds(guestId, 'accept call')) {
+      this.#decisions.get(guestId)?.delete('accept call');
+    }
   }
 
   /** Nor those who come back. */

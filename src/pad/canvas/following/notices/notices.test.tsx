@@ -176,6 +176,15 @@ test('whoever followed a call goes on if it does once its caller is back, and is
   expect(on.toasts).toHaveLength(1);
 });
 
+test('whoever chose a caller again just after the call goes on once they are back', async () => {
+  const on = await onBoard();
+  await on.answer((await on.call('ann'))?.positiveCallback);
+  await on.notice('ann', STOP);
+  await on.dispatch(team.setFollowedGuestId('ann'));
+  await comeBack(on);
+  expect(on.state()).toBe('ann again');
+});
+
 test.each([
   ['goes on', 1000, 'ann again, presentation'],
   ['is another one', 10_000, 'nobody'],
