@@ -1,4 +1,4 @@
-import { EventBus, inTurn, Log, Sources } from '#core';
+import { EventBus, inTurn, Log, onlyNewest, Sources } from '#core';
 import { type BoardRecord, offlineModule } from '#native/offline';
 import { boardsFetcherFor } from './boards-fetcher';
 import { FoldersFetcher } from './folders-fetcher';
@@ -35,16 +35,18 @@ export function followNews(currentUser: () => string): void {
   news.addListener('folders_deleted', (folderIds) =>
     settle(() => offlineModule.deleteFolders(folderIds)),
   );
-  news.addListener('folders_updated', (folders) =>
-    settle((userId) => {
+  const noteFolders = onlyNewest();
+  news.addListener('folders_updated', (folders) => {
+    const isNewest = noteFolders();
+    settle(async (userId) => {
+      // After a break the live session brings all folders up to date, one after the other.
+      if (!isNewest()) return;
       const owner = { userId, source: Sources.PLIM };
-      return FoldersFetcher.save(
+      const records = folders.map((folder, place) =>
         // What others have just made doesn't say that it can be seen.
-        folders.map((folder, place) =>
-          FoldersFetcher.toData({ ...folder, visible: folder.visible !== false }, owner, place),
-        ),
-        [],
+        FoldersFetcher.toData({ ...folder, visible: folder.visible !== false }, owner, place),
       );
-    }),
-  );
+      await FoldersFetcher.save(records, []);
+    });
+  });
 }
